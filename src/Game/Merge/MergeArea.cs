@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
@@ -16,9 +17,9 @@ namespace BrindleCove.Game.Merge;
 /// </summary>
 public sealed class MergeArea : DockButton
 {
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly CascadeManager _cascadeManager = null!;
+    [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -31,9 +32,8 @@ public sealed class MergeArea : DockButton
     protected override DockLook? GetLook()
     {
         if (!MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) || _mergeEventManager.GetActiveEvent() == null) return null;
-        var end = Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds() + _mergeEventManager.SecondsLeft;
-        var energy = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MergeEnergy);
-        return DockLook.Now(end) with { Stock = energy };
+        var end = Timestamp.GetServerTimeInSeconds() + _mergeEventManager.SecondsLeft;
+        return DockLook.Now(end) with { Stock = _mergeEnergyManager.Energy };
     }
 
     protected override void Open()

@@ -8,7 +8,7 @@ namespace BrindleCove.MergeGame.Behaviours;
 /// <summary>The timer of one thing. The host keeps it under the thing's own number, also while the board is closed.</summary>
 internal sealed class TileTimer(TileElement element, IMiniGameTimerSubscriber owner)
 {
-    private const string GroupName = "TileElement";
+    private const string GroupName = TileElementSave.TimerGroup;
 
     private readonly string _keyName = KeyOf(element.SaveData!.InstanceId);
 

@@ -5,6 +5,9 @@ namespace BrindleCove.MergeGame.Board;
 /// <summary>One thing on the board, as it is saved and as first boards are written.</summary>
 public sealed class TileElementSave
 {
+    /// <summary>The host's group of all timers of things.</summary>
+    public const string TimerGroup = "TileElement";
+
     /// <summary>Its own on the board, above 0 and within 32 bits. Its timers are named after it.</summary>
     public long InstanceId { get; set; }
     public int DefinitionId { get; set; }

@@ -16,7 +16,9 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     /// <summary>Where the host is asked for first boards.</summary>
     public const string InitialBoardFolder = "InitialBoards/";
 
-    private const string INITIAL_BOARD_CONFIG_KEY = "MergeInitialBoard";
+    /// <summary>The setting that names the one that is laid out.</summary>
+    public const string INITIAL_BOARD_CONFIG_KEY = "MergeInitialBoard";
+
     private const string CellTemplate = "Tiles/Tile";
     private const float FillerSeconds = 2;
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.MergeGame.Attacher;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Library;
@@ -22,7 +23,7 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
 
     public override IEnumerator Init()
     {
-        while (MergeGameManager.Instance.GetState() != Attacher.MiniGameState.Started) yield return null;
+        while (MergeGameManager.Instance.GetState() != MiniGameState.Started) yield return null;
         var model = MergeGameManager.Instance.MergeGameDataModel;
         _tutorialDone = model.IsTutorialComplete;
         tutorialActive = !_tutorialDone && Pointer != null && CheckBoardState() && TutorialPointHelper.GetTutorialEnabled();

@@ -6,8 +6,10 @@ namespace BrindleCove.MergeGame.Lesson;
 /// <summary>Where the lesson takes place, and with what.</summary>
 public static class TutorialPointHelper
 {
+    /// <summary>The setting that names the thing with which the lesson begins.</summary>
+    public const string TUTORIAL_ITEM_DEFINITION_ID = "merge_tutorial_item_definition_id";
+
     private const string TUTORIAL_ENABLED = "merge_tutorial_enabled";
-    private const string TUTORIAL_ITEM_DEFINITION_ID = "merge_tutorial_item_definition_id";
 
     public static Point GetTutorialGeneratePoint() => GetPoint("merge_tutorial_generate_point");
     public static Point GetTutorialFirstMergePoint() => GetPoint("merge_tutorial_first_merge_point");

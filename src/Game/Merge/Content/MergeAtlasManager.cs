@@ -12,6 +12,9 @@ public sealed class MergeAtlasManager : Manager
     /// <summary>None until it has been read.</summary>
     public SpriteAtlas? GetMergeTileAtlas() => _tileAtlas;
 
+    /// <summary>By the template name of a thing.</summary>
+    public Sprite? FindPicture(string templateName) => GetMergeTileAtlas()?.Get(templateName);
+
     /// <summary>Wait for it before things are shown.</summary>
     public IEnumerator Load()
     {

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Gateways;
 
 namespace BrindleCove.Game.Merge.Content;
@@ -23,6 +22,9 @@ public sealed class MergeInfoManager : Manager
 
     /// <summary>First boards by the names that the weeks give them.</summary>
     public IReadOnlyList<TextAsset> InitialBoards => _initialBoards;
+
+    /// <summary>The text that names a thing.</summary>
+    public static string NameKeyOf(string templateName) => "Merge_Item_" + templateName;
 
     /// <summary>One of the board's own tables.</summary>
     public T? GetDefinitionAsset<T>() where T : class => _boardTables.OfType<T>().FirstOrDefault();

@@ -9,15 +9,13 @@ using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Merge.Content;
+using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.Game.Merge.Events;
 
 /// <summary>Lays another week on the table whenever a track of its cascade begins.</summary>
 public sealed class MergeEventManager : Manager, IMergeEventManager
 {
-    /// <summary>Things of the board keep their timers here.</summary>
-    private const string ThingTimers = "TileElement";
-
     [Inject] private readonly CascadeManager _cascadeManager = null!;
     [Inject] private readonly CascadeInfoManager _cascadeInfoManager = null!;
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
@@ -41,21 +39,15 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
     public bool IsMergeEnabled => _weeksByTrack.Count > 0;
 
     /// <summary>What lies on the table now; none while the player's level is too low or the table is switched off.</summary>
-    public MergeEventData? GetActiveEvent() => !IsMergeEnabled
-        ? null
-        : _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is { } progress
-            ? _weeksByTrack.GetValueOrDefault(progress.TrackId)
-            : null;
+    public MergeEventData? GetActiveEvent() =>
+        IsMergeEnabled && Progress is { } progress ? _weeksByTrack.GetValueOrDefault(progress.TrackId) : null;
 
-    /// <summary>Until another week lies on the table. Only while one does.</summary>
+    /// <summary>Until another week lies on the table; 0 while none does.</summary>
     public int SecondsLeft =>
-        _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is { } progress
-            ? _cascadeManager.GetRemainingTimeForCascadeTrack(progress.CascadeId, progress.TrackId)
-            : 0;
+        Progress is { } progress ? _cascadeManager.GetRemainingTimeForCascadeTrack(progress.CascadeId, progress.TrackId) : 0;
 
     /// <summary>How many stages of the week are complete.</summary>
-    public int GetActiveStage() =>
-        _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)?.TrackStage ?? 0;
+    public int GetActiveStage() => Progress?.TrackStage ?? 0;
 
     public ExchangeData? GetRewardTypeForActiveEvent() =>
         _cascadeManager.GetActiveCascadeToken(CascadeFeatureConstants.CASCADE_MERGE_FEATURE);
@@ -66,7 +58,7 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
     {
         var paid = Table is { } week ? _tableMemory.Close(week) : 0;
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, new WispMergeGameData());
-        _timerManager.DeleteWholeGroup(ThingTimers);
+        _timerManager.DeleteWholeGroup(TileElementSave.TimerGroup);
         return paid;
     }
 
@@ -121,6 +113,9 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
         while (_mergeLaunchManager.IsAway) yield return null;
         _tableMemory.SayFarewell();
     }
+
+    private CascadeProgressModel? Progress =>
+        _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE);
 
     private WispMergeGameData? Table => _dataManager.GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME);
 

@@ -10,7 +10,7 @@ public sealed class SpriteGatewayModule : ISpriteGateway
 {
     [Inject] private readonly MergeAtlasManager _mergeAtlasManager = null!;
 
-    public Sprite? GetSprite(string templateName) => _mergeAtlasManager.GetMergeTileAtlas()?.Get(templateName);
+    public Sprite? GetSprite(string templateName) => _mergeAtlasManager.FindPicture(templateName);
 }
 
 public sealed class DefinitionGatewayModule : IDefinitionGateway

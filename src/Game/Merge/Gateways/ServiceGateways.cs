@@ -5,8 +5,10 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Orders;
+using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.Game.Merge.Gateways;
@@ -69,9 +71,6 @@ public sealed class ExchangeGatewayModule : IExchangeGateway
 /// <summary>Settings of the game; two of them follow the week.</summary>
 public sealed class ConfigurableGatewayModule : IConfigurableGateway
 {
-    private const string TutorialItem = "merge_tutorial_item_definition_id";
-    private const string InitialBoard = "MergeInitialBoard";
-
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
 
@@ -80,14 +79,14 @@ public sealed class ConfigurableGatewayModule : IConfigurableGateway
     /// <summary>The lesson takes the first thing of the week's first chain.</summary>
     public int GetIntVariable(string key)
     {
-        if (key != TutorialItem) return _configurationManager.GetIntConfiguration(key, 0);
+        if (key != TutorialPointHelper.TUTORIAL_ITEM_DEFINITION_ID) return _configurationManager.GetIntConfiguration(key, 0);
         return _mergeEventManager.GetActiveEvent() is { Recipes: [var first, ..] }
             ? TileDefinitionManager.Instance.GetTileDefinition(first, 0)
             : 0;
     }
 
     public string? GetStringVariable(string key) =>
-        (key == InitialBoard ? _mergeEventManager.GetActiveEvent()?.BoardId : null)
+        (key == TileMap.INITIAL_BOARD_CONFIG_KEY ? _mergeEventManager.GetActiveEvent()?.BoardId : null)
         ?? (_configurationManager.HasKey(key) ? _configurationManager.GetStringConfiguration(key, "") : null);
 }
 

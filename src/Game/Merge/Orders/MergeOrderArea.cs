@@ -87,7 +87,7 @@ public sealed class MergeOrderArea : Component
         var requirement = template.Create(item.LayoutRoot);
         var name = TileDefinitionManager.Instance.GetTileDefinitionData(definitionId)!.TemplateName;
         requirement.Init(definitionId, TileRemoveManager.Instance.GetItemCountOnBoard(definitionId), count,
-            _mergeAtlasManager.GetMergeTileAtlas()?.Get(name));
+            _mergeAtlasManager.FindPicture(name));
         return requirement;
     }
 

@@ -104,5 +104,5 @@ internal sealed class ThingPicture : Component
 
     public string TemplateName { get; set; } = ""; // set by the template
 
-    protected override void OnStart() => Object.Get<Image>()!.Sprite = _mergeAtlasManager.GetMergeTileAtlas()?.Get(TemplateName);
+    protected override void OnStart() => Object.Get<Image>()!.Sprite = _mergeAtlasManager.FindPicture(TemplateName);
 }

@@ -18,7 +18,7 @@ public sealed class MergeItemChainElementUI : Component
     public void Init(TileDefinitionData tileData, bool isSelected)
     {
         var isKnown = isSelected || MergeDiscoverManager.Instance.IsDiscovered(tileData.Id);
-        Icon.Sprite = isKnown ? _mergeAtlasManager.GetMergeTileAtlas()?.Get(tileData.TemplateName) : null;
+        Icon.Sprite = isKnown ? _mergeAtlasManager.FindPicture(tileData.TemplateName) : null;
         UnknownIcon.SetActive(!isKnown);
         DefaultBg.Object.SetActive(!isSelected);
         DefaultBg.Sprite = Pictures.Ui(isKnown ? "card" : "inset");

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Merge.Content;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Looks;
 
@@ -31,7 +32,7 @@ public sealed class MergeItemChainPopup : GamePopup<MergeItemChainPopupData>
         var definitions = TileDefinitionManager.Instance;
         var id = Data.TileSelectedId;
         this.Frame().Title.Text =
-            _localizationManager.GetLocalizedString("Merge_Item_" + definitions.GetTileDefinitionData(id)!.TemplateName);
+            _localizationManager.GetLocalizedString(MergeInfoManager.NameKeyOf(definitions.GetTileDefinitionData(id)!.TemplateName));
         Description.Text = _localizationManager.GetLocalizedString($"merge_item_desc_{id}");
         var steps = definitions.GetRecipeForTileDefinition(id)?.TileEvolveStepIds ?? [id];
         this.Rect().SetSize(

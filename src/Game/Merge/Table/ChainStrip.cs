@@ -33,7 +33,7 @@ public sealed class ChainStrip : Component
             link.Frame.Sized(step + 6, height + 6).Object.SetActive(chain[i] == definitionId);
             link.Icon.Object.SetActive(isKnown);
             link.Icon.Sprite = isKnown
-                ? _mergeAtlasManager.GetMergeTileAtlas()?.Get(TileDefinitionManager.Instance.GetTileDefinitionData(chain[i])!.TemplateName)
+                ? _mergeAtlasManager.FindPicture(TileDefinitionManager.Instance.GetTileDefinitionData(chain[i])!.TemplateName)
                 : null;
             link.Question.Object.SetActive(!isKnown);
         }

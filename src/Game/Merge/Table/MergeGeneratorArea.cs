@@ -14,6 +14,7 @@ using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Gateways;
 using BrindleCove.MergeGame.Lesson;
+using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.Game.Merge.Table;
 
@@ -38,7 +39,6 @@ public sealed class MergeGeneratorArea : Component
     /// <summary>So much lower the trunk is when it is shut.</summary>
     private const float LidHeight = 50;
 
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -103,7 +103,7 @@ public sealed class MergeGeneratorArea : Component
         if (map.GenerateNewTile(_generatorId, _generateButtonTransform))
         {
             _tutorialGenerateUsed = true;
-            _soundManager.PlaySoundIfExists("sfx_generator");
+            _soundManager.PlaySoundIfExists(BoardSounds.Generator);
             generator.GeneratorUsed(_generatorId);
         }
         else if (!_topTooltip.IsShowing) TellFull();
@@ -150,7 +150,7 @@ public sealed class MergeGeneratorArea : Component
 
     private void RefreshGeneratorView(bool progressiveUpdate)
     {
-        var (energy, most) = (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.MergeEnergy), _mergeEnergyManager.GetMaxEnergy());
+        var (energy, most) = (_mergeEnergyManager.Energy, _mergeEnergyManager.GetMaxEnergy());
         CurrentEnergyText.Text = string.Create(CultureInfo.InvariantCulture, $"{energy}/{most}");
         var share = Math.Clamp(energy / (float)Math.Max(1, most), 0, 1);
         Tween.Kill(EnergyProgress.Mask);

@@ -231,6 +231,6 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     }
 
     private string NameOf(TileDefinitionData definition) =>
-        _localizationManager.GetLocalizedString("Merge_Item_" + definition.TemplateName);
-    private Sprite? SpriteOf(TileDefinitionData definition) => _mergeAtlasManager.GetMergeTileAtlas()?.Get(definition.TemplateName);
+        _localizationManager.GetLocalizedString(MergeInfoManager.NameKeyOf(definition.TemplateName));
+    private Sprite? SpriteOf(TileDefinitionData definition) => _mergeAtlasManager.FindPicture(definition.TemplateName);
 }

@@ -46,8 +46,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
         ? _localizationManager.GetLocalizedString("merge.reward.crates", "stage", NumberOf(Stage - 1))
         : null;
 
-    private int Stage =>
-        CascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)?.TrackStage ?? 0;
+    private int Stage => _mergeEventManager.GetActiveStage();
 
     /// <summary>Something is on its way here: the bar waits for it.</summary>
     public void Expect()

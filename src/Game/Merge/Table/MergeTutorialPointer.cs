@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -167,7 +168,7 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
 
     private Rect RectAround(Vector2 one, Vector2 other)
     {
-        var half = new Vector2((MergeTableCell / 2) + CellMargin) * Scale;
+        var half = new Vector2((MergeTableScene.PixelsPerCell / 2) + CellMargin) * Scale;
         var (low, high) = (Vector2.Min(one, other) - half, Vector2.Max(one, other) + half);
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
@@ -176,7 +177,6 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
         rect.X - (by.Left * Scale), rect.Y - (by.Bottom * Scale), rect.Width + (by.Horizontal * Scale),
         rect.Height + (by.Vertical * Scale));
 
-    private static float MergeTableCell => Hosting.MergeTableScene.PixelsPerCell;
     private static Rect RectOf(Component part) => RectOf(part.Transform);
     private static Rect RectOf(Transform place) => UIUtils.GetWorldRect((RectTransform)place);
     private static Vector2 PixelOf(TileCell cell) => Map.Camera.WorldToScreen(cell.Transform.Position);

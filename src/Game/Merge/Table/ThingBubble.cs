@@ -1,3 +1,4 @@
+using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.Game.Merge.Table;
@@ -7,8 +8,8 @@ public abstract class ThingBubble : Component, ITileElementSubscriber
 {
     protected const float Height = 112;
 
-    private const float Away = 126;
-    private const float HalfCell = 63;
+    private const float Away = MergeTableScene.PixelsPerCell;
+    private const float HalfCell = MergeTableScene.PixelsPerCell / 2;
     private const float TailReach = 6;
 
     private RectTransform _tail = null!; // set by BuildBubble
