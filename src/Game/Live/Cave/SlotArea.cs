@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
@@ -32,8 +33,7 @@ public sealed class SlotArea : DockButton
         if (_mapLoadManager.GetActiveMap() is not { IsEventMap: true } || !_slotManager.IsSlotAvailable()) return null;
         var song = _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
         var left = song == null ? 0 : _cascadeInfoManager.GetTrackRemainingTime(song.CascadeId, song.TrackId);
-        return DockLook.Now(left > 0 ? Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds() + left : 0) with
-        { Stock = _shownTokens };
+        return DockLook.Now(left > 0 ? Timestamp.GetServerTimeInSeconds() + left : 0) with { Stock = _shownTokens };
     }
 
     protected override void Open()

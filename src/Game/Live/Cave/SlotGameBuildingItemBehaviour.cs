@@ -15,8 +15,6 @@ public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    public ITemplate ReadyBubbleTemplate { get; set; } = ArrowTemplates.WorldArrow;
-
     public override bool IsReadyForPlayer => IsInitialized && _slotManager.IsSlotAvailable() && IsReachableForClick();
     protected override GameType GameType => GameType.Slot;
     protected override FeatureType FeatureType => FeatureType.MysteriousCave;
@@ -50,7 +48,7 @@ public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
     public override void ExecuteRefreshInteractionArrow()
     {
         if (_slotManager.IsSlotAvailable() && IsReachableForClick() && _slotManager.GetTokens() > 0)
-            _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyBubbleTemplate);
+            _stationaryGuideManager.AddStationaryGuide(MapItem, ArrowTemplates.WorldArrow);
         else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 

@@ -90,8 +90,8 @@ public sealed class EventNotices : IInitializable
 
     private void SetEndNotification(EventInfo? running)
     {
-        var delay = (running?.EndDate - _eventInfoManager.Now()
-            ?? 0) - (_configurationManager.GetIntConfiguration(EndOffsetKey, DefaultEndOffsetHours) * 3600);
+        var hoursBefore = _configurationManager.GetIntConfiguration(EndOffsetKey, DefaultEndOffsetHours);
+        var delay = running == null ? 0 : running.EndDate - _eventInfoManager.Now() - (hoursBefore * 3600);
         if (running == null || delay <= 0) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_EVENT_END);
         else _notificationManager.AddNotification(new NotificationDataEventEnd((int)delay, running.TranslationKey));
     }

@@ -67,7 +67,7 @@ public sealed class EventTokens
             $"Reward tokens of completed quests ({sum}) are {(held < sum ? "higher" : "lower")} than the current tokens ({held})!",
             LogPriority.NORMAL,
             "EventManager", nameof(VerifyRewardedTokensByQuestProgress));
-        if (held < sum) _inventoryManager.SetValue(ExchangeType.Score, ScoreType.EventToken, sum);
+        if (held < sum) Set(sum);
     }
 
     /// <summary>The event is over: gifts that only waited for the player to take their pay are theirs all the same.</summary>

@@ -76,7 +76,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     /// <summary>Lays out the gift of the day if there is one to take. The first of all brings itself.</summary>
     public void AskForDailyGift()
     {
-        if (IsForced())
+        if (TakeForceOpen())
         {
             OnDailyGiftValidated();
             if (!_popupManager.IsInQueue<DailyGiftPopup>()) _popupManager.Queue(MakeWindow());
@@ -199,7 +199,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
 
     private void StartTimer() => _timerManager.StartTimer(this, TimerIdentifier, _timeInterval, isRepeating: false);
 
-    private static bool IsForced()
+    private static bool TakeForceOpen()
     {
         var isForced = Preferences.GetInt(ForceOpenKey) == 1;
         if (isForced) Preferences.Set(ForceOpenKey, 0);

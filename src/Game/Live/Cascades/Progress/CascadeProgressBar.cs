@@ -84,9 +84,9 @@ public abstract class CascadeProgressBar : Component
         FeatureType = featureType;
         TimerArea.Root.Object.SetActive(IsTimerEnabled);
         MilestoneRewardsButton.Clicked.Replace(OnMilestoneRewardButtonClicked);
-        Listen<CascadeProgressUpdatedSignal>(RefreshCascade);
+        Listen<CascadeProgressUpdatedSignal>(signal => RefreshCascade(signal.FeatureType));
         Listen<CascadeMultipleProgressEndedSignal>(FinishCascade);
-        Listen<CascadeStatusSignal>(CascadeStatusChanged);
+        Listen<CascadeStatusSignal>(signal => RefreshCascade(signal.FeatureType));
         RefreshCascadeBar(isInitial: true);
     }
 
@@ -143,9 +143,9 @@ public abstract class CascadeProgressBar : Component
         onClaimed?.Invoke();
     }
 
-    private void RefreshCascade(CascadeProgressUpdatedSignal signal)
+    private void RefreshCascade(string featureType)
     {
-        if (signal.FeatureType != FeatureType) return;
+        if (featureType != FeatureType) return;
         _isBehind = true;
         CatchUp();
     }
@@ -161,13 +161,6 @@ public abstract class CascadeProgressBar : Component
 
         _isBehind = true;
         PreShowRewardPopupAction();
-        CatchUp();
-    }
-
-    private void CascadeStatusChanged(CascadeStatusSignal signal)
-    {
-        if (signal.FeatureType != FeatureType) return;
-        _isBehind = true;
         CatchUp();
     }
 

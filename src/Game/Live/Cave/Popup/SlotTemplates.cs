@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Live.Cascades.Progress;
+using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
@@ -47,13 +48,11 @@ public static class SlotTemplates
         popup.SlotRollController = rock.Object.Add<SlotRollController>();
         popup.SlotRollController.Mouth = b.New<CaveHollow>("Hollow", rock.Transform).Sized(MouthSize, MouthSize)
             .CenteredAt(Align.MiddleCenter);
-        popup.SlotRollController.Layouts = [.. Enumerable.Range(0, EchoCount).Select(_ => b.Echo(rock))];
+        popup.SlotRollController.Layouts = [.. Enumerable.Range(0, SlotDraw.Echoes).Select(_ => b.Echo(rock))];
         var air = b.New<Canvas>("Air", rock.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter);
         var word = b.Label(air, TextStyle.On(Ink.OnCounter, 92).OneLine, "", 900, 130).CenteredAt(Align.MiddleCenter);
         (popup.SlotRollController.Word, popup.SlotRollController.WordText) = (word.Object.Add<CanvasGroup>(), word);
     }
-
-    private const int EchoCount = Calls.SlotDraw.Echoes;
 
     private static SlotLayoutController Echo(this Builder b, Component rock)
     {
@@ -70,7 +69,7 @@ public static class SlotTemplates
         var area = capsule.Object.Add<SlotRewardAreaController>();
         area.Title = b.Text(capsule, TextStyle.Counter.Sized(27).OneLine, "cave.idle", 270, 44).At(Align.MiddleCenter, 0, 1);
         var row = b.Row(capsule, 26).At(Align.MiddleCenter, 0, 1);
-        area.Rewards = [.. Enumerable.Range(0, EchoCount).Select(_ =>
+        area.Rewards = [.. Enumerable.Range(0, SlotDraw.Echoes).Select(_ =>
         {
             var root = b.Group(row, "Reward").Sized(150, 60);
             var icon = b.Picture(root, null, 52).CenteredAt(Align.MiddleLeft, 32, 0);

@@ -28,7 +28,7 @@ public sealed class EventTaskItem : Component
     public int Place => QuestModel.State switch
     {
         QuestState.Finished => 0,
-        QuestState.Claimed => 3,
+        QuestState.Claimed => 2,
         _ => 1,
     };
 

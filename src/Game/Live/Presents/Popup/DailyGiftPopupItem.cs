@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
@@ -29,7 +30,7 @@ public sealed class DailyGiftPopupItem : Component
     public void Init(IReadOnlyList<ExchangeData> rewards)
     {
         DayText.Text = _localizationManager.GetLocalizedString("dailygift.popup.day", "DayNumber",
-            DayNumber.ToString(System.Globalization.CultureInfo.InvariantCulture));
+            DayNumber.ToString(CultureInfo.InvariantCulture));
         if (Content.Count == 0 && rewards.Count > 0) Show(Card.Gift, rewards[0]);
         for (var i = 0; i < Content.Count; i++)
         {
