@@ -108,6 +108,7 @@ public sealed class MainEncounterManager
 
     public void AutoCompleteEncounter(string mapIndex, MapItemDefinition mapItemDefinition)
     {
+        if (IsEncounterCompleted(mapItemDefinition)) return; // it has paid its rewards
         var info = GetEncounterInfo(mapItemDefinition.ItemSubType);
         GetOrCreateEncounterModel(mapItemDefinition).CurrentHP =
             info.GoalHP ?? throw new InvalidOperationException("Wrong PlayerActionType");

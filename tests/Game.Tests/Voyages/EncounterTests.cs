@@ -227,6 +227,16 @@ public class EncounterTests
         Assert.False(game.IsOnMap(Fox));
     }
 
+    /// <summary>Several quests may end by themselves, and the way to a place leads over all of its cells.</summary>
+    [Fact]
+    public void Whoever_is_helped_without_the_player_gives_thanks_once()
+    {
+        using var game = Meet(out var fox);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        for (var i = 0; i < 2; i++) game.Get<IEncounterManager>().AutoCompleteEncounter("TreasureIsland", fox.Definition);
+        Assert.Equal(coins + Info(game).Rewards.Single().Value, game.Count(ExchangeType.Score, ScoreType.Coin));
+    }
+
     [Theory]
     [InlineData(0)] // nothing has been shown yet
     [InlineData(6)]
