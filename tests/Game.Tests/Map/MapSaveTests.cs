@@ -38,6 +38,16 @@ public class MapSaveTests
     }
 
     [Fact]
+    public void What_has_grown_again_is_there_though_it_was_cleared_twice()
+    {
+        var (pine, other) = (new Vector2I(3, 4), new Vector2I(5, 4));
+        var clears = new MapClearDataModel("Base");
+        for (var i = 0; i < 2; i++) clears.Clear(pine, isOccupied: cell => cell == other);
+        clears.Restore(pine);
+        Assert.False(clears.IsCleared(pine));
+    }
+
+    [Fact]
     public void Essential_things_come_back_until_they_are_gone_for_good()
     {
         using var device = new DeviceFolder();

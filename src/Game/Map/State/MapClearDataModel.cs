@@ -49,7 +49,7 @@ public sealed class MapClearDataModel(string mapIndex)
     {
         var chunk = GetChunkRect(cell);
         if (ClearedChunks.Contains(chunk)) Split(chunk);
-        ClearedPositions.Remove(cell);
+        ClearedPositions.RemoveAll(known => known == cell); // a quest that ends by itself clears what is gone once more
     }
 
     /// <summary>Its cells take the place of the folded chunk.</summary>
