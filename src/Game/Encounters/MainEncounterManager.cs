@@ -171,6 +171,6 @@ public sealed class MainEncounterManager
     private void RemoveFromData(MapItemDefinition definition)
     {
         _mapPlacementDataManager.RemoveMapItem(definition);
-        if (definition.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(definition.MapIndex, definition.Id!);
+        _essentialMapItemsManager.MakeNoLongerEssential(definition);
     }
 }

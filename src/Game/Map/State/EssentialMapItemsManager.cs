@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.State;
@@ -26,6 +27,12 @@ public sealed class EssentialMapItemsManager
         GetOrCreateMapModel(mapIndex).NoLongerEssentialMapItemDefinitionIds.Add(definitionId);
         Save();
         _signalBus.Fire(new EssentialMapItemInvalidatedSignal(definitionId));
+    }
+
+    /// <summary>The same for an item that the player has removed, if it was essential at all.</summary>
+    public void MakeNoLongerEssential(MapItemDefinition removed)
+    {
+        if (removed.IsEssential) MakeNoLongerEssential(removed.MapIndex, removed.Id!);
     }
 
     public void MakeEssential(string mapIndex, string definitionId)

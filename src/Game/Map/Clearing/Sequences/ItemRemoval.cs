@@ -40,7 +40,7 @@ public sealed class ItemRemoval
     {
         var definition = mapItem.Definition;
         _mapPlacementDataManager.RemoveMapItem(definition);
-        if (definition.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(definition.MapIndex, definition.Id!);
+        _essentialMapItemsManager.MakeNoLongerEssential(definition);
         _mapLoadManager.GetActiveMap()?.MapItemsController.RemoveMapItemFromLookupDictionary(definition);
     }
 

@@ -57,7 +57,7 @@ public sealed class ObstacleRemoval
     private void RemoveMapData(MapItemDefinition definition, MapItemsController items)
     {
         _mapPlacementDataManager.RemoveMapItem(definition);
-        if (definition.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(definition.MapIndex, definition.Id!);
+        _essentialMapItemsManager.MakeNoLongerEssential(definition);
         items.RemoveMapItemFromLookupDictionary(definition);
     }
 

@@ -26,7 +26,7 @@ public sealed class AutomaticClearing
         App.Log(LogKind.Info, "Clearing " + item.Id);
         var isNew = !_mapClearDataManager.IsPositionCleared(item.MapIndex, item.Rect.Position);
         if (isNew && (MapTypeHelper.IsBaseMap(mapIndex) || mapIndex == _expeditionManager.GetLastUnlockedMapIndex())) GiveRewards(item);
-        if (item.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(mapIndex, item.Id!);
+        _essentialMapItemsManager.MakeNoLongerEssential(item);
         _mapClearDataManager.ClearItem(item);
     }
 
@@ -34,7 +34,7 @@ public sealed class AutomaticClearing
     public void ClearObstacle(MapItemDefinition item)
     {
         if (item.IsEssential && !_mapClearDataManager.IsPositionCleared(item.MapIndex, item.Rect.Position)) GiveRewards(item);
-        if (item.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(item.MapIndex, item.Id!);
+        _essentialMapItemsManager.MakeNoLongerEssential(item);
         _mapClearDataManager.ClearItem(item);
     }
 

@@ -65,7 +65,7 @@ public sealed class CheatClearMapItems : BaseCheat
     private void Remove(MapItemDefinition item, ProcessedMap island)
     {
         _mapPlacementDataManager.RemoveMapItem(item);
-        if (item.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(item.MapIndex, item.Id!);
+        _essentialMapItemsManager.MakeNoLongerEssential(item);
         if (island.MapItemsController.GetMapItemAtCell(item.Rect.Position) is { } shown)
         {
             shown.DisposeBehaviours();
