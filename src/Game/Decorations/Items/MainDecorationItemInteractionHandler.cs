@@ -51,7 +51,7 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
         _secondTapWait = Tween.Delay(_configurationManager.GetFloatConfiguration(DoubleTapKey, DoubleTapSeconds), () =>
         {
             ForgetTap();
-            if (!isGift && item.IsValidObj() && item.Object.ActiveInHierarchy) Tap(item);
+            if (!isGift && item.IsThere) Tap(item);
         }).On(this);
     }
 

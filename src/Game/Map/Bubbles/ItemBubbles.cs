@@ -75,7 +75,7 @@ public sealed class ItemBubbles : Component
     /// <summary>Only for an item that has a bubble.</summary>
     public void Focus(MapItem mapItem)
     {
-        if (!mapItem.IsValidObj() || !mapItem.Object.ActiveInHierarchy || BubbleOf(mapItem) is not { } bubble) return;
+        if (!mapItem.IsThere || BubbleOf(mapItem) is not { } bubble) return;
         OutlineFocused(mapItem);
         bubble.ChangeState(VisualState.Focused);
         SetFocus(mapItem, bubble);
@@ -218,7 +218,7 @@ public sealed class ItemBubbles : Component
 
     private void Anchor(BasicMapItemInteractionUI bubble)
     {
-        if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
+        if (!bubble.MapItem.IsThere) return;
         var (item, canvas, size) = (bubble.MapItem, CanvasRT.Rect.Size, bubble.Size);
         var below = _bubblePlaces.FindBelow(item, canvas, size, bubble.HangsLow);
         var place = below ?? _bubblePlaces.Find(item, canvas, size);

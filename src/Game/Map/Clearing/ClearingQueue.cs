@@ -65,7 +65,7 @@ public sealed class ClearingQueue : IInitializable
         foreach (var mapItem in _waiting.ToList())
         {
             if (!_waiting.Contains(mapItem)) continue; // somebody was sent meanwhile
-            if (!Exists(mapItem))
+            if (!mapItem.IsThere)
             {
                 _waiting.Remove(mapItem);
                 Forget(mapItem);
@@ -86,7 +86,7 @@ public sealed class ClearingQueue : IInitializable
     /// <summary>They still wait, but can be touched.</summary>
     public void MakeInteractableAllQueuedItems()
     {
-        foreach (var mapItem in _waiting.Where(Exists))
+        foreach (var mapItem in _waiting.Where(item => item.IsThere))
         {
             _locks.ReleaseItem(mapItem);
             mapItem.SetNormalView();
@@ -100,8 +100,6 @@ public sealed class ClearingQueue : IInitializable
         foreach (var mapItem in _waiting) Forget(mapItem);
         _waiting.Clear();
     }
-
-    private static bool Exists(MapItem mapItem) => mapItem.IsValidObj() && mapItem.Object.ActiveInHierarchy;
 
     private void Hold(MapItem mapItem, int place)
     {
@@ -147,7 +145,7 @@ public sealed class ClearingQueue : IInitializable
     private void Arrive(ClearingJob job, CharacterLastStateCommit commit)
     {
         if (!_jobs.Contains(job)) return;
-        if (!Exists(job.MapItem))
+        if (!job.MapItem.IsThere)
         {
             GiveUp(job, isCalledAway: false);
             return;
@@ -172,10 +170,10 @@ public sealed class ClearingQueue : IInitializable
     private void GiveUp(ClearingJob job, bool isCalledAway = true)
     {
         if (!_jobs.Remove(job)) return;
-        var isStillWanted = isCalledAway && !_isLeaving && Exists(job.MapItem);
+        var isStillWanted = isCalledAway && !_isLeaving && job.MapItem.IsThere;
         if (!isStillWanted) _prices.Forget(job.MapItem.Definition);
         _locks.ReleaseAll(job.MapItem, job.Character);
-        if (Exists(job.MapItem))
+        if (job.MapItem.IsThere)
         {
             job.MapItem.SetNormalView();
             job.MapItem.EnableColliders();

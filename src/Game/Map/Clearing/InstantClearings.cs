@@ -62,8 +62,7 @@ public sealed class InstantClearings
     /// <summary>The window may have stood open for long: the item must still be there.</summary>
     private void Open(MapItem mapItem)
     {
-        if (mapItem.IsValidObj() && mapItem.Object.ActiveInHierarchy)
-            _container.New<InstantFullMapItemRemoveSequence>().StartSequence(mapItem, null, () => { });
+        if (mapItem.IsThere) _container.New<InstantFullMapItemRemoveSequence>().StartSequence(mapItem, null, () => { });
     }
 
     private void OfferFilm(MapItem mapItem)
@@ -91,7 +90,7 @@ public sealed class InstantClearings
 
     private void BuyWithGems(MapItem mapItem, MapItemInfo info)
     {
-        if (!mapItem.IsValidObj() || !mapItem.Object.ActiveInHierarchy) return; // it has gone while the question stood open
+        if (!mapItem.IsThere) return; // it has gone while the question stood open
         if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < info.GemRequirement)
             _bankPopupOpener.Open(BankPopupShowSource.DynamiteItem, ScoreType.Gem);
         else if (mapItem.Definition.ItemType.IsDynamiteMapItem()) Light(mapItem, info);

@@ -147,7 +147,7 @@ public sealed class ItemUncovering
     /// <summary>What stands there one after the other takes care of itself.</summary>
     private bool IsChangingItemHere(Vector2I cell, UnifiedMapDataModel model) =>
         model.MultipleStateMapItemDefinitionsByMainPosition.TryGetValue(cell, out var definition)
-        && Items.ProcessedMapItemDictionary.TryGetValue(definition.Id!, out var item) && item.IsAlive() && item.Object.ActiveInHierarchy;
+        && Items.ProcessedMapItemDictionary.TryGetValue(definition.Id!, out var item) && item.IsThere;
 
     /// <summary>The item whose place has just come out of the fog. One whose cells are taken stays away, as when a map is loaded.</summary>
     private MapItemDefinition? FindHidden(Vector2I cell, UnifiedMapDataModel model) =>

@@ -238,7 +238,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <param name="isAside">It had no price, and the one that is shown stays as long as before.</param>
     private void RemoveItem(MapItem item, bool isAside = false)
     {
-        if (!item.IsValidObj() || !item.Object.ActiveInHierarchy) return;
+        if (!item.IsThere) return;
         _screenInteractionHandler.DiscardInteraction();
         var definition = item.Definition;
         if (!_requirementChecker.HasRequirement(definition) || _requirementChecker.IsRequirementReady(definition))
@@ -338,7 +338,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     {
         if (_guideManager.IsAnyContinuousGuideActive() || Bubbles.IsAny) return;
         if (_lastRemoveOrderedMapItemDef is not { Id: { } id } removed || id != signal.MapItemId) return;
-        _targetItemsQueue.RemoveAll(item => !item.IsValidObj() || !item.Object.ActiveInHierarchy);
+        _targetItemsQueue.RemoveAll(item => !item.IsThere);
         if (_targetItemsQueue.Count > 0) ShowTargetInteractionUIs(_targetItemsQueue[0], _targetItemsQueue);
         else if (_clearableItems.FindNearest(removed) is { } nearest && MayPropose(nearest))
         {

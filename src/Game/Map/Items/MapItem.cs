@@ -202,6 +202,9 @@ public sealed class MapItem : Component
     public bool IsDestroyed() => _destroyed;
     public bool IsValidObj() => this.IsAlive() && Object.IsAlive();
 
+    /// <summary>Neither cleared, nor hidden by the story, nor gone with its island.</summary>
+    public bool IsThere => IsValidObj() && Object.ActiveInHierarchy;
+
     public override string ToString() => Definition?.Id ?? base.ToString();
 
     protected override void OnDestroy()

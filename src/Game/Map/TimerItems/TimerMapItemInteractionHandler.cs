@@ -140,7 +140,7 @@ public sealed class TimerMapItemInteractionHandler : Component
 
     private void OnRemoveItemClick(MapItem item)
     {
-        if (!item.IsValidObj() || !item.Object.ActiveInHierarchy) return;
+        if (!item.IsThere) return;
         _screenInteractionHandler.DiscardInteraction();
         var definition = item.Definition;
         if (_requirementChecker.HasRequirement(definition) && !_requirementChecker.IsRequirementReady(definition))
@@ -170,7 +170,7 @@ public sealed class TimerMapItemInteractionHandler : Component
 
     private void FocusMapItem(MapItem item)
     {
-        if (!item.IsValidObj() || !item.Object.ActiveInHierarchy || BubbleOf(item) is not { } bubble) return;
+        if (!item.IsThere || BubbleOf(item) is not { } bubble) return;
         _focusedMapItem = item;
         item.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
         bubble.ChangeState(VisualState.Focused);
@@ -218,7 +218,7 @@ public sealed class TimerMapItemInteractionHandler : Component
 
     private void Anchor(TimerMapItemInteractionUI bubble)
     {
-        if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
+        if (!bubble.MapItem.IsThere) return;
         var (canvas, size) = (CanvasRT.Rect.Size, bubble.Size);
         var place = _bubblePlaces.Find(bubble.MapItem, canvas, size);
         ((RectTransform)bubble.Transform).AnchoredPosition =

@@ -18,7 +18,7 @@ public sealed class WorkAtHand
 
     /// <summary>It still stands there, somebody can get there, and the player has the energy.</summary>
     public bool CanClear(MapItem item) =>
-        item.IsAlive() && item.Object.ActiveInHierarchy && _requirementChecker.IsRequirementReady(item.Definition)
+        item.IsThere && _requirementChecker.IsRequirementReady(item.Definition)
         && _navigationManager.IsCellReachable(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable,
             allowDirtiedMap: false);
 

@@ -50,7 +50,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
         Utils.MoveAndNormalizedZoom(definition);
         yield return Wait.Seconds(0.5f);
         while (!IsNavigationCalculationsEnded()) yield return null;
-        if (!Item.IsValidObj() || !Item.Object.ActiveInHierarchy)
+        if (!Item.IsThere)
         {
             StopListening();
             OnJobProcessDone();

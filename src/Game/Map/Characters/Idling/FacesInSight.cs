@@ -57,7 +57,7 @@ public sealed class FacesInSight
 
     private bool IsBehind(MapItem item, Vector2 feet)
     {
-        if (!item.IsValidObj() || !item.Object.ActiveInHierarchy) return false;
+        if (!item.IsThere) return false;
         if (item.GetActiveMapItemCollider() is { } shape && shape.IsAlive())
         {
             var look = MapConstants.MapItemNormal;

@@ -50,7 +50,7 @@ public sealed class PartialMapItemRemoveSequence : BaseMapItemRemoveSequence
     {
         Removal.LetGo(mapItem, character);
         _prices.Forget(mapItem.Definition); // the next order is at the price of today
-        if (mapItem.IsValidObj() && mapItem.Object.ActiveInHierarchy)
+        if (mapItem.IsThere)
         {
             _queue.MakeInteractableAllQueuedItems();
             _interactionHandler.ShowFocusedBasicMapItemUI(mapItem);
