@@ -28,8 +28,7 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
         var definition = signal.MapItem.Definition;
         if (!definition.ItemType.IsEncounter()) return;
         signal.MapItem.OnClick();
-        if (!_navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
-            allowDirtiedMap: true))
+        if (!_navigationManager.CanReach(definition))
         {
             _questRequirementSearcher.SayNotYet(definition, "top.tooltip.keepexploring");
             return;

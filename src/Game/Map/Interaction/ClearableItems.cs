@@ -26,9 +26,8 @@ public sealed class ClearableItems
     [Inject] private readonly Ornaments _ornaments = null!;
 
     /// <summary>One can walk up to it, and it is no building.</summary>
-    public bool IsReachableBasicItem(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
-        && _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
-            allowDirtiedMap: true);
+    public bool IsReachableBasicItem(MapItemDefinition definition) =>
+        definition.ItemType.IsBasicMapItem() && _navigationManager.CanReach(definition);
 
     /// <summary>All that could be cleared on this map, also what can't be touched just now.</summary>
     public IEnumerable<MapItem> FindAll() => _mapPlacementDataManager.GetActiveMapDataModel() is { } map

@@ -115,7 +115,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)
     {
         if (signal.MapItem != _focusedMapItem) ChangeFocusedMapItem(signal.MapItem);
-        if (signal.MapItem == _focusedMapItem && !IsReachable(signal.MapItem.Definition))
+        if (signal.MapItem == _focusedMapItem && !_navigationManager.CanReach(signal.MapItem.Definition))
             _tooltip.AnimateShow("tooltip.timerchest.unreachable");
         else if (signal.MapItem == _focusedMapItem) OnTouched(signal.MapItem, isRemovalAllowed: true);
     }

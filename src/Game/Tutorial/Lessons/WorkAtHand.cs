@@ -24,8 +24,7 @@ public sealed class WorkAtHand
 
     public bool CanMend(MapItem ruin) => IsInReach(ruin) && HasAllFor(ruin);
 
-    public bool IsInReach(MapItem building) => _navigationManager.IsAnyNeighbourInNavGroup(
-        building.Definition.MapIndex, building.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+    public bool IsInReach(MapItem building) => _navigationManager.CanReach(building.Definition);
 
     /// <summary>The level, the goods and the coins. Whether somebody gets there is another question.</summary>
     public bool HasAllFor(MapItem ruin)

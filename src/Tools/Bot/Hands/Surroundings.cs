@@ -49,9 +49,7 @@ public sealed class Surroundings(PlayerHands game)
     public bool IsRuin(MapItem item) => !game.Get<IRestorationManager>().IsWhole(item.Definition);
 
     /// <summary>Somebody can walk up to it.</summary>
-    public bool CanReach(MapItem item) =>
-        game.Get<INavigationManager>()
-            .IsAnyNeighbourInNavGroup(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+    public bool CanReach(MapItem item) => game.Get<INavigationManager>().CanReach(item.Definition);
 
     public bool Holds(ExchangeData price) => game.Get<InventoryManager>().GetValue(price.Type, price.SubType) >= price.Value;
 

@@ -18,7 +18,7 @@ public sealed class AutoPlayCollectGiftsJob : AutoPlayJob
     {
         var chests =
             _mapItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex() ?? "", MapItemType.Chest).DirectlyInteractableItems;
-        if (!chests.Exists(IsReachable)) yield break;
+        if (!chests.Exists(_navigationManager.CanReach)) yield break;
         AnimateJobStartToolTip();
         yield return Wait.Seconds(0.75f);
         foreach (var chest in chests)
@@ -29,7 +29,4 @@ public sealed class AutoPlayCollectGiftsJob : AutoPlayJob
     protected override bool IsNeedSatisfied() => true;
     protected override void OnJobProcessDone() { }
     protected override void AnimateJobStartToolTip() => ToolTips.Animate(AutoPlayToolTipReason.CollectGift, "", 1);
-
-    private bool IsReachable(MapItemDefinition chest) =>
-        _navigationManager.IsAnyNeighbourInNavGroup(chest.MapIndex, chest.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
 }

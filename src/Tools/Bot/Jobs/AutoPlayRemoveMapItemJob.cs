@@ -38,7 +38,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
     {
         if (Job.MapItem == null) Failures.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         var definition = Item.Definition;
-        if (!IsReachableItem(definition))
+        if (!_navigationManager.CanReach(definition))
         {
             OnJobProcessDone();
             yield break;
@@ -86,10 +86,6 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
         else if (!_requirementChecker.IsInventoryItemRequirementReady(definition)) return Collect(info.InventoryRequirement);
         return AllJobs;
     }
-
-    private bool IsReachableItem(MapItemDefinition definition) =>
-        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
-            allowDirtiedMap: true);
 
     private bool IsNavigationCalculationsEnded() => !_mainCloudManager.IsAnyCalculationProcessing;
 

@@ -15,9 +15,7 @@ public sealed class DesignerWalk : Component
     [Inject] private readonly INavigationManager _navigationManager = null!;
 
     /// <summary>Somebody could stand beside it.</summary>
-    public bool Reaches(MapItemDefinition definition) =>
-        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
-            allowDirtiedMap: true);
+    public bool Reaches(MapItemDefinition definition) => _navigationManager.CanReach(definition);
 
     protected override void OnStart()
     {
