@@ -34,9 +34,9 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
             return;
         }
 
-        if (FindMissingQuest(definition) is { } quest)
+        if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition))
         {
-            _questRequirementSearcher.HintPreviousQuest(quest, definition.MapIndex, definition);
+            _questRequirementSearcher.HintQuestOf(definition);
             return;
         }
 
@@ -49,8 +49,4 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
     }
 
     protected override void OnEnable() => Listen<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
-
-    /// <summary>The story hasn't come to this encounter.</summary>
-    private int? FindMissingQuest(MapItemDefinition definition) =>
-        _metaManager.IsMapItemQuestRequirementSatisfied(definition) ? null : _metaManager.GetRequiredQuest(definition);
 }

@@ -26,6 +26,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelf<PeepingThings>().AsObject().Single();
         Container.BindSelf<Ornaments>().AsObject().Single();
         Container.BindSelf<ClearingDoubts>().AsObject().Single();
+        Container.BindSelf<ClearingRefusals>().AsObject().Single();
         Container.BindSelf<LastOrder>().AsObject().Single();
         Container.BindSelf<SecondClickHint>().AsObject().Single();
         Container.BindSelfAndInterfaces<MarkedItems>().AsObject().Single().Eager();

@@ -18,8 +18,6 @@ public sealed class InjectionRuleTests
     /// <summary>Those that need each other all the same, and why.</summary>
     private static readonly Dictionary<string, string> Reasons = new()
     {
-        ["BasicMapItemInteractionHandler, TaskHintHelper"] =
-            "A tree without its tool leads to the tool, and a hint clears the screen of prices",
         ["CascadeManager, MergeEventManager"] = "The table lives by its cascade, which begins when the table can hear it",
         ["GuideManager, QuestsTaskTypeSearcher"] = "A guide to a kind of task is a search, which ends in a guide",
         ["MainCloudManager, MainNavGroupController"] = "Fog opens where one can walk, and nobody walks where fog is kept",

@@ -35,11 +35,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
-    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
-    [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly TooltipComponent _tooltipComponent = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
@@ -47,9 +44,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly LastOrder _lastOrder = null!;
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
-    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
+    [Inject] private readonly ClearingRefusals _refusals = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
-    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly SecondClickHint _secondClickHint = null!;
     [Inject] private readonly ClearingDoubts _doubts = null!;
     [Inject] private readonly Ornaments _ornaments = null!;
@@ -173,10 +169,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             return;
         }
 
-        if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
-        else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
-        else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) _questRequirementSearcher.HintQuestOf(definition);
-        else if (definition.ItemType is MapItemType.Chest or MapItemType.DynamicChest or MapItemType.SelectableRewardItem
+        if (_refusals.TryRefuse(item)) return;
+        if (definition.ItemType is MapItemType.Chest or MapItemType.DynamicChest or MapItemType.SelectableRewardItem
             && !_requirementChecker.HasRequirement(definition))
         {
             var isAside = Bubbles.BubbleOf(item) == null;
@@ -228,12 +222,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         else ChangeFocus(signal.MapItem);
     }
 
-    private void RefuseForLevel(MapItem item, int level)
-    {
-        item.OnClick();
-        _questRequirementSearcher.SayLevel(item.Definition, level);
-    }
-
     /// <param name="item">What the player wants to be cleared.</param>
     /// <param name="isAside">It had no price, and the one that is shown stays as long as before.</param>
     private void RemoveItem(MapItem item, bool isAside = false)
@@ -247,12 +235,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         }
         else if (!_requirementChecker.IsEnergyRequirementReady(definition))
             _signalBus.Fire(new MapItemEnergyInsufficientSignal("MapInteraction.Remove"));
-        else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
-        {
-            _tooltipComponent.AnimateShow("top.tooltip.itemrequired");
-            var missing = _mapItemInfoManager.GetInfo(definition)!.InventoryRequirement;
-            _taskHintHelper.ShowResourceItem(missing.SubType, wanted: missing.Value);
-        }
+        else if (!_requirementChecker.IsInventoryItemRequirementReady(definition)) _refusals.ShowMissingGoods(definition);
 
         if (!isAside) RestartLifetime();
     }

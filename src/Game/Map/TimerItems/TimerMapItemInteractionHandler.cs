@@ -34,14 +34,12 @@ public sealed class TimerMapItemInteractionHandler : Component
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
-    [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly TiredPlayer _tiredPlayer = null!;
-    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
-    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly ClearingRefusals _refusals = null!;
 
     private readonly List<TimerMapItemInteractionUI> _bubbles = []; // from the lowest on the screen to the highest
     private MapItem? _focusedMapItem;
@@ -108,10 +106,6 @@ public sealed class TimerMapItemInteractionHandler : Component
 
     private TimerMapItemInteractionUI? BubbleOf(MapItem mapItem) => _bubbles.Find(bubble => bubble.MapItem == mapItem);
 
-    private bool IsReachable(MapItemDefinition definition) =>
-        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
-            allowDirtiedMap: true);
-
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)
     {
         if (signal.MapItem != _focusedMapItem) ChangeFocusedMapItem(signal.MapItem);
@@ -123,19 +117,10 @@ public sealed class TimerMapItemInteractionHandler : Component
     private void OnTouched(MapItem item, bool isRemovalAllowed)
     {
         var definition = item.Definition;
-        if (!definition.ItemType.IsTimerMapItem() || !IsReachable(definition)) return;
-        if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
-        else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
-        else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition))
-            _questRequirementSearcher.HintPreviousQuest(_metaManager.GetRequiredQuest(definition)!.Value, definition.MapIndex, definition);
-        else if (item == _focusedMapItem && isRemovalAllowed) OnRemoveItemClick(item);
+        if (!definition.ItemType.IsTimerMapItem() || !_navigationManager.CanReach(definition)) return;
+        if (_refusals.TryRefuse(item)) return;
+        if (item == _focusedMapItem && isRemovalAllowed) OnRemoveItemClick(item);
         else ChangeFocusedMapItem(item);
-    }
-
-    private void RefuseForLevel(MapItem item, int level)
-    {
-        item.OnClick();
-        _questRequirementSearcher.SayLevel(item.Definition, level);
     }
 
     private void OnRemoveItemClick(MapItem item)
@@ -147,13 +132,7 @@ public sealed class TimerMapItemInteractionHandler : Component
         {
             if (!_requirementChecker.IsEnergyRequirementReady(definition))
                 _tiredPlayer.Advise(BankPopupShowSource.TimerMapItemRemoveEnergy);
-            else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
-            {
-                _tooltip.AnimateShow("top.tooltip.itemrequired");
-                var missing = _mapItemInfoManager.GetInfo(definition)!.InventoryRequirement;
-                _taskHintHelper.ShowResourceItem(missing.SubType, wanted: missing.Value);
-            }
-
+            else if (!_requirementChecker.IsInventoryItemRequirementReady(definition)) _refusals.ShowMissingGoods(definition);
             return;
         }
 
