@@ -7,4 +7,8 @@ public sealed class MapInPlay
 {
     public ProcessedMap? Map { get; set; }
     public string? Index => Map?.MapDefinitions.Index;
+
+    /// <summary>For whoever is only asked while there is one.</summary>
+    /// <exception cref="InvalidOperationException">No map is active.</exception>
+    public ProcessedMap Active => Map ?? throw new InvalidOperationException("No map is active");
 }

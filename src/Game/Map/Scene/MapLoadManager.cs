@@ -47,7 +47,7 @@ public sealed class MapLoadManager : Manager
     public bool IsActiveMapBase() => _inPlay.Map is { IsBaseMap: true };
 
     /// <exception cref="InvalidOperationException">No map is active.</exception>
-    public int GetActiveMapOrderId() => ActiveMap.MapDefinitions.OrderId;
+    public int GetActiveMapOrderId() => _inPlay.Active.MapDefinitions.OrderId;
 
     /// <summary>Ends when everything stands. No other map may be active.</summary>
     /// <exception cref="InvalidOperationException">In the routine: the map can't be loaded.</exception>
@@ -60,10 +60,10 @@ public sealed class MapLoadManager : Manager
         yield return _mapPlacementDataManager.LoadMap(mapIndex);
         yield return CreateMap(_mapPlacementDataManager.GetMapDataModel(mapIndex)!.MapDefinitionsRawData);
         SettleItems(mapIndex);
-        yield return ActiveMap.Init();
+        yield return _inPlay.Active.Init();
         _signalBus.Fire(new MapItemsCreatedSignal(mapIndex));
 
-        var zoom = _mapZoomWrapper.GetFilteredMapZoomLimits(ActiveMap.MapDefinitions.ZoomHardLimits, IsActiveMapBase());
+        var zoom = _mapZoomWrapper.GetFilteredMapZoomLimits(_inPlay.Active.MapDefinitions.ZoomHardLimits, IsActiveMapBase());
         _cameraController.SetZoomLimits(zoom.X, zoom.Y);
         LogManager.LogAction(
             LogConstants.MAP_LOAD, GetActiveMapOrderId(), new Dictionary<string, object?> { ["mapIndex"] = mapIndex },
@@ -93,10 +93,10 @@ public sealed class MapLoadManager : Manager
     /// <exception cref="InvalidOperationException">No map is active.</exception>
     public IEnumerator UnloadActiveMap()
     {
-        _signalBus.Fire(new MapUnloadingStartedSignal(ActiveMap.MapDefinitions.Index));
+        _signalBus.Fire(new MapUnloadingStartedSignal(_inPlay.Active.MapDefinitions.Index));
         _cloudManager.Clear();
-        ActiveMap.Clear();
-        ActiveMap.Object.Destroy();
+        _inPlay.Active.Clear();
+        _inPlay.Active.Object.Destroy();
         _inPlay.Map = null;
         yield return null;
     }
@@ -108,8 +108,6 @@ public sealed class MapLoadManager : Manager
         _changeRoutine = StartRoutine(UnloadAndLoad(mapIndex));
         yield return _changeRoutine;
     }
-
-    private ProcessedMap ActiveMap => _inPlay.Map ?? throw new InvalidOperationException("No map is active");
 
     private bool AreServicesReady() =>
         _metaManager.IsReady() && _navigationManager.IsReady() && _storyQuestManager.IsReady()
@@ -144,7 +142,7 @@ public sealed class MapLoadManager : Manager
         _earlyGameAbTestManager.RemoveAbTestMapItems(mapIndex);
         _signalBus.Fire(new MapRecalculateNavGroupsSignal(mapIndex));
         _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
-        _cloudManager.InitClouds(ActiveMap.MapDefinitions.CloudColor);
+        _cloudManager.InitClouds(_inPlay.Active.MapDefinitions.CloudColor);
     }
 
     private IEnumerator UnloadAndLoad(string mapIndex)

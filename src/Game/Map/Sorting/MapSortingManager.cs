@@ -28,7 +28,7 @@ public sealed class MapSortingManager : Component
     public MapItem? LastMarked { get; set; }
 
     /// <summary>Begins with the values of the active map.</summary>
-    public void CacheSortings() => _sortingCache = new(ActiveMap.MapDefinitions.MapCellSortDataMap);
+    public void CacheSortings() => _sortingCache = new(_inPlay.Active.MapDefinitions.MapCellSortDataMap);
 
     /// <summary>
     /// Sorts beds and their walls among themselves, from the lowest value that their cells have. Tree beds keep the values of
@@ -36,7 +36,7 @@ public sealed class MapSortingManager : Component
     /// </summary>
     public void CacheFarmSortings()
     {
-        var items = ActiveMap.MapItemsController.GetAllMapItems();
+        var items = _inPlay.Active.MapItemsController.GetAllMapItems();
         foreach (var bed in items.Where(item => item.Definition.ItemType.IsTreeFarmBed()))
         {
             if (_sortingCache.TryGetValue(bed.Definition.Rect.Position, out var value)) bed.Definition.BaseSortingValue = value;
@@ -55,7 +55,7 @@ public sealed class MapSortingManager : Component
     /// <summary>Puts all renderers of the map in their order.</summary>
     public void RefreshSortings()
     {
-        foreach (var item in ActiveMap.MapItemsController.GetAllMapItems()) item.RefreshSortings();
+        foreach (var item in _inPlay.Active.MapItemsController.GetAllMapItems()) item.RefreshSortings();
         _signalBus.Fire(new MapItemSortingsRefreshedSignal());
     }
 
@@ -85,7 +85,7 @@ public sealed class MapSortingManager : Component
     /// <summary>A house stands before that cell, and hides whoever is there.</summary>
     public bool IsBehindHouse(Vector2I cell)
     {
-        var items = ActiveMap.MapItemsController;
+        var items = _inPlay.Active.MapItemsController;
         for (var step = 1; step <= CellsBehindHouse; step++)
         {
             if (items.GetMapItemAtCell(cell - new Vector2I(step, step)) is { Renderers.Count: > 0 } item
@@ -94,8 +94,6 @@ public sealed class MapSortingManager : Component
 
         return false;
     }
-
-    private ProcessedMap ActiveMap => _inPlay.Map ?? throw new InvalidOperationException("No map is active");
 
     private static bool IsFarmItem(MapItem item) =>
         item.Definition.ItemType.IsFarmBuilding()
