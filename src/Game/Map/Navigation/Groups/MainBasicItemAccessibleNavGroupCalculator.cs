@@ -15,16 +15,10 @@ public class MainBasicItemAccessibleNavGroupCalculator : MainAccessibleNavGroupC
     public sealed override bool GetMapItemEligibility(UnifiedMapDataModel mapModel, MapItemDefinition mapItemDefinition)
     {
         if (!IsOpenToPlayer(mapModel, mapItemDefinition)) return false;
-        if (mapModel.MultipleStateMapItemDefinitionsByDefinitionId.TryGetValue(mapItemDefinition.Id!, out var current))
-            return IsEligibleMultipleItem(current, mapModel);
-        return mapItemDefinition.ItemType switch
-        {
-            var type when type.IsBasicMapItem() => IsBasicItemEligible(mapItemDefinition),
-            MapItemType.RestorableBuilding => _finishedBuildings.IsRestored(mapItemDefinition),
-            MapItemType.RemoteAltered => _finishedBuildings.IsAltered(mapItemDefinition),
-            MapItemType.MultipleItems => IsEligibleMultipleItem(mapItemDefinition, mapModel),
-            var type => type.IsGround(),
-        };
+        var isOneOfSeveral = mapModel.MultipleStateMapItemDefinitionsByDefinitionId.ContainsKey(mapItemDefinition.Id!);
+        return mapItemDefinition.ItemType.IsBasicMapItem() && !isOneOfSeveral
+            ? IsBasicItemEligible(mapItemDefinition)
+            : IsCrossable(mapModel, mapItemDefinition, _finishedBuildings);
     }
 
     /// <summary>It could be cleared.</summary>

@@ -64,6 +64,20 @@ public abstract class MainNavigationGroupCalculator : Service, INavigationGroupC
         }
     }
 
+    /// <summary>One can walk across it as it is now.</summary>
+    protected bool IsCrossable(UnifiedMapDataModel mapModel, MapItemDefinition item, FinishedBuildings finishedBuildings)
+    {
+        if (mapModel.MultipleStateMapItemDefinitionsByDefinitionId.TryGetValue(item.Id!, out var current))
+            return IsEligibleMultipleItem(current, mapModel);
+        return item.ItemType switch
+        {
+            MapItemType.RestorableBuilding => finishedBuildings.IsRestored(item),
+            MapItemType.RemoteAltered => finishedBuildings.IsAltered(item),
+            MapItemType.MultipleItems => IsEligibleMultipleItem(item, mapModel),
+            var type => type.IsGround(),
+        };
+    }
+
     /// <summary>The last of the things that stand there one after the other is reached.</summary>
     protected bool IsEligibleMultipleItem(MapItemDefinition multipleMapItemDef, UnifiedMapDataModel mapModel)
     {

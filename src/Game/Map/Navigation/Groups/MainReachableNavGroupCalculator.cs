@@ -12,17 +12,6 @@ public sealed class MainReachableNavGroupCalculator : MainNavigationGroupCalcula
 
     public override NavigationGroupType GetNavGroup() => NavigationGroupType.Reachable;
 
-    public override bool GetMapItemEligibility(UnifiedMapDataModel mapModel, MapItemDefinition mapItemDefinition)
-    {
-        if (!mapItemDefinition.IsNavigatable) return false;
-        if (mapModel.MultipleStateMapItemDefinitionsByDefinitionId.TryGetValue(mapItemDefinition.Id!, out var current))
-            return IsEligibleMultipleItem(current, mapModel);
-        return mapItemDefinition.ItemType switch
-        {
-            MapItemType.RestorableBuilding => _finishedBuildings.IsRestored(mapItemDefinition),
-            MapItemType.RemoteAltered => _finishedBuildings.IsAltered(mapItemDefinition),
-            MapItemType.MultipleItems => IsEligibleMultipleItem(mapItemDefinition, mapModel),
-            var type => type.IsGround(),
-        };
-    }
+    public override bool GetMapItemEligibility(UnifiedMapDataModel mapModel, MapItemDefinition mapItemDefinition) =>
+        mapItemDefinition.IsNavigatable && IsCrossable(mapModel, mapItemDefinition, _finishedBuildings);
 }
