@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace BrindleCove.Engine.Objects;
 
 /// <summary>A rectangle of whole cells. Its upper limits are outside: a rectangle of width 1 holds one column.</summary>
@@ -7,6 +9,7 @@ public readonly record struct RectI(int X, int Y, int Width, int Height)
     public int YMax => Y + Height;
     public Vector2I Position => new(X, Y);
     public Vector2I Size => new(Width, Height);
+    public Vector2 Center => new(X + (Width / 2f), Y + (Height / 2f));
 
     /// <summary>The cells that are at most so far from one, also across its corners.</summary>
     public static RectI Around(Vector2I cell, int reach) => new RectI(cell.X, cell.Y, 1, 1).Grown(reach);

@@ -78,8 +78,7 @@ public sealed class EncounterFXDirector : MapItemBehaviour
     }
 
     private void Show(Template<ParticleEmitter> effect) =>
-        _mapFxManager.CreateFX(
-            effect, MapItem.Definition.Rect.Position.ToVector2() + (MapItem.Definition.Rect.Size.ToVector2() / 2), 1, EffectSeconds);
+        _mapFxManager.CreateFX(effect, MapItem.Definition.Rect.Center, 1, EffectSeconds);
 }
 
 /// <summary>Seconds between blows.</summary>

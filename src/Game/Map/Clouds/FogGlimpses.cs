@@ -42,8 +42,7 @@ public sealed class FogGlimpses
         _glimpses.Clear();
         foreach (var item in map.MapItemDefinitionsByMainPosition.Values.Where(item => IsWorthIt(item, map)))
         {
-            var middle = item.GetRectCenterWorldPosition();
-            var distance = field.DistanceToOpenLand(new(middle.X, middle.Z));
+            var distance = field.DistanceToOpenLand(item.Rect.Center);
             if (distance < Reach
                 && PictureOf(item) is { } picture && picture.Area.Width > LeastWidth && IsUnderFog(item, picture, field))
                 _glimpses.Add(new(item, picture, float.Lerp(Strongest, Faintest, distance / Reach)));
@@ -67,7 +66,7 @@ public sealed class FogGlimpses
     private static Quad Draw(in Glimpse glimpse, bool before, bool now)
     {
         var (item, picture) = (glimpse.Item, glimpse.Picture);
-        return new(new Vector3(item.Rect.X, 0, item.Rect.Y) + item.PositionOffset, before ? picture : null, now ? picture : null)
+        return new(item.GetLocalPosition(), before ? picture : null, now ? picture : null)
         {
             Opacity = glimpse.Opacity,
             KeepsSize = true,

@@ -60,7 +60,7 @@ public sealed class ClearableItems
     public MapItem? FindNearest(MapItemDefinition definition, bool evenIfLocked = false)
     {
         var rect = definition.Rect;
-        var center = new Vector2I((int)(rect.X + (rect.Width * 0.5f)), (int)(rect.Y + (rect.Height * 0.5f)));
+        var center = new Vector2I((int)rect.Center.X, (int)rect.Center.Y);
         return _mapLoadManager.GetActiveMapIndex() is { } map
             && _mapPlacementDataManager.GetNearestMapItemDefinition(
                 map, center, Math.Max(rect.Width, rect.Height) + SearchRadius,

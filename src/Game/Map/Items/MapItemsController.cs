@@ -216,9 +216,9 @@ public sealed class MapItemsController : Component
     {
         var template = _mapItemTemplateManager.GetTemplate(definition)
             ?? throw new InvalidOperationException($"No template for {definition}: {definition.GetTypeTuple()}");
-        var item = template.Spawn(Transform, Tilemap.CellToWorld(definition.Rect.Position) + definition.PositionOffset);
+        var item = template.Spawn(Transform, definition.GetLocalPosition());
         item.Transform.Rotation = MapConstants.CameraLookRotation;
-        item.Transform.LocalScale = (definition.Flipped ? MapConstants.FlippedScale : Vector3.One) + definition.ScaleOffset;
+        item.Transform.LocalScale = definition.GetLocalScale();
         return item;
     }
 }

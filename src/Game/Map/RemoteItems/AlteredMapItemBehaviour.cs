@@ -54,11 +54,8 @@ public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
         else StartRoutine(ShowChange(Stage));
     }
 
-    public void OnShowAnimationEnter(SceneObject animated)
-    {
-        var middle = MapItem.GetRectCenterWorldPosition();
-        _mapFxManager.CreateRestoreBuildingFX(new(middle.X, middle.Z), 1);
-    }
+    public void OnShowAnimationEnter(SceneObject animated) =>
+        _mapFxManager.CreateRestoreBuildingFX(MapItem.Definition.Rect.Center, 1);
 
     public void OnShowAnimationComplete(SceneObject animated) { }
 

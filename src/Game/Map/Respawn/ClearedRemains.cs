@@ -55,9 +55,9 @@ public sealed class ClearedRemains : Component
         Hide(definition.Id!);
         var remains = new SceneObject("Remains", Transform);
         _remains.Add(definition.Id!, remains);
-        remains.Transform.Position = new Vector3(definition.Rect.X, 0, definition.Rect.Y) + definition.PositionOffset;
+        remains.Transform.Position = definition.GetLocalPosition();
         remains.Transform.Rotation = MapConstants.CameraLookRotation;
-        remains.Transform.LocalScale = (definition.Flipped ? MapConstants.FlippedScale : Vector3.One) + definition.ScaleOffset;
+        remains.Transform.LocalScale = definition.GetLocalScale();
         var (picture, shadow) = (remains.Add<SpriteRenderer>(), remains.Add<SpriteRenderer>());
         (picture.SortingLayer, picture.Order, shadow.SortingLayer) = (MapLayers.MapItem, definition.BaseSortingValue, MapLayers.Shadow);
         new MapItemPicture(picture, shadow, MapItemBuilder.WorldAtlas, pictures).Fit(definition, _mapItemTemplateManager.GetSprite);

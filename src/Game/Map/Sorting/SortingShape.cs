@@ -17,8 +17,7 @@ public readonly record struct SortingShape(RectI Cells, Vector3 Place, Vector2 S
     /// <summary>An item as it will stand on the map, for those who only have its definition.</summary>
     public static SortingShape Of(MapItemDefinition definition, Rect picture)
     {
-        var scale = (definition.Flipped ? MapConstants.FlippedScale : Vector3.One) + definition.ScaleOffset;
-        var place = new Vector3(definition.Rect.X, 0, definition.Rect.Y) + definition.PositionOffset;
+        var (place, scale) = (definition.GetLocalPosition(), definition.GetLocalScale());
         return new(definition.Rect, place, new(scale.X, scale.Y), picture.Position, new(picture.XMax, picture.YMax));
     }
 

@@ -106,7 +106,7 @@ public sealed class ItemRemoval
 
     public void ShowEffect(MapItem mapItem)
     {
-        var center = ItemWork.CenterOf(mapItem.Definition.Rect);
+        var center = mapItem.Definition.Rect.Center;
         var effect = mapItem.ClearAnimationTemplate ?? ClearingEffects.For(mapItem.Definition.ItemType);
         _mapFxManager.CreateFX(effect, center, 1, mapItem.ClearAnimationDespawnDuration);
         _mapFxManager.CreateClearStoneFX(center, 1);

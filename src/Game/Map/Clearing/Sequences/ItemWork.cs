@@ -19,7 +19,7 @@ public sealed class ItemWork
     public void Begin(MapItem mapItem, CharacterController character, Action onHalfway, Action onComplete)
     {
         var model = character.GetModel();
-        model.TargetRotation = FindCharacterRotationToMapItemPosition(model.CellPosition, CenterOf(mapItem.Definition.Rect));
+        model.TargetRotation = FindCharacterRotationToMapItemPosition(model.CellPosition, mapItem.Definition.Rect.Center);
         var isHalfDone = false;
         if (!character.Object.ActiveInHierarchy) Complete(); // they have gone aboard meanwhile
         else _characterAnimationManager.PlayWorkAnimation(character, mapItem.Definition.ItemType, Complete,
@@ -67,7 +67,4 @@ public sealed class ItemWork
         "BrokenSail" => "questItemCollect",
         _ => "mapItemClear_" + definition.ItemType,
     };
-
-    /// <summary>In cells.</summary>
-    public static Vector2 CenterOf(RectI rect) => rect.Position.ToVector2() + (rect.Size.ToVector2() / 2);
 }

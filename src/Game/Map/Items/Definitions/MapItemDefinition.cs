@@ -50,7 +50,12 @@ public sealed class MapItemDefinition : IEquatable<MapItemDefinition>
         ScaleOffset = localScale - (Flipped ? MapConstants.FlippedScale : Vector3.One);
     }
 
-    public Vector3 GetRectCenterWorldPosition() => new(Rect.X + (Rect.Width * 0.5f), 0, Rect.Y + (Rect.Height * 0.5f));
+    /// <summary>Where its object stands on the map.</summary>
+    public Vector3 GetLocalPosition() => new Vector3(Rect.X, 0, Rect.Y) + PositionOffset;
+
+    public Vector3 GetLocalScale() => (Flipped ? MapConstants.FlippedScale : Vector3.One) + ScaleOffset;
+
+    public Vector3 GetRectCenterWorldPosition() => new(Rect.Center.X, 0, Rect.Center.Y);
 
     public MapItemDefinition Clone() => (MapItemDefinition)MemberwiseClone();
 
