@@ -1,3 +1,5 @@
+using BrindleCove.Game.Map.Items;
+
 namespace BrindleCove.Game.Map.Cameras;
 
 public static class CameraExtensions
@@ -28,6 +30,14 @@ public static class CameraExtensions
     /// <summary>This place lies in the picture, whatever covers it there.</summary>
     public static bool Shows(this Camera camera, Vector3 place) =>
         new Rect(0, 0, camera.PixelSize.X, camera.PixelSize.Y).Contains(camera.WorldToScreen(place));
+
+    /// <summary>What the player sees in front at a place on the screen.</summary>
+    public static bool TryHit(this Camera camera, Vector2 pixels, out Hit hit) =>
+        Picking.Ray(camera.ScreenToWorld(pixels), camera.Forward, out hit);
+
+    /// <summary>The thing that one would touch there; none where only ground or somebody is in front.</summary>
+    public static MapItem? ItemAt(this Camera camera, Vector2 pixels) =>
+        camera.TryHit(pixels, out var hit) ? hit.Collider.Object.Get<MapItemCollider>()?.MapItem : null;
 
     /// <summary>What these cells take up on the screen, in pixels.</summary>
     public static Rect PlaceOf(this Camera camera, RectI cells)

@@ -21,11 +21,7 @@ public sealed class ClickBeside
     [Inject] private readonly SignalBus _signalBus = null!;
 
     /// <summary>What the player touches on the map.</summary>
-    public Hit? FindHit()
-    {
-        var camera = _cameraController.GetCamera();
-        return Picking.Ray(camera.ScreenToWorld(_inputWrapper.GetTouchPosition()), camera.Forward, out var hit) ? hit : null;
-    }
+    public Hit? FindHit() => _cameraController.GetCamera().TryHit(_inputWrapper.GetTouchPosition(), out var hit) ? hit : null;
 
     /// <summary>A button of the screen or over the map, which the window has covered without anybody seeing it.</summary>
     public Button? FindButton() => FindTouched().Select(part => part.GetAbove<Button>())

@@ -41,8 +41,7 @@ public sealed class ItemsInSight
         var box = shape.GetScreenBox(camera);
         foreach (var look in Looks)
         {
-            if (Picking.Ray(camera.ScreenToWorld(box.Center + (look * box.Size / 4)), camera.Forward, out var hit)
-                && hit.Collider.Object.Get<MapItemCollider>()?.MapItem == item) seen++;
+            if (camera.ItemAt(box.Center + (look * box.Size / 4)) == item) seen++;
         }
 
         return seen;

@@ -72,11 +72,9 @@ public sealed class PriceUnderPointer : Component, IItemMarker
     {
         if (!Bubbles.IsShown) return null;
         if (EventSystem.TopUiAt(_pointer) is { } cover) return cover.GetAbove<BasicMapItemInteractionUI>()?.MapItem;
-        var camera = _cameraController.GetCamera();
-        return Picking.Ray(camera.ScreenToWorld(_pointer), camera.Forward, out var hit)
-            && hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } item
-                ? _clearableItems.FindInteractable((_peepingThings.Find(item, _pointer)?.MapItem ?? item).Definition)
-                : null;
+        return _cameraController.GetCamera().ItemAt(_pointer) is { } item
+            ? _clearableItems.FindInteractable((_peepingThings.Find(item, _pointer)?.MapItem ?? item).Definition)
+            : null;
     }
 
     private void PointAt(MapItem? item)

@@ -40,11 +40,5 @@ public sealed class WorkUnderCounters : Component
         (last.ItemType == next.ItemType || (last.ItemType.IsBasicMapItem() && next.ItemType.IsBasicMapItem()))
         && Vector3.Distance(last.GetRectCenterWorldPosition(), next.GetRectCenterWorldPosition()) < WayToNext;
 
-    private MapItemDefinition? FindItem(Vector2 place)
-    {
-        var camera = _cameraController.GetCamera();
-        return Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit)
-            ? hit.Collider.Object.Get<MapItemCollider>()?.MapItem.Definition
-            : null;
-    }
+    private MapItemDefinition? FindItem(Vector2 place) => _cameraController.GetCamera().ItemAt(place)?.Definition;
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Tools.Bot.Hands;
@@ -19,7 +20,7 @@ public static class KeenEye
         for (var look = 0; look < MostLooks; look++)
         {
             var place = middle + (PixelsPerLook * look * new Vector2(MathF.Cos(look), MathF.Sin(look)));
-            if (Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit) && hit.Collider.Transform.IsWithin(item.Transform))
+            if (camera.TryHit(place, out var hit) && hit.Collider.Transform.IsWithin(item.Transform))
                 return place;
         }
 
