@@ -2,6 +2,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -59,8 +60,7 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
     {
         Clear();
         if (!signal.MapItem.Definition.ItemType.IsDecorationSlot()) return;
-        _holdInteractionUI = HoldIndicator.Template.Spawn(CanvasRT);
-        _holdInteractionUI.Rect().AnchoredPosition = GetUISpacePosition(signal.MapItem.GetUIAnchorPosition());
+        _holdInteractionUI = HoldIndicator.Show(CanvasRT, GetUISpacePosition(signal.MapItem.GetUIAnchorPosition()));
     }
 
     public void OnMapItemHoldSuccess(MapItemHoldSuccessSignal signal)
@@ -92,7 +92,7 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
 
     public void Clear()
     {
-        if (_holdInteractionUI.IsAlive()) HoldIndicator.Template.Despawn(_holdInteractionUI!);
+        _holdInteractionUI.Alive()?.Hide();
         _holdInteractionUI = null;
     }
 
@@ -160,7 +160,7 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
 
     private void OnPopupStateChange(PopupStateChangeSignal signal)
     {
-        if (_isLocked || signal.PopupData?.Name == "GemSpendConfirmationPopup") return;
+        if (_isLocked || signal.PopupData?.Name == nameof(GemSpendConfirmationPopup)) return;
         if (signal.PopupData != null) Clear();
         ShowBubbles(signal.PopupData == null);
     }

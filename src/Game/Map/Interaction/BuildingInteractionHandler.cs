@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
@@ -56,8 +57,7 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
 
     public void Clear()
     {
-        if (_holdInteractionUI == null) return;
-        HoldIndicator.Template.Despawn(_holdInteractionUI);
+        _holdInteractionUI.Alive()?.Hide();
         _holdInteractionUI = null;
     }
 
@@ -97,8 +97,7 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
     {
         if (!CheckIfInteractableFarmWithTouchHold(signal.MapItem) || !CheckIfRelocatableFarm(signal.MapItem)) return;
         Clear();
-        _holdInteractionUI = HoldIndicator.Template.Spawn(CanvasRT);
-        ((RectTransform)_holdInteractionUI.Transform).AnchoredPosition = GetUISpacePosition(signal.MapItem.GetUIAnchorPosition());
+        _holdInteractionUI = HoldIndicator.Show(CanvasRT, GetUISpacePosition(signal.MapItem.GetUIAnchorPosition()));
     }
 
     private void OnMapItemHoldSuccess(MapItemHoldSuccessSignal signal)
@@ -113,6 +112,6 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
 
     private void OnPopupStateChange(PopupStateChangeSignal signal)
     {
-        if (signal.PopupData is { } data && data.Name != "GemSpendConfirmationPopup") Clear();
+        if (signal.PopupData is { } data && data.Name != nameof(GemSpendConfirmationPopup)) Clear();
     }
 }

@@ -6,7 +6,7 @@ public sealed class HoldIndicator : Component
     /// <summary>From the moment when the ring appears until the hold counts.</summary>
     private const float FillSeconds = 0.5f;
 
-    public static Template<HoldIndicator> Template { get; } = new("HoldIndicator", b =>
+    private static readonly Template<HoldIndicator> Template = new(nameof(HoldIndicator), b =>
     {
         var root = b.New<RectTransform>("HoldIndicator").Sized(110, 110);
         var indicator = root.Object.Add<HoldIndicator>();
@@ -15,6 +15,17 @@ public sealed class HoldIndicator : Component
     });
 
     private Image _fill = null!; // set by the template
+
+    /// <param name="canvas">Where it hangs.</param>
+    /// <param name="place">From the middle of the canvas.</param>
+    public static HoldIndicator Show(RectTransform canvas, Vector2 place)
+    {
+        var indicator = Template.Spawn(canvas);
+        indicator.Rect().AnchoredPosition = place;
+        return indicator;
+    }
+
+    public void Hide() => Template.Despawn(this);
 
     protected override void OnEnable()
     {

@@ -56,8 +56,7 @@ public sealed class MapDesignBuildingInteractionHandler : Component
     {
         Clear();
         if (!CanBeMoved(item)) return;
-        _holdInteractionUI = HoldIndicator.Template.Spawn(_usualHandler.CanvasRT);
-        ((RectTransform)_holdInteractionUI.Transform).AnchoredPosition = _usualHandler.GetUISpacePosition(item.GetUIAnchorPosition());
+        _holdInteractionUI = HoldIndicator.Show(_usualHandler.CanvasRT, _usualHandler.GetUISpacePosition(item.GetUIAnchorPosition()));
     }
 
     private void EndHold(MapItem item)
@@ -72,8 +71,7 @@ public sealed class MapDesignBuildingInteractionHandler : Component
 
     private void Clear()
     {
-        if (_holdInteractionUI == null) return;
-        HoldIndicator.Template.Despawn(_holdInteractionUI);
+        _holdInteractionUI.Alive()?.Hide();
         _holdInteractionUI = null;
     }
 }
