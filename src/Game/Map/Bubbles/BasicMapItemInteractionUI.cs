@@ -38,7 +38,7 @@ public class BasicMapItemInteractionUI : Component
     public VisualState CurrentVisualState { get; protected set; }
 
     /// <summary>Without the tail; it depends on the price.</summary>
-    public Vector2 Size => _shownArea?.Rect.Size ?? Vector2.Zero;
+    public virtual Vector2 Size => _shownArea?.Rect.Size ?? Vector2.Zero;
 
     /// <summary>What is seen of it, without the tail.</summary>
     public RectTransform Face => _shownArea ?? this.Rect();
@@ -99,11 +99,14 @@ public class BasicMapItemInteractionUI : Component
         else if (itemRequirement is { Type: not ExchangeType.None, Value: not 0 }) ShowGoods(itemRequirement);
         else ShowEnergy(type, requiredEnergy, requiredEnergyNonBuffed);
 
-        Tween.Kill(Transform);
-        (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.Zero);
-        (CanvasGroup.Alpha, CurrentVisualState) = (1, VisualState.None);
+        BeginAnew();
         Listen();
     }
+
+    /// <summary>The same with what clearing it costs and gives now.</summary>
+    public void Init(MapItem mapItem, MapItemInfo info, IMapItemRemoveManager prices) => Init(
+        mapItem, prices.GetRequiredEnergy(mapItem.Definition), prices.GetRequiredEnergyNonBuffed(mapItem.Definition), info.GemRequirement,
+        info.InventoryRequirement, _mapItemInfoManager.GetItemFilteredRewards(info), info.GemSpendReason);
 
     /// <summary>The price has changed while it was on the screen. What has just cost nothing may have one again.</summary>
     public void RefreshEnergy(IMapItemRemoveManager prices)
@@ -180,6 +183,14 @@ public class BasicMapItemInteractionUI : Component
                 CanvasGroup.Alpha = 1;
                 break;
         }
+    }
+
+    /// <summary>It will grow out of nothing, whatever it was before.</summary>
+    protected void BeginAnew()
+    {
+        Tween.Kill(Transform);
+        (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.Zero);
+        (CanvasGroup.Alpha, CurrentVisualState) = (1, VisualState.None);
     }
 
     /// <summary>Of the layouts for different prices.</summary>

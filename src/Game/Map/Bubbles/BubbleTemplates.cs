@@ -11,8 +11,7 @@ public static class BubbleTemplates
     private const float Height = 74;
     private const float IconSize = 46;
 
-    public static Template<BasicMapItemInteractionUI> Bubble { get; } =
-        new("BasicMapItemInteractionUI", b => Build<BasicMapItemInteractionUI>(b));
+    public static Template<BasicMapItemInteractionUI> Bubble { get; } = new(nameof(BasicMapItemInteractionUI), Build);
 
     private static readonly Template<SpecialChestInteractionRewardItem> RewardItem = new("Reward", b =>
     {
@@ -23,11 +22,10 @@ public static class BubbleTemplates
         return item;
     });
 
-    /// <summary>For every bubble that shows prices.</summary>
-    public static T Build<T>(Builder b) where T : BasicMapItemInteractionUI
+    private static BasicMapItemInteractionUI Build(Builder b)
     {
         var root = b.New<Canvas>("Bubble").Sized(0, 0); // it follows the map, and is drawn once
-        var bubble = root.Object.Add<T>();
+        var bubble = root.Object.Add<BasicMapItemInteractionUI>();
         (bubble.CanvasGroup, bubble.Button) = (root.Object.Add<CanvasGroup>(), root.Object.Add<VelButton>());
         AddEnergy(b, bubble);
         AddPictures(b, bubble);

@@ -60,10 +60,7 @@ public sealed class ItemBubbles : Component
         if (_mapItemInfoManager.GetInfo(mapItem.Definition) is not { } info) return null;
         var bubble = BubbleTemplates.Bubble.Spawn(CanvasRT);
         bubble.Object.SetActive(IsShown);
-        bubble.Init(
-            mapItem, _mapItemRemoveManager.GetRequiredEnergy(mapItem.Definition),
-            _mapItemRemoveManager.GetRequiredEnergyNonBuffed(mapItem.Definition),
-            info.GemRequirement, info.InventoryRequirement, _mapItemInfoManager.GetItemFilteredRewards(info), info.GemSpendReason);
+        bubble.Init(mapItem, info, _mapItemRemoveManager);
         bubble.HangsLow = _bubblePlaces.CoversBuilding(mapItem, CanvasRT.Rect.Size, bubble.Size);
         _bubbles.Add(bubble);
         Anchor(bubble);

@@ -49,10 +49,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     {
         if (BubbleOf(mapItem) != null || _mapItemInfoManager.GetInfo(mapItem.Definition) is not { } info) return;
         var bubble = TimerMapItemInteractionUI.Template.Create(CanvasRT);
-        bubble.Init(
-            mapItem, _mapItemRemoveManager.GetRequiredEnergy(mapItem.Definition),
-            _mapItemRemoveManager.GetRequiredEnergyNonBuffed(mapItem.Definition),
-            info.GemRequirement, info.InventoryRequirement, _mapItemInfoManager.GetItemFilteredRewards(info), info.GemSpendReason);
+        bubble.Init(mapItem, info, _mapItemRemoveManager);
         bubble.SmallButton.Clicked.Add(() => ChangeFocusedMapItem(mapItem));
         _bubbles.Add(bubble);
         Anchor(bubble);

@@ -26,7 +26,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
     public Image SmallIcon { get; set; } = null!;
 
     /// <summary>Without the tail.</summary>
-    public new Vector2 Size => Whole.Object.ActiveSelf ? WholeSize : SmallSize;
+    public override Vector2 Size => Whole.Object.ActiveSelf ? WholeSize : SmallSize;
 
     public static Template<TimerMapItemInteractionUI> Template { get; } = new(nameof(TimerMapItemInteractionUI), b =>
     {
@@ -57,9 +57,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         InventoryInfoProvider.SetIcon(SmallIcon, first);
         RewardText.Text = _tweenManager.GetTweenAmountText(first);
         UseButton.Clicked.Replace(() => SignalBus.Fire(new BasicMapItemUIClickedSignal(mapItem, this)));
-        Tween.Kill(Transform);
-        (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.Zero);
-        (CanvasGroup.Alpha, CurrentVisualState) = (1, VisualState.None);
+        BeginAnew();
     }
 
     /// <summary>It never shrinks: its time runs.</summary>
