@@ -8,7 +8,6 @@ public sealed class GiraffeAI : WildlifeAI
 {
     private const float NeckShare = 0.5f;
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
 
     /// <summary>Its place on the home island.</summary>
@@ -28,14 +27,13 @@ public sealed class GiraffeAI : WildlifeAI
     {
         Transform.Position = new(Rect.X, 0, Rect.Y);
         Object.SetActive(true);
-        _signalBus.Subscribe<CloudRefreshMapItemsEndSignal>(CheckVisibility);
+        Listen<CloudRefreshMapItemsEndSignal>(CheckVisibility);
         CheckVisibility();
     }
 
     public override void Hide()
     {
         base.Hide();
-        _signalBus.TryUnsubscribe<CloudRefreshMapItemsEndSignal>(CheckVisibility);
         Object.SetActive(false);
     }
 
@@ -49,7 +47,6 @@ public sealed class GiraffeAI : WildlifeAI
     private void CheckVisibility()
     {
         var isClear = _mapPlacementDataManager.GetActiveMapDataModel()?.CloudsModel?.IsClearPosition(Rect.Position) == true;
-        if (isClear) _signalBus.TryUnsubscribe<CloudRefreshMapItemsEndSignal>(CheckVisibility);
         Body.Object.SetActive(isClear);
         HeadAboveFog.Object.SetActive(!isClear);
     }
