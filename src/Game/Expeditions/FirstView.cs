@@ -1,5 +1,4 @@
 using BrindleCove.Game.Map.Clouds;
-using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 

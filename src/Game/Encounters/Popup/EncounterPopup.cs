@@ -116,7 +116,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         {
             _hudController.ResetHudAreasParent(HudAreaType.Energy);
             _hudController.RemoveHideLockFromAll(LockName);
-            _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(_previousZoom, 0, 1), () => { }, ease: Ease.OutSine);
+            _cameraController.CameraZoomController.NormalizedZoom(_previousZoom, () => { }, ease: Ease.OutSine);
             foreach (var sound in EncounterViewConstants.All) SoundManager.UnloadAudioClip(sound, LockName);
         }
 

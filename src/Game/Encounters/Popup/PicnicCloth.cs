@@ -13,33 +13,33 @@ public sealed class PicnicCloth : Graphic
     private const float Corner = 20;
     private const float LineWidth = 6;
 
-    private static readonly SKColor Ground = new(0xff, 0xf4, 0xda);
-    private static readonly SKColor Stripe = new(0xe8, 0x6a, 0x58, 0x50);
-    private static readonly SKColor Line = new(0x8a, 0x43, 0x33);
-    private static readonly SKColor Shade = new(0x1d, 0x1a, 0x3a, 0x58);
+    private static readonly Color Ground = Color.FromHex("#fff4da");
+    private static readonly Color Stripe = Color.FromHex("#e86a5850");
+    private static readonly Color Line = Color.FromHex("#8a4333");
+    private static readonly Color Shade = Color.FromHex("#1d1a3a58");
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
         var (area, alpha) = (info.Area, info.Alpha);
         area.Inflate(-LineWidth, -LineWidth);
         using var outline = Outline(area);
-        using var paint = new SKPaint { IsAntialias = true, Color = Faded(Shade, alpha) };
+        using var paint = new SKPaint { IsAntialias = true, Color = Shade.ToSkia(alpha) };
         canvas.Save();
         canvas.Translate(0, LineWidth);
         canvas.DrawPath(outline, paint);
         canvas.Restore();
-        paint.Color = Faded(Ground, alpha);
+        paint.Color = Ground.ToSkia(alpha);
         canvas.DrawPath(outline, paint);
 
         canvas.Save();
         canvas.ClipPath(outline, antialias: true);
-        paint.Color = Faded(Stripe, alpha);
+        paint.Color = Stripe.ToSkia(alpha);
         for (var column = 0; column < Columns; column += 2) DrawColumn(canvas, area, column, paint);
         for (var row = 0; row < Rows; row += 2)
             canvas.DrawRect(new(area.Left, HeightOf(area, row), area.Right, HeightOf(area, row + 1)), paint);
         canvas.Restore();
 
-        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, LineWidth, Faded(Line, alpha));
+        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, LineWidth, Line.ToSkia(alpha));
         canvas.DrawPath(outline, paint);
     }
 
@@ -73,6 +73,4 @@ public sealed class PicnicCloth : Graphic
 
     /// <summary>What lies farther away looks lower.</summary>
     private static float HeightOf(SKRect area, int row) => area.Top + (area.Height * MathF.Pow(row / (float)Rows, 1.15f));
-
-    private static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)(color.Alpha * alpha));
 }

@@ -5,10 +5,10 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
 
@@ -26,8 +26,7 @@ public sealed class ChestsOnBoard : Component
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
-    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ShipInSight _ship = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
@@ -74,7 +73,7 @@ public sealed class ChestsOnBoard : Component
 
     private void Unload()
     {
-        var ship = _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring ?? new();
+        var ship = _ship.Mooring ?? new();
         _flyingRewards.FlyFromMap(_goods, new(ship.X, 0, ship.Y));
         if (_hasChests) _tooltip.AnimateShow("travel.chests.aboard");
         (_goods, _hasChests) = ([], false);

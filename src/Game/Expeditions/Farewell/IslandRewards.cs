@@ -1,5 +1,4 @@
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions.Farewell;

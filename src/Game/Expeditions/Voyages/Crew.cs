@@ -1,7 +1,6 @@
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Characters.Views;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Expeditions.Voyages;
@@ -9,7 +8,6 @@ namespace BrindleCove.Game.Expeditions.Voyages;
 /// <summary>The party behind the rail of their ship. The hull hides their legs, so they have none there.</summary>
 public sealed class Crew
 {
-    private static readonly float UnitsPerPixel = MapConstants.TileWidthInUnits / 128;
     private const string Pose = "Idle";
 
     /// <summary>The first of them waves goodbye.</summary>
@@ -56,7 +54,7 @@ public sealed class Crew
         Rig NewSailor(string figure, Vector2 feet, float scale)
         {
             var sailor = new SceneObject(figure, ship);
-            sailor.Transform.LocalPosition = new(feet * UnitsPerPixel, 0);
+            sailor.Transform.LocalPosition = new(feet / Sprite.WorldPixelsPerUnit, 0);
             sailor.Transform.LocalScale = new(scale);
             var (body, shadow) = (sailor.Add<Rig>(), sailor.Add<SpriteRenderer>());
             _figureManager.Dress(body, shadow, figure);

@@ -124,7 +124,6 @@ public sealed class ShipInSight : Component
             [.. ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).OfType<CharacterController>()];
         foreach (var sailor in _landingParty) sailor.AnimationController.SetColor(MapConstants.TransparentColor);
         yield return Wait.Seconds(ComeSeconds);
-        _landing = null; // it must not stop itself
         GoAshore();
     }
 

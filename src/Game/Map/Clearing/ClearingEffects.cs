@@ -129,7 +129,8 @@ public static class ClearingEffects
         return emitter;
     }
 
-    private static Template<ParticleEmitter> New(string name, ParticleEffect effect, params string[] pictures) =>
+    /// <summary>As <see cref="AddTo"/>, made where it is needed.</summary>
+    public static Template<ParticleEmitter> New(string name, ParticleEffect effect, params string[] pictures) =>
         new(name, b => AddTo(b, null, effect, pictures));
 }
 

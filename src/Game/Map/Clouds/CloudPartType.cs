@@ -1,6 +1,9 @@
 namespace BrindleCove.Game.Map.Clouds;
 
-/// <summary>How much of a piece of the map lies under fog, and on which side.</summary>
+/// <summary>
+/// How much of a piece of the map lies under fog, and on which side. The fog itself is drawn cloud by cloud: here only pieces that are full
+/// count, since one touches the fog there and not the island.
+/// </summary>
 public enum CloudPartType
 {
     None = 0,

@@ -2,7 +2,6 @@ using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.PowerUps;
@@ -12,10 +11,8 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.Interaction;
@@ -44,10 +41,10 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly LastOrder _lastOrder = null!;
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
-    [Inject] private readonly ClearingRefusals _refusals = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly SecondClickHint _secondClickHint = null!;
     [Inject] private readonly ClearingDoubts _doubts = null!;
+    [Inject] private readonly ClearingRefusals _refusals = null!;
     [Inject] private readonly Ornaments _ornaments = null!;
     [Inject] private readonly IOpenTasks _openTasks = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
@@ -339,8 +336,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private void CloseAll()
     {
         _bubbleLifetimeTimer?.Stop(); // or it would take the bubble that a guide shows next
-        Bubbles.RemoveAll();
-        Bubbles.ClearFocus();
+        CloseAllInteractionUIs();
         _lastRemoveOrderedMapItemDef = null;
     }
 

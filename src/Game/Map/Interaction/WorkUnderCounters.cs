@@ -1,7 +1,5 @@
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Interaction.Colliders;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Interaction;

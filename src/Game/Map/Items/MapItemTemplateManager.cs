@@ -118,14 +118,6 @@ public sealed class MapItemTemplateManager : Manager
     protected override void OnEnable() => LateAtlases.Requested += OnAtlasRequested;
     protected override void OnDisable() => LateAtlases.Requested -= OnAtlasRequested;
 
-    protected override IEnumerator PreloadAssets() => WaitForAssets();
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield return null;
-    }
-
     private static void AddTemplateToCache(Entry entry, Template<MapItem> template)
     {
         entry.Template = template;

@@ -49,10 +49,4 @@ public sealed class MapInfoManager : Manager
     }
 
     protected override IEnumerator PreloadAssets() => ReadNeededTable<MapInfoCollection>(collection => _mapInfos = collection);
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield return null;
-    }
 }

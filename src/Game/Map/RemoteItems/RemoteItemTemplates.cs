@@ -1,4 +1,3 @@
-using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Looks;
 

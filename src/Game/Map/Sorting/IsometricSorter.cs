@@ -56,7 +56,8 @@ public sealed class IsometricSorter
         if (value <= MaxSupportedSortingOrder) return;
         App.Log(
             LogKind.Error,
-            $"sorting index is exceeded maximum supported order layer! sortingIndex:{value} - maxSupportedSortingOrder:{MaxSupportedSortingOrder}");
+            "sorting index is exceeded maximum supported order layer! "
+            + $"sortingIndex:{value} - maxSupportedSortingOrder:{MaxSupportedSortingOrder}");
     }
 
     private void Prepare(IEnumerable<SortingShape> items, IEnumerable<Vector2I> cells, HashSet<Vector2I> cyclicPositions)

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -112,12 +111,6 @@ public sealed class MetaManager : Manager
         var size = GetMetaDataByType(definition, MetaType.VisibleUnderCloud)?.Data.FirstOrDefault();
         var index = Array.IndexOf(FoggySprites, size);
         return index >= 0 ? index : NoFoggySprite;
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield return null;
     }
 
     private Dictionary<Vector2I, MetaDefinitionItem> Metas(string mapIndex) =>

@@ -1,7 +1,5 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Hud;
@@ -14,7 +12,6 @@ using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Map.TimerItems;

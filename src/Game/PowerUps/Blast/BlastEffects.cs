@@ -50,11 +50,8 @@ public static class BlastEffects
 
     public static IReadOnlyList<Template<ParticleEmitter>> All { get; } =
     [
-        New("BlastSmoke", Smoke, "particle-dust-puff"),
-        New("BlastDebris", Debris, "particle-stone-chip", "particle-wood-chip", "particle-leaf"),
-        New("BlastFlash", Flash, "particle-star", "particle-sparkle"),
+        ClearingEffects.New("BlastSmoke", Smoke, "particle-dust-puff"),
+        ClearingEffects.New("BlastDebris", Debris, "particle-stone-chip", "particle-wood-chip", "particle-leaf"),
+        ClearingEffects.New("BlastFlash", Flash, "particle-star", "particle-sparkle"),
     ];
-
-    private static Template<ParticleEmitter> New(string name, ParticleEffect effect, params string[] pictures) =>
-        new(name, b => ClearingEffects.AddTo(b, null, effect, pictures));
 }

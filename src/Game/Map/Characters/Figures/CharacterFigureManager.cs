@@ -30,7 +30,7 @@ public sealed class CharacterFigureManager : Manager
     }
 
     /// <summary>The pictures of somebody who has no parts.</summary>
-    /// <param name="name">Who he is.</param>
+    /// <param name="name">Who they are.</param>
     /// <param name="spriteNames">The sprite of each look.</param>
     /// <exception cref="InvalidOperationException">Nobody has drawn one of them.</exception>
     public SpriteAtlas GetLooks(string name, IReadOnlyDictionary<string, string> spriteNames) => new(name, spriteNames.ToDictionary(

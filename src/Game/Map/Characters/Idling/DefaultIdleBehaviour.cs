@@ -20,7 +20,7 @@ public sealed class DefaultIdleBehaviour : Component
     private const string InTutorial = "Tutorial";
     private const string InCutscene = "CutscenePlay";
     private const string AtWork = "MapItemRemoveProcess";
-    private const string OnHisWay = "CharacterMove";
+    private const string OnTheirWay = "CharacterMove";
     private const string OnJourney = "MapChange";
 
     /// <summary>So long somebody stands where nobody would stay.</summary>
@@ -95,9 +95,9 @@ public sealed class DefaultIdleBehaviour : Component
         {
             if (signal.MapItem == _work) EndWork();
         });
-        Listen<CharacterMoveStartedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnHisWay, isHeld: true));
-        Listen<CharacterMoveEndedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnHisWay, isHeld: false));
-        Listen<CharacterMoveCanceledSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnHisWay, isHeld: false));
+        Listen<CharacterMoveStartedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnTheirWay, isHeld: true));
+        Listen<CharacterMoveEndedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnTheirWay, isHeld: false));
+        Listen<CharacterMoveCanceledSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnTheirWay, isHeld: false));
     }
 
     private void BeginWork(MapItem item)

@@ -1,6 +1,5 @@
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clouds;
-using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
@@ -61,8 +60,8 @@ public sealed class StrollingPlaces
     {
         var others = _characterManager.Present.Select(person => person.Object.Get<DefaultIdleBehaviour>()).OfType<DefaultIdleBehaviour>()
             .Where(other => other.MayStroll && other.CharacterController.GetModel() is var model && model != character
-                && (model.CellPosition - character.CellPosition).ToVector2().Length() is >= Crowds.LeastCompanyCells and var way && way <= max
-                && CanStay(model) && IsSeen(model)).ToList();
+                && (model.CellPosition - character.CellPosition).ToVector2().Length() is >= Crowds.LeastCompanyCells and var way
+                && way <= max && CanStay(model) && IsSeen(model)).ToList();
         return others.Count == 0 ? null : others[Chance.Life.Next(0, others.Count)];
     }
 

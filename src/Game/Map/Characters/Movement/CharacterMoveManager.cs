@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Clouds;
-using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Map.Cells;
-using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Map.Interaction.Colliders;
 

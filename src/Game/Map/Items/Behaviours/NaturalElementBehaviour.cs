@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Ambience;
 
 namespace BrindleCove.Game.Map.Items.Behaviours;
 
-/// <summary>Restoring this item changes the weather of its map, or lets the ground shake.</summary>
+/// <summary>Mending or clearing this item changes the weather of its map, or lets the ground shake.</summary>
 public sealed class NaturalElementBehaviour : MapItemBehaviour
 {
     public bool ActivateStationary { get; set; }

@@ -2,7 +2,6 @@ using System.Text.Json;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Behaviours;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Items.Looks;
@@ -37,8 +36,6 @@ public static class MapItemBuilder
 {
     /// <summary>Holds everything that stands on islands, so that each map draws from it.</summary>
     public const string WorldAtlas = "world";
-
-    private static readonly float UnitsPerPixel = MapConstants.TileWidthInUnits / 128;
 
     /// <summary>Below all shadows. There is room between for light that falls on the ground.</summary>
     private const int GroundPictureOrder = -10;
@@ -176,7 +173,7 @@ public static class MapItemBuilder
 
     private static List<Vector2[]>? Outlines(AssetRow row) => !row.Fields.TryGetProperty("outlines", out var stages) ? null
         : [.. stages.EnumerateArray().Select(stage => stage.EnumerateArray()
-            .Select(corner => new Vector2(corner[0].GetSingle(), corner[1].GetSingle()) * UnitsPerPixel).ToArray())];
+            .Select(corner => new Vector2(corner[0].GetSingle(), corner[1].GetSingle()) / Sprite.WorldPixelsPerUnit).ToArray())];
 
     private static bool IsTrue(AssetRow row, string field) => row.Fields.TryGetProperty(field, out var value) && value.GetBoolean();
     private static string? Text(AssetRow row, string field) => row.Fields.TryGetProperty(field, out var value) ? value.GetString() : null;
