@@ -35,6 +35,18 @@ public sealed class TrueProgressTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The quest may belong to another island than the thing.</summary>
+    [Fact]
+    public void What_a_quest_clears_by_itself_is_gone_from_its_own_island()
+    {
+        using var game = new QuestGame();
+        var (handler, task) = TaskOf(game, TaskType.ClearPosition, new(Here + "X:12_Y:8_"), 1);
+        var item = game.Get<IMapPlacementDataManager>().GetMapDataModel("TreasureIsland")!.MapItemDefinitionsByMainPosition[new(12, 8)];
+        item.IsEssential = true;
+        handler.AutoCompleteTask("Base", task.TaskInfo);
+        Assert.True(game.Get<EssentialMapItemsManager>().IsNoLongerEssential("TreasureIsland", item.Id!));
+    }
+
     /// <summary>Its file may be missing while there is no network.</summary>
     [Fact]
     public void On_an_island_that_cannot_be_read_nothing_counts_as_cleared()
