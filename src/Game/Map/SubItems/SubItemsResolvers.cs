@@ -30,19 +30,31 @@ public sealed class UnclearedSubItemsResolver(IMapPlacementDataManager placement
     protected override SubItemPickMode PickMode => SubItemPickMode.UnclearedItems;
 }
 
-/// <summary>Encounters; a subtype of none means any.</summary>
-public abstract class CompletionEncounterResolver(
-    IMapPlacementDataManager placements, MapClearDataManager clears, IEncounterProgress encounters, string? subType, bool isCompleted)
+/// <summary>What is finished some day. One that was cleared is, too.</summary>
+/// <param name="placements">What stands on the maps.</param>
+/// <param name="clears">What was cleared.</param>
+/// <param name="isOfKind">Tells the types that count.</param>
+/// <param name="subType">None means any.</param>
+/// <param name="isFinished">Asked about what stands there.</param>
+/// <param name="findsFinished">Off: it finds all the others.</param>
+public abstract class FinishingSubItemsResolver(
+    IMapPlacementDataManager placements, MapClearDataManager clears, Predicate<MapItemType> isOfKind, string? subType,
+    Predicate<MapItemDefinition> isFinished, bool findsFinished)
     : SubItemsResolver(placements, clears)
 {
     protected override SubItemPickMode PickMode =>
-        SubItemPickMode.ActiveItem | (isCompleted ? SubItemPickMode.ClearedItems : SubItemPickMode.UnclearedItems);
+        SubItemPickMode.ActiveItem | (findsFinished ? SubItemPickMode.ClearedItems : SubItemPickMode.UnclearedItems);
     protected override bool IsApplicableInactiveItem(MapItemTypeTuple kind) =>
-        kind.Type.IsEncounter() && (subType == null || subType == kind.Subtype);
+        isOfKind(kind.Type) && (subType == null || subType == kind.Subtype);
 
     protected override bool IsApplicableActiveItem(MapItemDefinition rootItem, MapItemTypeTuple kind) =>
-        IsApplicableInactiveItem(kind) && encounters.IsEncounterCompleted(StandingThere(rootItem, kind)) == isCompleted;
+        IsApplicableInactiveItem(kind) && isFinished(StandingThere(rootItem, kind)) == findsFinished;
 }
+
+public abstract class CompletionEncounterResolver(
+    IMapPlacementDataManager placements, MapClearDataManager clears, IEncounterProgress encounters, string? subType, bool isCompleted)
+    : FinishingSubItemsResolver(
+        placements, clears, type => type.IsEncounter(), subType, encounters.IsEncounterCompleted, isCompleted);
 
 public sealed class CompletedEncountersResolver(IMapPlacementDataManager placements, MapClearDataManager clears,
     IEncounterProgress encounters, string? subType)
@@ -52,20 +64,10 @@ public sealed class IncompletedEncountersResolver(IMapPlacementDataManager place
     IEncounterProgress encounters, string? subType)
     : CompletionEncounterResolver(placements, clears, encounters, subType, isCompleted: false);
 
-/// <summary>Ruins; a subtype of none means any.</summary>
 public abstract class FinishingRestorablesResolver(
-    IMapPlacementDataManager placements, MapClearDataManager clears, IRestorationManager restorationManager, string? subType,
-    bool isFinished)
-    : SubItemsResolver(placements, clears)
-{
-    protected override SubItemPickMode PickMode =>
-        SubItemPickMode.ActiveItem | (isFinished ? SubItemPickMode.ClearedItems : SubItemPickMode.UnclearedItems);
-    protected override bool IsApplicableInactiveItem(MapItemTypeTuple kind) =>
-        kind.Type.IsRestorableBuilding() && (subType == null || subType == kind.Subtype);
-
-    protected override bool IsApplicableActiveItem(MapItemDefinition rootItem, MapItemTypeTuple kind) =>
-        IsApplicableInactiveItem(kind) && restorationManager.IsRestorationFinished(StandingThere(rootItem, kind)) == isFinished;
-}
+    IMapPlacementDataManager placements, MapClearDataManager clears, IRestorationManager restorations, string? subType, bool isFinished)
+    : FinishingSubItemsResolver(
+        placements, clears, type => type.IsRestorableBuilding(), subType, restorations.IsRestorationFinished, isFinished);
 
 public sealed class FinishedRestorablesResolver(IMapPlacementDataManager placements, MapClearDataManager clears,
     IRestorationManager restorations, string? subType)
