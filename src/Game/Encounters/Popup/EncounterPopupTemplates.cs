@@ -23,9 +23,7 @@ public static class EncounterPopupTemplates
         {
             var popup = b.Popup<EncounterPotionShopPopup>(600, 536, "", footer: false);
             popup.InfoText = b.Label(popup.Body, TextStyle.Hint.Sized(28), "", 500, 40);
-            var row = b.Row(popup.Body, 9);
-            row.Padding = new(0, 0, 0, 50);
-            popup.ItemRoot = row.RectTransform;
+            popup.ItemRoot = PowerUpPacks.AddRow(b, popup.Body);
             return popup;
         });
     }

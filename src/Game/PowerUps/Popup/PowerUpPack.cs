@@ -77,6 +77,14 @@ public static class PowerUpPacks
     public static IReadOnlyList<Template<T>> Templates<T>(string icon) where T : PowerUpPack =>
         [.. Heaps.Select(heap => new Template<T>("Pack", b => NewPack<T>(b, icon, heap)))];
 
+    /// <summary>Where the cards lie side by side.</summary>
+    public static RectTransform AddRow(Builder b, Component window)
+    {
+        var row = b.Row(window, 9);
+        row.Padding = new(0, 0, 0, 50);
+        return row.RectTransform;
+    }
+
     private static T NewPack<T>(Builder b, string icon, (float X, float Y, float Size)[] heap) where T : PowerUpPack
     {
         var pack = b.New<RectTransform>("Pack").Sized(162, 236).Object.Add<T>();

@@ -15,9 +15,7 @@ public static class PowerUpTemplates
         {
             var popup = b.Popup<PowerUpShopPopup>(600, 536, "dynamite.title", footer: false);
             b.Text(popup.Body, TextStyle.Hint.Sized(28), "dynamite.shop", 500, 40);
-            var row = b.Row(popup.Body, 9);
-            row.Padding = new(0, 0, 0, 50);
-            popup.ItemRoot = row.RectTransform;
+            popup.ItemRoot = PowerUpPacks.AddRow(b, popup.Body);
             return popup;
         });
     }
