@@ -56,8 +56,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     /// <summary>False: taps reach it whatever the building asks for.</summary>
     public virtual bool IsEligibleToCheckClickRequirements() => true;
 
-    public virtual bool IsReachableForClick() => NavigationManager.IsAnyNeighbourInNavGroup(
-        MapItem.Definition.MapIndex, MapItem.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+    public virtual bool IsReachableForClick() => NavigationManager.CanReach(MapItem.Definition);
 
     /// <summary>True if the building may answer the tap. Otherwise the player has been told why not.</summary>
     public virtual bool CheckClickRequirements()

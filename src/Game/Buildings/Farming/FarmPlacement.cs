@@ -132,7 +132,7 @@ public sealed class FarmPlacement
         _mapPlacementDataManager.AddPlacement(bed);
         _farmManager.AddFarmModel(new(bed), bed.MapIndex);
         var item = Map.MapItemsController.CreateMapItem(bed);
-        _mapFxManager.CreateClearStoneFX(bed.Rect.Position.ToVector2() + (bed.Rect.Size.ToVector2() / 2), 1);
+        _mapFxManager.CreateClearStoneFX(bed.Rect.Center, 1);
         _mapSortingManager.CacheFarmSortings();
         _mapSortingManager.RefreshSortings();
         return item;

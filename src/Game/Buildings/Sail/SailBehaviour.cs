@@ -66,9 +66,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
     private IEnumerator Change()
     {
         while (_popupManager.IsAnyPopupOpen()) yield return null;
-        _mapFxManager.CreateFX(
-            ClearingEffects.Sparkles,
-            MapItem.Definition.Rect.Position.ToVector2() + (MapItem.Definition.Rect.Size.ToVector2() / 2), 3, 2);
+        _mapFxManager.CreateFX(ClearingEffects.Sparkles, MapItem.Definition.Rect.Center, 3, 2);
         yield return Wait.Seconds(ShownSeconds);
         ShowStage();
     }

@@ -79,7 +79,7 @@ public sealed class SceneryRemarks : Manager
     private void Answer(Vector2 place)
     {
         var camera = _cameraController.GetCamera();
-        if (_mapLoadManager.GetActiveMap() is not { } map || !Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit)
+        if (_mapLoadManager.GetActiveMap() is not { } map || !camera.TryHit(place, out var hit)
             || hit.Collider.Object.Get<GroundCollider>() is not { } ground) return; // something stands before it
         var remarks = _collection.Remarks.FindAll(remark => remark.MapIndex == map.MapDefinitions.Index);
         foreach (var animal in _wildLifeManager.Animals)

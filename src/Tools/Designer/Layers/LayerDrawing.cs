@@ -60,7 +60,7 @@ public sealed class LayerDrawing : CustomRenderer
     private WorldText NewText(LayerMark mark)
     {
         var text = new SceneObject(mark.Text, Transform).Add<WorldText>();
-        text.Transform.Position = new(mark.Cells.X + (mark.Cells.Width / 2f), 0, mark.Cells.Y + (mark.Cells.Height / 2f));
+        text.Transform.Position = new(mark.Cells.Center.X, 0, mark.Cells.Center.Y);
         (text.SortingLayer, text.Order, text.Text, text.Size, text.Outline) =
             (MapLayers.MapUI, 1, mark.Text, mark.Cells.Width > 4 ? TextSizeOnArea : TextSize, new Outline(Color.Black, 0.2f));
         return text;

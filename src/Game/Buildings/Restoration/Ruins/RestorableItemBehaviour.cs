@@ -155,7 +155,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     /// <summary>Buying the plan doesn't change the ruin.</summary>
     public int CalculateVisualStage(int stage) => _hasBlueprintRequirement ? Math.Max(0, stage - 1) : stage;
 
-    public void OnShowAnimationEnter(SceneObject animated) => _mapFxManager.CreateRestoreBuildingFX(Middle, 1);
+    public void OnShowAnimationEnter(SceneObject animated) => _mapFxManager.CreateRestoreBuildingFX(MapItem.Definition.Rect.Center, 1);
 
     public void OnShowAnimationComplete(SceneObject animated)
     {
@@ -191,10 +191,6 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     private int VisualStage =>
         Math.Min(CalculateVisualStage(_restorationManager.GetRestorationStage(MapItem.Definition)), Math.Max(0, StageRoots.Count - 1));
 
-    private Vector2 Middle => new(
-        MapItem.Definition.Rect.X + (MapItem.Definition.Rect.Width * 0.5f),
-        MapItem.Definition.Rect.Y + (MapItem.Definition.Rect.Height * 0.5f));
-
     private bool InitRestorationData()
     {
         _restorableBuildingInfo = _restorationManager.GetRestorableBuildingInfo(MapItem.Definition);
@@ -222,8 +218,8 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         while (true)
         {
-            _mapFxManager.CreateFX(ClearingEffects.Hammers, Middle, 1, SecondsBetweenStrokes * 2);
-            _mapFxManager.CreateClearStoneFX(Middle, DustSize);
+            _mapFxManager.CreateFX(ClearingEffects.Hammers, MapItem.Definition.Rect.Center, 1, SecondsBetweenStrokes * 2);
+            _mapFxManager.CreateClearStoneFX(MapItem.Definition.Rect.Center, DustSize);
             SoundManager.PlaySoundIfExists(DustSound);
             yield return Wait.Seconds(SecondsBetweenStrokes);
         }

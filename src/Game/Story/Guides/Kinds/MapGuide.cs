@@ -26,8 +26,7 @@ public abstract class MapGuide : Guide
 
     /// <summary>It lies open, and somebody gets there. Otherwise a way must be cleared first.</summary>
     protected bool IsSeen(Vector2I cell) =>
-        _cloudManager.IsClearPosition(cell) && (ItemAt(cell) is not { } item || _navigationManager.IsAnyNeighbourInNavGroup(
-        item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true));
+        _cloudManager.IsClearPosition(cell) && (ItemAt(cell) is not { } item || _navigationManager.CanReach(item.Definition));
 
     /// <summary>False if it isn't there or can't be touched.</summary>
     protected bool ShowSeen(MapItem? item, List<MapItem> visibleItems)
