@@ -106,8 +106,12 @@ public class MapSaveTests
         foreach (var copy in copies)
         {
             using (var game = Start(copy))
+            {
+                game.Loop.Seconds(1.5f); // what is owed is paid as soon as there is somewhere to put it
                 ends.Add(
                     (Count(game, ExchangeType.Score, ScoreType.Energy), Count(game, Wood.Type, Wood.SubType), game.ItemAt(3, 4) != null));
+            }
+
             copy.Dispose();
         }
 
