@@ -262,7 +262,8 @@ public class EncounterTests
         popups.HideActivePopups();
         game.Seconds(1);
         zoom.SetNormalizedZoom(0.5f);
-        popups.Hide(popups.Show(new EncounterPopupData(fox, Info(game), game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition))));
+        var progress = game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition);
+        popups.Hide(popups.Show(new EncounterPopupData(fox, Info(game), progress)));
         game.Seconds(2);
         Assert.True(game.IsShown("EnergyArea"));
         Assert.Equal(0.5f, zoom.GetNormalizedZoom(), 0.01f);
