@@ -17,7 +17,6 @@ public sealed class UserBlockManager : Manager
     private const string UnsentKey = "UserBlockManager_Unsent";
     private const string TempKey = "blockedUsers";
     private const long TempSaveDuration = 31_104_000;
-    private const int NotFound = 404;
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
@@ -108,7 +107,7 @@ public sealed class UserBlockManager : Manager
         if (_onlineDataFetched || _userManager.BrandNewUser) Upload(); // who is new has no other device
         else Slot.loadAsync<UserBlockData>(Merge, e =>
         {
-            if (e.ErrorCode != NotFound) return;
+            if (!e.IsNotFound()) return;
             _unsent.UnionWith(_blockedUsers); // it may have lost them
             Merge(new UserBlockData());
         });

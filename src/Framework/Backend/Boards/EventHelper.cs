@@ -1,13 +1,13 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Services.EventService;
+using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Boards;
 
 /// <summary>The events of the backend, and the present player's part in them. Error callbacks may be missing.</summary>
 public sealed class EventHelper(WispCoreClient client)
 {
-    private const int NotFound = 404;
     private const string Players = "users";
 
     private readonly ServiceHealth _health = new();
@@ -50,7 +50,7 @@ public sealed class EventHelper(WispCoreClient client)
     {
         var found = events.Find(candidate => string.Equals(candidate.type, eventType, StringComparison.InvariantCultureIgnoreCase));
         if (found != null) callback(found);
-        else _health.Watch(error)(new ApiException(NotFound, noneFound, null));
+        else _health.Watch(error)(new ApiException(StatusCodes.NotFound, noneFound, null));
     }
 
     private static string ToText(int eventId) => eventId.ToString(CultureInfo.InvariantCulture);

@@ -14,6 +14,9 @@ public sealed class ApiException : Exception
         ErrorData = ErrorResponse.ReadError(errorContent);
     }
 
+    /// <summary>Where nothing can be sent, for callers who expect an answer.</summary>
+    public static ApiException NoConnection() => new(Transport.StatusCodes.NetworkError, "no-connection", null);
+
     /// <summary>The HTTP status, or one of the local codes of <see cref="Transport.StatusCodes"/>.</summary>
     public int ErrorCode { get; }
 
@@ -28,8 +31,14 @@ public static class ApiExceptionExtensions
     /// <summary>The backend has refused for this reason.</summary>
     public static bool Says(this ApiException e, string code) => e.ErrorData?._code == code;
 
+    /// <summary>The backend has nothing of that name.</summary>
+    public static bool IsNotFound(this ApiException e) => e.ErrorCode == Transport.StatusCodes.NotFound;
+
+    /// <summary>There is no connection, or the game itself has ended the request: nobody is to blame.</summary>
+    public static bool IsUnanswered(this ApiException e) => e.IsNetworkError() || e.IsRequestAborted();
+
     public static bool IsNetworkError(this ApiException e) => e.ErrorCode == Transport.StatusCodes.NetworkError;
     public static bool IsRequestAborted(this ApiException e) => e.ErrorCode == Transport.StatusCodes.Abort;
     public static bool IsBatchError(this ApiException e) => e.ErrorCode == Transport.StatusCodes.BatchError;
-    public static bool IsServerError(this ApiException e) => e.ErrorCode > 499 && !e.IsRequestAborted() && !e.IsNetworkError();
+    public static bool IsServerError(this ApiException e) => e.ErrorCode > 499 && !e.IsUnanswered();
 }

@@ -210,7 +210,7 @@ public sealed class WispCoreClient
     }, error);
 
     private static bool IsPlayerRefused(ApiException e) =>
-        e.ErrorCode == StatusCodes.UnknownPlayer
+        e.IsNotFound()
         || WispInitializer.ReasonOf(e) is WispInitializer.FailReason.Banned or WispInitializer.FailReason.Locked
             or WispInitializer.FailReason.UserOptOut;
 

@@ -65,7 +65,7 @@ public sealed class WispInitializer
 
     private void LogIn() => _client.SetUserTokenAsync(Finish, e =>
     {
-        if (e.ErrorCode == StatusCodes.UnknownPlayer) CreateUnknownUser();
+        if (e.IsNotFound()) CreateUnknownUser();
         else Fail(e);
     });
 

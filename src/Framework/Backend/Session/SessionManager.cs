@@ -83,7 +83,7 @@ public sealed class SessionManager : Service
         {
             _isAsked = false;
             onSessionOk?.Invoke();
-            if (e.ErrorCode == 404) InitSession();
+            if (e.IsNotFound()) InitSession();
         });
     }
 
@@ -147,7 +147,7 @@ public sealed class SessionManager : Service
         }, e =>
         {
             _creatingSession = false;
-            if (e.IsRequestAborted() || e.IsNetworkError()) return;
+            if (e.IsUnanswered()) return;
             LogManager.sendLogErrorEvent("Session is not created", LogPriority.LOW, extra: e.GetExtra());
         });
     }

@@ -96,7 +96,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
 
     private void Log(SerializableData record, List<Patch> patches, ApiException e)
     {
-        if (e.IsRequestAborted() || e.IsBatchError() || e.IsNetworkError()) return;
+        if (e.IsUnanswered() || e.IsBatchError()) return;
         var extra = new Dictionary<string, object?> { ["keyword"] = objectName }.AppendExceptionExtra(e);
         if (!_isErrorLogged)
         {

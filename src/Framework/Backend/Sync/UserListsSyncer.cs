@@ -7,7 +7,6 @@ namespace BrindleCove.Framework.Backend.Sync;
 /// <summary>A list of other players that the present one keeps on the backend, such as their friends.</summary>
 public sealed class UserListsSyncer(string listId, WispCoreClient client)
 {
-    private const int NotFound = 404;
     private const string AppUserIds = "appuid";
 
     private string AppId => client.config.AppId;
@@ -18,14 +17,14 @@ public sealed class UserListsSyncer(string listId, WispCoreClient client)
     public void GetListAsync(string? vid, Action<Dictionary<string, string?>> callback, Action<ApiException> error) =>
         Api.GetUserListAsync(AppId, client.appuid, listId, vid, answer => callback(ByVendorId(answer, vid)), e =>
         {
-            if (e.ErrorCode == NotFound) callback([]);
+            if (e.IsNotFound()) callback([]);
             else error(e);
         });
 
     /// <summary>App user ids in their order. Null if they can't be read.</summary>
     public void GetListAsync(Action<List<string?>?> callback) => Api.GetUserListAsync(
         AppId, client.appuid, listId, null, answer => callback([.. (answer.list ?? []).Select(member => member.appuid)]),
-        e => callback(e.ErrorCode == NotFound ? [] : null));
+        e => callback(e.IsNotFound() ? [] : null));
 
     /// <summary>Null if that fails.</summary>
     public void DeleteListAsync(IEnumerable<string> appUserIds, Action<string?> callback) => Api.DeleteUserListAsync(

@@ -3,8 +3,8 @@ namespace BrindleCove.Framework.Backend.Transport;
 /// <summary>Codes that stand where an HTTP status would. 597 to 599 are made here and never come from the backend.</summary>
 public static class StatusCodes
 {
-    /// <summary>The answer to a login.</summary>
-    public const int UnknownPlayer = 404;
+    /// <summary>As the answer to a login: nobody is known by that identity.</summary>
+    public const int NotFound = 404;
     public const int ClientError = 500;
 
     /// <summary>To the question for its health: the backend is there, but answers nothing else.</summary>

@@ -127,7 +127,7 @@ internal sealed class Login(
         void Note(ApiException e, string message)
         {
             isComplete = false;
-            if (e.IsRequestAborted() || e.IsBatchError() || e.IsNetworkError()) return;
+            if (e.IsUnanswered() || e.IsBatchError()) return;
             LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(UserManager), "GetInitialData", e.GetExtra());
         }
     }

@@ -6,7 +6,6 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.UserService;
 using BrindleCove.Framework.Backend.Sync;
-using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Program.Consent;
 
 namespace BrindleCove.Framework.Backend.Users;
@@ -157,7 +156,7 @@ public sealed class UserManager : Service, IUserManager
     {
         if (UserHelper == null)
         {
-            error(new ApiException(StatusCodes.NetworkError, "no-connection", null));
+            error(ApiException.NoConnection());
             return;
         }
 

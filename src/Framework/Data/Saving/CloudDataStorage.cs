@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Sync;
-using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Framework.Data.Records;
@@ -203,7 +202,7 @@ public sealed class CloudDataStorage : IDataStorage
 
     private static void LogUnlessOffline(ApiException error, string message, string method)
     {
-        if (error.ErrorCode is StatusCodes.Abort or StatusCodes.NetworkError) return;
+        if (error.IsUnanswered()) return;
         LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(CloudDataStorage), method, error.GetExtra());
     }
 }

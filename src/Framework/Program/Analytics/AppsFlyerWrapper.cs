@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Services.UserService;
-using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Program.Consent;
@@ -86,7 +85,7 @@ public sealed class AppsFlyerWrapper : Service
     // Without a network, the next start tries again.
     private static void OnAuxUserFailed(ApiException e)
     {
-        if (e.ErrorCode is StatusCodes.Abort or StatusCodes.NetworkError) return;
+        if (e.IsUnanswered()) return;
         LogManager.sendLogErrorEvent("Cannot create aux user. Check Details", extra: e.GetExtra());
     }
 

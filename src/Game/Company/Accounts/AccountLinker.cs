@@ -78,7 +78,7 @@ public sealed class AccountLinker
             found(new OtherGame(api, client));
         }, e =>
         {
-            if (e.ErrorCode == 404)
+            if (e.IsNotFound())
             {
                 Log("New social user. Check Details!", api);
                 notFound();

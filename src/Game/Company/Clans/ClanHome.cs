@@ -11,7 +11,6 @@ namespace BrindleCove.Game.Company.Clans;
 internal sealed class ClanHome(UserManager userManager, DataManager dataManager, SignalBus signalBus)
 {
     private const int CacheSeconds = 10;
-    private const int NotFound = 404;
 
     private LastHeard _membersHeard;
 
@@ -67,7 +66,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
         var moves = _moves;
         Helper.GetActiveClan(clan => End(clan.id >= 1 ? new ClanData(clan) : null), e =>
         {
-            if (e.ErrorCode == NotFound) End(null);
+            if (e.IsNotFound()) End(null);
             else error?.Invoke(e);
         });
 

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Services.ClanService;
-using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
@@ -91,7 +90,7 @@ public sealed class ClanManager : Manager
     public string GetClanMemberName(string userId, string defaultText) => _home.Profiles.GetValueOrDefault(userId)?.Name ?? defaultText;
 
     /// <summary>Why nothing can be done in the clan now; none if it can.</summary>
-    public ApiException? FindObstacle() => !IsOnline() ? new(StatusCodes.NetworkError, "no-connection", null)
+    public ApiException? FindObstacle() => !IsOnline() ? ApiException.NoConnection()
         : HasClan ? null : NotMember();
 
     /// <summary>Asks which clan is the player's.</summary>

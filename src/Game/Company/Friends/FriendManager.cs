@@ -157,7 +157,7 @@ public sealed class FriendManager : Service, IFriendManager
 
     private static void Log(string message, ApiException e)
     {
-        if (!e.IsRequestAborted() && !e.IsNetworkError())
+        if (!e.IsUnanswered())
             LogManager.sendLogErrorEvent(message, LogPriority.LOW, nameof(FriendManager), nameof(UpdateFriends), e.GetExtra());
     }
 }

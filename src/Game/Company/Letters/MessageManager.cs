@@ -5,7 +5,6 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Services.MessageService;
 using BrindleCove.Framework.Backend.Session;
 using BrindleCove.Framework.Backend.Sync;
-using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
@@ -97,7 +96,7 @@ public sealed class MessageManager : Manager, IMessageManager
         _isSyncing = true;
         _messagesSyncer.loadMessagesAsync(_newestSeen, PageSize, TakePage, e =>
         {
-            if (!e.IsRequestAborted() && !e.IsNetworkError()) LogError("Cannot fetch new messages", nameof(CheckMessages), e);
+            if (!e.IsUnanswered()) LogError("Cannot fetch new messages", nameof(CheckMessages), e);
             EndSync();
         });
     }
@@ -107,7 +106,7 @@ public sealed class MessageManager : Manager, IMessageManager
     {
         if (!IsOnline)
         {
-            error(new ApiException(StatusCodes.NetworkError, "no-connection", null));
+            error(ApiException.NoConnection());
             return;
         }
 

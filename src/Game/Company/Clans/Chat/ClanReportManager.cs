@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
@@ -22,7 +23,6 @@ public sealed record ClanMessageBlockSignal(long BlockEndDate);
 public sealed class ClanReportManager : ClanService, ITimerSubscriber
 {
     private const string TmpDataId = "clanMsgBlock";
-    private const int NotFound = 404;
 
     private static readonly TimerIdentifier TimeEntryKey = new("ClanReportManager", "ClanMessageBlockTime");
 
@@ -55,7 +55,7 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
     public void RefreshBlockingStatus(Action? callback = null)
     {
         new TmpDataSyncer(TmpDataId, _userManager.client!).loadAsync<ClanMessageBlockData>(block => End(block.BlockEndDate), e =>
-            End(e.ErrorCode == NotFound ? 0 : BlockEndDate));
+            End(e.IsNotFound() ? 0 : BlockEndDate));
 
         void End(long blockEnd)
         {

@@ -9,8 +9,6 @@ namespace BrindleCove.Game.Live.Boards.Contests;
 /// <summary>Asks the backend which contests are on and which come next, and remembers the answers.</summary>
 public sealed class ContestCalendar
 {
-    private const int NotFound = 404;
-
     [Inject] private readonly UserManager _userManager = null!;
 
     private readonly Dictionary<EventType, Event> _nextEventsDict = [];
@@ -90,7 +88,7 @@ public sealed class ContestCalendar
 
     private static void Sort(ApiException error, Action none, Action<Exception> failed)
     {
-        if (error.ErrorCode == NotFound) none();
+        if (error.IsNotFound()) none();
         else failed(error);
     }
 

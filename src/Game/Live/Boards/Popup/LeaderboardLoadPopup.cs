@@ -31,7 +31,7 @@ public sealed class LeaderboardLoadPopup : GamePopup<LeaderboardLoadPopupData>
         TournamentLog.Warn(error);
         if (!this.IsAlive() || IsClosing) return;
         PopupManager.Hide(this);
-        if (error is ApiException api && (api.IsNetworkError() || api.IsRequestAborted()))
+        if (error is ApiException api && api.IsUnanswered())
             PopupManager.Show(new NoConnectionPopupData(closeGame: false));
     }
 }

@@ -52,7 +52,7 @@ public sealed class OrderBook
                     ["orderStatus"] = status.ToString(),
                     ["orderStatusMessage"] = message
                 }.AppendExceptionExtra(e));
-            if (e.ErrorCode == 404) callback?.Invoke(false);
+            if (e.IsNotFound()) callback?.Invoke(false);
         });
     }
 

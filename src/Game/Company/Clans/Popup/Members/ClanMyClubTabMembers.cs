@@ -80,7 +80,7 @@ public sealed class ClanMyClubTabMembers : Component
     private void Fail(int request, ApiException error)
     {
         if (!this.IsAlive() || request != _requestIndex) return;
-        var isOffline = error.IsNetworkError() || error.IsRequestAborted();
+        var isOffline = error.IsUnanswered();
         ShowNobody(isOffline);
         if (!isOffline) _clanErrorHandler.Handle(error);
     }

@@ -18,7 +18,7 @@ public sealed class ClanErrorHandler
     public void Handle(ApiException error)
     {
         var isOnline = _connectionManager.InternetStatus == InternetReachability.Internet;
-        if (error.IsNetworkError() || error.IsRequestAborted() || (error.ErrorCode == Unauthorized && !isOnline))
+        if (error.IsUnanswered() || (error.ErrorCode == Unauthorized && !isOnline))
             Show(new NoConnectionPopupData(closeGame: false) { Callback = CloseAllClanPopups });
         else if (error.ErrorCode == Unauthorized || error.IsServerError())
             Show(new PopupData(nameof(ClanNotAvailablePopup), CloseAllClanPopups));
