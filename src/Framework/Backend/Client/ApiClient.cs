@@ -14,6 +14,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
 {
     private const int TokenRepeats = 3;
     private const string ClientIpKey = "CachedClientIp";
+    private static readonly PerGame<string> KnownClientIp = new(() => Preferences.GetText(ClientIpKey));
 
     private readonly RestClient _restClient = new(basePath, validator);
     private readonly string _gameVersion = VersionHelper.getGameVersion().ToString();
@@ -32,15 +33,10 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     /// <summary>Our public address as the backend last told it; "" if it never does.</summary>
     public static string ClientIp
     {
-        get
-        {
-            var state = GameLoop.Current.Get<ClientState>();
-            if (state.ClientIp.Length == 0) state.ClientIp = Preferences.GetText(ClientIpKey);
-            return state.ClientIp;
-        }
+        get => KnownClientIp.Value;
         private set
         {
-            GameLoop.Current.Get<ClientState>().ClientIp = value;
+            KnownClientIp.Value = value;
             Preferences.Set(ClientIpKey, value);
         }
     }

@@ -13,6 +13,8 @@ namespace BrindleCove.Framework.Backend.Client;
 /// <summary>The game's handle on the backend: who plays, the token, and the operations of its services.</summary>
 public sealed class WispCoreClient
 {
+    private static readonly PerGame<UserRequestDevice?> KnownDevice = new();
+
     private readonly ApiClient _apiClient;
     private readonly TokenInput _tokenInput;
     private readonly VendorInterface _vendor;
@@ -56,11 +58,7 @@ public sealed class WispCoreClient
     }
 
     /// <summary>What is told of this device when a player is made.</summary>
-    public static UserRequestDevice? device
-    {
-        get => GameLoop.Current.Get<ClientState>().Device;
-        set => GameLoop.Current.Get<ClientState>().Device = value;
-    }
+    public static UserRequestDevice? device { get => KnownDevice.Value; set => KnownDevice.Value = value; }
 
     /// <summary>Another login will tell more: since the last one the backend has lost who plays, or their account was shut.</summary>
     public event Action? PlayerRefused;

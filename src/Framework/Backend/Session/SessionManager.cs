@@ -22,6 +22,7 @@ public sealed class SessionManager : Service
     private const float CheckPeriod = 15;
     private const int DefaultSeconds = 86_400;
     private const int IdPartLength = 10;
+    private static readonly PerGame<Action?> MultipleSessionListener = new();
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -33,11 +34,7 @@ public sealed class SessionManager : Service
     private bool _isMultipleSessionErrorSent;
 
     /// <summary>What the player sees when another game has taken over.</summary>
-    public static Action? onMultipleSession
-    {
-        get => GameLoop.Current.Get<SessionState>().OnMultipleSession;
-        set => GameLoop.Current.Get<SessionState>().OnMultipleSession = value;
-    }
+    public static Action? onMultipleSession { get => MultipleSessionListener.Value; set => MultipleSessionListener.Value = value; }
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
 

@@ -5,16 +5,14 @@ namespace BrindleCove.Framework.Backend.Transport;
 /// <summary>Sends requests below one address, repeats them after faults of the server or the line, and answers each exactly once.</summary>
 public sealed class RestClient(string basePath, IResponseValidator? validator)
 {
+    private static readonly PerGame<int[]> SecondsBeforeRepeats = new(() => [2, 4, 8, 16, 32]);
+
     private readonly Dictionary<string, RestRequest> _active = [];
 
     public string BasePath { get; set; } = basePath;
 
     /// <summary>Seconds before repeat 1, 2, 3 ..; the length also limits the repeats. Shared by all clients of the game.</summary>
-    public static int[] RetryTimes
-    {
-        get => GameLoop.Current.Get<ClientState>().RetryTimes;
-        set => GameLoop.Current.Get<ClientState>().RetryTimes = value;
-    }
+    public static int[] RetryTimes { get => SecondsBeforeRepeats.Value; set => SecondsBeforeRepeats.Value = value; }
 
     public void ExecuteAsync(RestRequest request, Action<IRestResponse> callback)
     {

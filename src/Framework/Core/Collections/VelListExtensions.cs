@@ -6,8 +6,11 @@ namespace BrindleCove.Framework.Core.Collections;
 /// </summary>
 public static class VelListExtensions
 {
+    /// <summary>Shuffles draw from a source of their own: one more of them changes nothing else in a repeated run.</summary>
+    private static readonly PerGame<Chance> Shuffler = new(() => new(~(GameLoop.Current.Host.Seed ?? Random.Shared.Next())));
+
     /// <summary>Shuffles in place.</summary>
-    public static void Shuffle<T>(this IList<T> list) => GameLoop.Current.Get<Shuffler>().Chance.Shuffle(list);
+    public static void Shuffle<T>(this IList<T> list) => Shuffler.Value.Shuffle(list);
 
     /// <summary>Shuffles in place; the same seed gives the same order.</summary>
     public static void Shuffle<T>(this IList<T> list, int seed) => new Chance(seed).Shuffle(list);
@@ -149,13 +152,5 @@ public static class VelListExtensions
             else high = middle - 1;
         }
         list.Insert(low, value);
-    }
-
-    /// <summary>Shuffles draw from a source of their own: one more of them changes nothing else in a repeated run.</summary>
-    private sealed class Shuffler : EngineSystem
-    {
-        public Chance Chance { get; private set; } = null!; // set by OnCreate
-
-        public override void OnCreate() => Chance = new(~(Loop.Host.Seed ?? Random.Shared.Next()));
     }
 }
