@@ -185,18 +185,27 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["yes"], _heard);
     }
 
-    [Fact]
-    public void An_account_that_may_not_play_is_told_after_the_question_that_is_open()
+    [Theory]
+    [InlineData("user.locked")]
+    [InlineData("no.connection")]
+    public void What_a_login_ends_with_is_told_after_the_question_that_is_open(string news)
     {
+        LogManager.PrintLogs = false; // some of it is an error
         Ask(isReversed: false, EscapeAction.Ignore);
-        _framework.Project.Signals.Fire(new LockedUserSignal());
+        EndLogin();
         Game.Press(Key.Enter);
         Game.Seconds(1);
-        _framework.Project.Signals.Fire(new LockedUserSignal());
+        EndLogin();
 
         Assert.Equal(["yes"], _heard);
-        Assert.Equal("ui.popup.confirmation.user.locked.title", ((ConfirmationPopupData)_popups.CurrentPopup!.Data).Title);
+        Assert.Equal($"ui.popup.confirmation.{news}.title", ((ConfirmationPopupData)_popups.CurrentPopup!.Data).Title);
         Assert.True(_popups.IsQueueEmpty());
+
+        void EndLogin()
+        {
+            if (news == "user.locked") _framework.Project.Signals.Fire(new LockedUserSignal());
+            else _framework.Project.Signals.Fire(new OfflineErrorSignal());
+        }
     }
 
     [Fact]

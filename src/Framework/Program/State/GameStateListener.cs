@@ -48,7 +48,7 @@ public sealed class GameStateListener : Component
     private void TellNoConnection(string reason, string restartSource, bool mayGoOn = false)
     {
         LogManager.sendLogErrorEvent("No connection error: " + reason, extra: _connectionManager.GetExtra());
-        _popupManager.Show(new ConfirmationPopupData(
+        Tell(new ConfirmationPopupData(
             "ui.popup.confirmation.no.connection.title", "ui.popup.confirmation.no.connection.definition", null,
             "ui.popup.confirmation.no.connection.tryagain", () => _quitHelper.RestartGame(restartSource, QuitHelper.FirstScene),
             escapeBehaviour: mayGoOn ? ConfirmationPopupData.EscapeAction.ClosePopup : ConfirmationPopupData.EscapeAction.CallAccept,
