@@ -57,6 +57,8 @@ public sealed class LogUploadTests : IDisposable
         _sent.Clear();
         for (var i = 1; i <= 120; i++) LogManager.LogAction(i + 500_000);
         _framework.Game.Seconds(60);
+        LogManager.LogAction(600_001);
+        _framework.Game.Minimize(1);
         Assert.Empty(_sent);
         Assert.Empty(Files.List("FirehoseLogger"));
     }

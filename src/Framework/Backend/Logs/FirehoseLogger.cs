@@ -82,7 +82,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 
     public void SaveForQuit()
     {
-        if (IsReady() && !_isDisposed && _syncLogs) SaveLogsToLocal();
+        if (IsReady() && !_isDisposed) SaveLogsToLocal();
     }
 
     public void LogAccess(Extra? extra, int testId, long logTime)
@@ -231,7 +231,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     // A fault of the disk is logged, and that record must find an empty list.
     private void SaveLogsToLocal()
     {
-        if (_pending.GetLogCount() == 0) return;
+        if (!_syncLogs || _pending.GetLogCount() == 0) return;
         var records = _pending;
         _pending = new();
         _hasDiskFailed = !_files.Write(records);
