@@ -73,8 +73,10 @@ public sealed class SessionTests : IDisposable
     {
         _server.Instead = request => IsSessionWrite(request) ? RealServer.Refusal(400, "bad-request") : null;
         using var game = new OnlineGame(_server);
+        var logger = RecordingLogger.Add();
         game.Loop.RunUntil(() => IdsWritten().Count == 2, maxSeconds: 60);
         Assert.False(game.Session.IsReady());
+        Assert.Empty(logger.Dev("Services still not started after 10 seconds")); // nobody waits for it
         _server.Instead = null;
         game.Loop.RunUntil(game.Session.IsReady, maxSeconds: 20);
     }

@@ -61,6 +61,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     private bool _hasDiskFailed;
 
     public bool IsMainLogger => true;
+    public override bool MayWaitForConnection => true;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_connectionManager, _consentManager];
 

@@ -36,6 +36,8 @@ public sealed class SessionManager : Service
     /// <summary>What the player sees when another game has taken over.</summary>
     public static Action? onMultipleSession { get => MultipleSessionListener.Value; set => MultipleSessionListener.Value = value; }
 
+    public override bool MayWaitForConnection => true;
+
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
 
     public override void Dispose()
