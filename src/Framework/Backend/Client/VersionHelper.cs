@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Core.Texts;
+
 namespace BrindleCove.Framework.Backend.Client;
 
 /// <summary>Versions as one number each, so that they can be compared: 1.33.8 is 1033008.</summary>
@@ -12,5 +14,5 @@ public static class VersionHelper
         return (Part(parts, 0) * 1_000_000) + (Part(parts, 1) * 1000) + Part(parts, 2);
     }
 
-    private static int Part(string[] parts, int index) => index < parts.Length && int.TryParse(parts[index], out var number) ? number : 0;
+    private static int Part(string[] parts, int index) => parts.ElementAtOrDefault(index).ParseOrDefault();
 }

@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Backend.Connection;
 /// <summary>An answer without the gateway's header came from something between us and the backend.</summary>
 public sealed class ResponseValidator : IResponseValidator
 {
-    private const string GatewayHeader = "X-Gateway-Version";
+    internal const string GatewayHeader = "X-Gateway-Version";
 
     public bool Validate(IRestResponse? response) =>
         response?.Headers is { } headers && headers.Keys.Contains(GatewayHeader, StringComparer.OrdinalIgnoreCase);

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Core.SceneObjects;
 
 namespace BrindleCove.Framework.Backend.Routines;
 
@@ -10,16 +11,7 @@ public sealed class RoutineManager : Service
     private readonly Dictionary<string, Routine> _routines = [];
 
     /// <summary>Calls back once, after that many seconds.</summary>
-    public Routine Wait(float duration, Action callback)
-    {
-        return StartRoutine(Run());
-
-        IEnumerator Run()
-        {
-            yield return Engine.Waiting.Wait.Seconds(duration);
-            callback();
-        }
-    }
+    public Routine Wait(float duration, Action callback) => this.CallAfterNSecond(duration, callback);
 
     /// <summary>Calls back as soon as the condition no longer holds; it is asked at once, then five times a second.</summary>
     public void WaitFor(Func<bool> sentence, Action callback)
@@ -34,20 +26,8 @@ public sealed class RoutineManager : Service
     }
 
     /// <summary>Calls at once and then every period, as long as the condition holds.</summary>
-    public void RepeatFor(Func<bool> sentence, float period, Action callback, Action? endCallback = null)
-    {
-        StartRoutine(Run());
-
-        IEnumerator Run()
-        {
-            while (sentence())
-            {
-                callback();
-                yield return Engine.Waiting.Wait.Seconds(period);
-            }
-            endCallback?.Invoke();
-        }
-    }
+    public void RepeatFor(Func<bool> sentence, float period, Action callback, Action? endCallback = null) =>
+        StartRoutine(VelMonoExtensions.repeatForRoutine(sentence, period, callback, endCallback));
 
     /// <summary>False if the key is taken. It stays taken when the routine has ended, until somebody stops or removes it.</summary>
     public bool RegisterAndStartRoutine(string routineKey, IEnumerator routine)

@@ -1,5 +1,6 @@
 using System.Text;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
 
 namespace BrindleCove.Framework.Backend.Transport;
 
@@ -28,7 +29,7 @@ public sealed class LocalRestResponse(IRestRequest request, int statusCode, stri
 
     public IReadOnlyDictionary<string, string> Headers { get; } = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase)
     {
-        ["X-Gateway-Version"] = "1.0.0.0",
+        [ResponseValidator.GatewayHeader] = "1.0.0.0",
         ["X-Request-Id"] = request.ReqId,
     };
 

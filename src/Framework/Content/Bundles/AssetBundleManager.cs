@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Bundles.Downloads;
+using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Framework.Content.Bundles;
@@ -171,7 +172,7 @@ public sealed class AssetBundleManager : Service
 
     private void Prefetch(string bundleName, Action<bool> callback, LoadRequirementType reason)
     {
-        if (_downloads == null) StartRoutine(AnswerNextFrame(() => callback(!IsDownloadRequired(bundleName))));
+        if (_downloads == null) this.CallAfterNFrame(1, () => callback(!IsDownloadRequired(bundleName)));
         else _downloads.Get(bundleName, callback, reason);
     }
 
@@ -180,12 +181,6 @@ public sealed class AssetBundleManager : Service
         if (_isDisposed) return;
         callback(asset);
         _requestKeys.Release(bundleName, requestKey);
-    }
-
-    private static IEnumerator AnswerNextFrame(Action answer)
-    {
-        yield return null;
-        answer();
     }
 
     /// <summary>How far the content is. Sizes are in bytes: those of the start, and those of what is fetched during play.</summary>

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 
@@ -62,7 +63,7 @@ public sealed class RemoteConfigSyncManager : Manager
         string overrideGroupKey = "")
     {
         var text = GetRemoteConfig(configKey, configIndexKey, null, isImmutable, resetCallback, overrideGroupKey);
-        return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
+        return text.ParseOrDefault(defaultValue);
     }
 
     public float GetRemoteConfig(

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Framework.Core.Device;
 
@@ -22,10 +23,10 @@ public static partial class DeviceHelper
     public static string GetOsVersion() => VersionIn(App.Device.System);
 
     /// <summary>-1 where the version doesn't begin with a number.</summary>
-    public static int GetMajorOsVersion() => NumberOr(GetOsVersion().Split('.')[0], -1);
+    public static int GetMajorOsVersion() => GetOsVersion().Split('.')[0].ParseOrDefault(-1);
 
     /// <summary>-1 where the system has no such level.</summary>
-    public static int GetAndroidSdkLevel() => NumberOr(RgApi().Match(App.Device.System).Groups[1].Value, -1);
+    public static int GetAndroidSdkLevel() => RgApi().Match(App.Device.System).Groups[1].Value.ParseOrDefault(-1);
 
     /// <summary>The diagonal.</summary>
     public static float GetScreenInch() => Screen.Size.Length() / Screen.Dpi;
@@ -61,9 +62,6 @@ public static partial class DeviceHelper
             if (system.Contains(name, StringComparison.Ordinal)) return version.Match(system).Groups[1].Value;
         return system;
     }
-
-    private static int NumberOr(string text, int otherwise) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
 
     [GeneratedRegex(@"Android OS ([\w(.)?]*)")]
     private static partial Regex RgAnd();
