@@ -9,9 +9,13 @@ public interface IBundleNameProvider
 /// <summary>Each translation has a bundle of its own, all other collections share one.</summary>
 public sealed class BundleNameProvider : IBundleNameProvider
 {
-    private const string TranslationPrefix = "Translation-";
+    /// <summary>Begins the name of each bundle of texts. The code of their language follows.</summary>
+    public const string Texts = "translation_";
 
-    public string GetBundleName(string assetName) => assetName.StartsWith(TranslationPrefix, StringComparison.Ordinal)
-        ? assetName.Replace(TranslationPrefix, "translation_", StringComparison.Ordinal)
+    /// <summary>The same for the table in it.</summary>
+    public const string TextTable = "Translation-";
+
+    public string GetBundleName(string assetName) => assetName.StartsWith(TextTable, StringComparison.Ordinal)
+        ? assetName.Replace(TextTable, Texts, StringComparison.Ordinal)
         : "collections";
 }

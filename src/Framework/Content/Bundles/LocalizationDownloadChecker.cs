@@ -10,7 +10,7 @@ public sealed class LocalizationDownloadChecker : Service, IDownloadChecker
     [Inject] private readonly IAssetLoader _assetLoader = null!;
 
     public bool IsDownloadRequired(string languageCode) =>
-        _assetLoader.IsDownloadRequired("translation_" + languageCode)
+        _assetLoader.IsDownloadRequired(BundleNameProvider.Texts + languageCode)
         || (FontHelper.GetConfig(languageCode) is { } font && _assetLoader.IsDownloadRequired(font.BundleName));
 
     protected override IEnumerator InitializeManager()

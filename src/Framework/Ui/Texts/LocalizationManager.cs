@@ -96,8 +96,7 @@ public sealed class LocalizationManager : Manager
     public IEnumerator ReadTextsAnew(string languageCode)
     {
         if (!IsTranslationLoadedForLanguage(languageCode, false)) yield break;
-        ReadCollection<Translation>("Translation-" + languageCode,
-            translation => _tables[languageCode] = translation ?? _tables[languageCode]);
+        ReadTexts(languageCode, translation => _tables[languageCode] = translation ?? _tables[languageCode]);
         yield return WaitForAssets();
         _signalBus.Fire(new LanguageChangedSignal(ActiveLanguage)); // what is being shown is written anew
     }
@@ -192,7 +191,7 @@ public sealed class LocalizationManager : Manager
         _signalBus.Fire(new LanguageChangedSignal(DefaultLanguageCode));
     }
 
-    private void LoadTranslation(string languageCode) => ReadCollection<Translation>("Translation-" + languageCode, translation =>
+    private void LoadTranslation(string languageCode) => ReadTexts(languageCode, translation =>
     {
         if (translation == null)
         {
@@ -203,6 +202,9 @@ public sealed class LocalizationManager : Manager
         if (_tables[languageCode] is { IsPartialTranslation: false }) Report("Duplicate translation read");
         _tables[languageCode] = translation;
     });
+
+    private void ReadTexts(string languageCode, Action<Translation?> callback) =>
+        ReadCollection(BundleNameProvider.TextTable + languageCode, callback);
 
     private static void Report(string message) =>
         LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(LocalizationManager), nameof(LoadTranslation));

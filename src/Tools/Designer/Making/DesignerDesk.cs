@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
@@ -48,7 +49,7 @@ public sealed class DesignerDesk : Component
 
     protected override void OnStart()
     {
-        _languages = [.. _texts.GetLanguageCodes().Select(code => (code, "translation_" + code))];
+        _languages = [.. _texts.GetLanguageCodes().Select(code => (code, BundleNameProvider.Texts + code))];
         _popupManager.AddQueueLock(LockName);
         _cutscenePlayQueue.PlayLockBin.Add(LockName);
         _hudController.AddHideLockToAll(LockName);

@@ -7,8 +7,8 @@ namespace BrindleCove.Framework.Content.Bundles.Downloads;
 public static class BundlePublisher
 {
     private const string Variant = "standard";
-    private const string Texts = "translation_";
-    private const string TextsForAll = Texts + "en"; // for whoever can't fetch their own now
+    private const string IndexFile = "index.json";
+    private const string TextsForAll = BundleNameProvider.Texts + "en"; // for whoever can't fetch their own now
 
     /// <summary>What lies there already stays, so that older games go on. Returns the hash of the new index.</summary>
     /// <param name="content">Folders of bundles.</param>
@@ -29,8 +29,8 @@ public static class BundlePublisher
         try
         {
             var folder = Directory.CreateDirectory(Path.Combine(aside, MainAssetDownloader.IndexName)).FullName;
-            var row = new BundleRow(MainAssetDownloader.IndexName, BundleRowKind.Data) { File = "index.json" };
-            File.WriteAllText(Path.Combine(folder, "index.json"), JsonSerializer.Serialize(index, ContentFormat.Options));
+            var row = new BundleRow(MainAssetDownloader.IndexName, BundleRowKind.Data) { File = IndexFile };
+            File.WriteAllText(Path.Combine(folder, IndexFile), JsonSerializer.Serialize(index, ContentFormat.Options));
             File.WriteAllText(Path.Combine(folder, BundleFile.Name), JsonSerializer.Serialize(new BundleFile([row]), BundleFile.Json));
             return Write(folder, target).Hash;
         }
@@ -43,8 +43,8 @@ public static class BundlePublisher
     /// <summary>Texts come with the player's language, and the default language always; everything else is needed before play.</summary>
     public static void DescribeNeeds(AssetDownloader entry)
     {
-        if (!entry.Name.StartsWith(Texts, StringComparison.Ordinal) || entry.Name == TextsForAll) return;
-        entry.Requirement = new((int)RequirementType.Language, Requirement.HashOf(entry.Name[Texts.Length..]), 0);
+        if (!entry.Name.StartsWith(BundleNameProvider.Texts, StringComparison.Ordinal) || entry.Name == TextsForAll) return;
+        entry.Requirement = new((int)RequirementType.Language, Requirement.HashOf(entry.Name[BundleNameProvider.Texts.Length..]), 0);
         entry.PrefetchRequirement = new((int)RequirementType.AlwaysFalse, 0, 0);
     }
 

@@ -68,7 +68,7 @@ public sealed class LanguageButton : Component
                 }));
                 break;
             case InternetReachability.Internet:
-                Fetch(font.BundleName, "translation_" + _language.LanguageCode);
+                Fetch(font.BundleName, BundleNameProvider.Texts + _language.LanguageCode);
                 break;
         }
     }
