@@ -43,7 +43,7 @@ public static class OpenIsland
         if (!Names.Contains(island)) throw new ArgumentException($"No island \"{island}\" can be opened, only {string.Join(", ", Names)}");
         var records = new Dictionary<string, SerializableData>
         {
-            [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData { Level = level, Name = "default.name", AvatarId = -1 },
+            [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData { Level = level, Name = WispCommonData.NoName, AvatarId = -1 },
             [WispDataConstants.WISPDATA_KEYWORD_INVENTORY] = Inventory(),
             [WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS] = new WispStoryQuestsData
             {

@@ -5,6 +5,9 @@ namespace BrindleCove.Framework.Data.Records;
 /// <summary>The player's public profile; friends and clan members are shown from theirs.</summary>
 public sealed class WispCommonData : SerializableData
 {
+    /// <summary>The name of somebody who has never chosen one: a text key.</summary>
+    public const string NoName = "default.name";
+
     // 0 counts as level 1.
     [JsonPropertyName("l")] public int Level;
 

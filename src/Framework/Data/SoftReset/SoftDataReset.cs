@@ -96,7 +96,7 @@ public static class SoftDataReset
     {
         common.Level = 1;
         common.Experience = 0;
-        common.Name = "default.name";
+        common.Name = WispCommonData.NoName;
         common.LevelProgressRatio = 0;
         common.AvatarId = -1;
     }

@@ -16,9 +16,6 @@ public sealed class DataSelectionPopup : BrcBasePopup
     [Inject] private LocalizationManager _localizationManager = null!;
     [Inject(Optional = true)] private IPlayerFaces? _faces = null;
 
-    /// <summary>The save of somebody who has never chosen a name holds this text key.</summary>
-    private const string NobodysName = "default.name";
-
     private ISelectionFlow? _flow;
 
     public VelButton ChooseLocalButton = null!; // all of these are set by the template
@@ -72,9 +69,9 @@ public sealed class DataSelectionPopup : BrcBasePopup
 
     /// <summary>By which the player knows whose save it is.</summary>
     internal string NameOf(IReadOnlyDictionary<string, SerializableData> records) =>
-        CommonOf(records)?.Name is { Length: > 0 } name && name != NobodysName
+        CommonOf(records)?.Name is { Length: > 0 } name && name != WispCommonData.NoName
             ? name
-            : _localizationManager.GetLocalizedString(NobodysName);
+            : _localizationManager.GetLocalizedString(WispCommonData.NoName);
 
     private void Describe(IReadOnlyDictionary<string, SerializableData> records, SaveSummary summary)
     {

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Data.Records;
+
 namespace BrindleCove.Game.Company.Profile;
 
 public enum UsernameValidityResponseType
@@ -14,7 +16,7 @@ public static class UsernameValidityChecker
 {
     /// <summary>How much of a name others get to see.</summary>
     public const int LongestName = 20;
-    public const string DefaultName = "default.name";
+    public const string DefaultName = WispCommonData.NoName;
 
     private static readonly HashSet<string> ForbiddenNames = ["velmora", "admin"];
 

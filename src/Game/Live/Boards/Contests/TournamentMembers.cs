@@ -1,11 +1,12 @@
 using System.Text.Json;
+using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
 
 /// <summary>What others see of somebody on a board. It travels as JSON with these names.</summary>
 public sealed record TournamentMemberData(string? Name, string? FacebookId, int AvatarId)
 {
-    private static readonly TournamentMemberData Unknown = new("default.name", null, -1);
+    private static readonly TournamentMemberData Unknown = new(WispCommonData.NoName, null, -1);
 
     /// <summary>Never fails: whoever can't be read gets the usual name.</summary>
     public static TournamentMemberData Read(string? tag)

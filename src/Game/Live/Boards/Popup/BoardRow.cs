@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Profile;
@@ -45,8 +46,8 @@ public sealed class BoardRow : Component
     }
 
     private string NameOf(TournamentMemberData card) =>
-        string.IsNullOrEmpty(card.Name) || card.Name == "default.name"
-            ? _localizationManager.GetLocalizedString("default.name")
+        string.IsNullOrEmpty(card.Name) || card.Name == WispCommonData.NoName
+            ? _localizationManager.GetLocalizedString(WispCommonData.NoName)
             : card.Name;
 
     private void ShowGifts(IReadOnlyList<ExchangeData> rewards)

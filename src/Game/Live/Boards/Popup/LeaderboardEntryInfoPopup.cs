@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -106,7 +107,8 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
             return;
         }
 
-        if (_profileManager.ShouldChangeName()) _profileManager.ChangeUsername(_localizationManager.GetLocalizedString("default.name"));
+        if (_profileManager.ShouldChangeName())
+            _profileManager.ChangeUsername(_localizationManager.GetLocalizedString(WispCommonData.NoName));
         TryJoin();
     }
 }
