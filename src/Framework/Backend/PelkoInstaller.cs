@@ -19,12 +19,12 @@ public sealed class PelkoInstaller(WispConfig config) : Installer
         Install<ConnectionModuleInstaller>(Container);
         Install<UserModuleInstaller>(Container);
         Container.Bind<DevelopmentPlatform>().AsInstance(Settings.Platform).OnlyInto<UserManager>();
-        Container.Bind<bool>().AsInstance(Settings.EnableOfflineMode).Id("Enable Offline").OnlyInto<UserManager>();
-        Container.Bind<bool>().AsInstance(Settings.EnableOfflineStart).Id("Enable Offline Start").OnlyInto<UserManager>();
+        Container.Bind<bool>().AsInstance(Settings.EnableOfflineMode).Id(UserManager.OfflineModeId).OnlyInto<UserManager>();
+        Container.Bind<bool>().AsInstance(Settings.EnableOfflineStart).Id(UserManager.OfflineStartId).OnlyInto<UserManager>();
         if (Preferences.Has(AccountProtectionKey))
         {
             var isProtected = Preferences.GetInt(AccountProtectionKey) == 1;
-            Container.Bind<bool>().AsInstance(isProtected).Id("Enable Account Protection").OnlyInto<UserManager>();
+            Container.Bind<bool>().AsInstance(isProtected).Id(UserManager.AccountProtectionId).OnlyInto<UserManager>();
         }
         Install<TestGroupModuleInstaller>(Container);
         if (config.TakesLogs) InstallLogUploader();

@@ -7,7 +7,6 @@ namespace BrindleCove.Framework.Backend.Boards;
 /// <summary>Plain scores of players on boards. Where no error callback is given, errors are logged.</summary>
 public sealed class ScoreSyncer(WispCoreClient client)
 {
-    private const string Friends = "friends";
 
     private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor(nameof(ScoreSyncer));
 
@@ -37,7 +36,7 @@ public sealed class ScoreSyncer(WispCoreClient client)
             AppId, client.appuid, leaderboardId, listId, answer => callback(answer.scores), error ?? ErrorHandling);
 
     public void GetFriendsScoresAsync(string leaderboardId, Action<List<Score>?> callback, Action<ApiException>? error = null) =>
-        GetScoresByListAsync(leaderboardId, Friends, callback, error);
+        GetScoresByListAsync(leaderboardId, UserListsSyncer.Friends, callback, error);
 
     /// <summary>Calls back with whether the score counts.</summary>
     public void SetScoreAsync(string leaderboardId, int score, string? tag, Action<bool> callback, Action<ApiException>? error = null) =>

@@ -7,6 +7,8 @@ namespace BrindleCove.Framework.Backend.Client;
 /// <summary>Collects calls for one request and hands each its part of the answer.</summary>
 internal sealed class CallBatch
 {
+    private const string NoContent = "Batch Content is Missing";
+
     private List<BatchObject> _calls = [];
 
     public bool IsOpen { get; private set; }
@@ -37,12 +39,12 @@ internal sealed class CallBatch
 
         if (ReadEntries(answer.data) is not { } entries)
         {
-            AnswerAll(calls, () => Response.Failed(StatusCodes.BatchError, "Batch Content is Missing"));
-            error(new ApiException(StatusCodes.BatchError, "Batch Content is Missing", answer.data));
+            AnswerAll(calls, () => Response.Failed(StatusCodes.BatchError, NoContent));
+            error(new ApiException(StatusCodes.BatchError, NoContent, answer.data));
             return;
         }
 
-        if (entries.Count != calls.Count) AnswerAll(calls, () => Response.Failed(StatusCodes.BatchError, "Batch Content is Missing"));
+        if (entries.Count != calls.Count) AnswerAll(calls, () => Response.Failed(StatusCodes.BatchError, NoContent));
         else for (var i = 0; i < calls.Count; i++) Answer(calls[i], entries[i].toResponse());
         Finish(callback);
     }

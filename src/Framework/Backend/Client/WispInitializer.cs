@@ -110,7 +110,7 @@ public sealed class WispInitializer
     }
 
     /// <summary>Why a login has failed.</summary>
-    internal static FailReason ReasonOf(ApiException e) => (e.ErrorCode, e.ErrorData?._code) switch
+    public static FailReason ReasonOf(ApiException e) => (e.ErrorCode, e.ErrorData?._code) switch
     {
         (403, "account-suspended") => FailReason.Banned,
         (403, "account-locked") => FailReason.Locked,

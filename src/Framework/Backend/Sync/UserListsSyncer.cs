@@ -7,6 +7,9 @@ namespace BrindleCove.Framework.Backend.Sync;
 /// <summary>A list of other players that the present one keeps on the backend, such as their friends.</summary>
 public sealed class UserListsSyncer(string listId, WispCoreClient client)
 {
+    /// <summary>The list of friends.</summary>
+    public const string Friends = "friends";
+
     private const string AppUserIds = "appuid";
 
     private string AppId => client.config.AppId;

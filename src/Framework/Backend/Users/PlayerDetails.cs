@@ -41,7 +41,7 @@ internal sealed class PlayerDetails(string appId)
     /// </summary>
     public UserType? Type => _type ??= App switch
     {
-        null or { cntc: "invalid" } => null,
+        null or { cntc: UserApp.NoAccount } => null,
         { sut: "staff" } => UserType.Staff,
         { sut: "agent" } => UserType.Agent,
         _ => UserType.Player,

@@ -18,13 +18,18 @@ public sealed class UserManager : Service, IUserManager
 {
     public const VendorType DefaultVendorType = VendorType.anon;
 
+    /// <summary>Say under these ids what <see cref="PelkoSettings"/> and the makers' tools allow.</summary>
+    internal const string OfflineModeId = "Enable Offline";
+    internal const string OfflineStartId = "Enable Offline Start";
+    internal const string AccountProtectionId = "Enable Account Protection";
+
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly ConsentManager _consentManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly WispConfig _config = null!;
-    [Inject(Id = "Enable Offline", Optional = true)] private readonly bool _isOfflineModeEnabled = false;
-    [Inject(Id = "Enable Offline Start", Optional = true)] private readonly bool _isOfflineStartEnabled = true;
-    [Inject(Id = "Enable Account Protection", Optional = true)] private readonly bool _accountProtectionEnabled = true;
+    [Inject(Id = OfflineModeId, Optional = true)] private readonly bool _isOfflineModeEnabled = false;
+    [Inject(Id = OfflineStartId, Optional = true)] private readonly bool _isOfflineStartEnabled = true;
+    [Inject(Id = AccountProtectionId, Optional = true)] private readonly bool _accountProtectionEnabled = true;
     [Inject(Id = "Forced Identifier", Optional = true)] private readonly string? _forcedUniqueIdentifier = null;
 
     private PlayerIdentity _identity = null!; // these five by OnCreate
@@ -256,7 +261,7 @@ public sealed class UserManager : Service, IUserManager
         _connection.Use(MakeOfflineClient(id));
         UserDetail = new UserDetailsResponse
         {
-            apps = [new UserApp { cntc = "invalid", appuid = id, dvc = [] }],
+            apps = [new UserApp { cntc = UserApp.NoAccount, appuid = id, dvc = [] }],
             vendors = [new UserVendor { tmc = now, vuid = GetWispUniqueIdentifier() + DefaultVendorType.GetSuffix() }],
         };
         _identity.BeginOffline(id);

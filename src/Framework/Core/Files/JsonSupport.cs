@@ -170,6 +170,9 @@ public static class JsonSupport
         return text.Length > 0 && text != FILE_NOT_EXIST;
     }
 
+    /// <summary>Why nothing is written.</summary>
+    internal static IOException WritingIsOff() => new("Disk Writing Disabled by Developer");
+
     public static void LogException(Exception e) => ErrorListeners.Value?.Invoke(e);
 
     public static void LogInfo(string message)
@@ -183,7 +186,7 @@ public static class JsonSupport
         savedString = "";
         try
         {
-            if (!EnableWrite) throw new IOException("Disk Writing Disabled by Developer");
+            if (!EnableWrite) throw WritingIsOff();
             var text = Serialize(value);
             if (enableEncryption) text = Encrypt(text);
             WriteWithReserve(path, text);

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Notices;
 
 namespace BrindleCove.Framework.Data.Patches;
 
@@ -22,8 +23,8 @@ public sealed class VersionUpdaterSettings : IVersionUpdaterSettings
             ? JsonSupport.LoadFromString<VersionConstraints>(text)
             : throw new InvalidOperationException($"The server setting \"{VersionCheckKey}\" is missing");
 
-    public void OnForceUpdate() => Templates.Get("StaticPopups/VersionUpdatePopup")?.Create();
-    public void OnUpdateFail() => Templates.Get("StaticPopups/VersionUpdaterFailedPopup")?.Create();
+    public void OnForceUpdate() => Templates.Get(VersionUpdatePopup.TemplatePath)?.Create();
+    public void OnUpdateFail() => Templates.Get(VersionUpdaterFailedPopup.TemplatePath)?.Create();
 
     /// <summary>The first constraint for the installed version decides.</summary>
     public bool CheckData(IReadOnlyList<ConditionedVersionConstraint> constraints, TemporaryDataSource temporaryDataSource)

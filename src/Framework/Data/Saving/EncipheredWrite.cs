@@ -50,7 +50,7 @@ public sealed class EncipheredWrite
     private static bool IsRefused()
     {
         if (JsonSupport.EnableWrite) return false;
-        JsonSupport.LogException(new IOException("Disk Writing Disabled by Developer"));
+        JsonSupport.LogException(JsonSupport.WritingIsOff());
         return true;
     }
 

@@ -13,6 +13,7 @@ namespace BrindleCove.Framework.Program.State;
 public sealed class GameStateListener : Component
 {
     private const int DefaultLateDisconnectSeconds = 30;
+    private const string NoConnectionTexts = "ui.popup.confirmation.no.connection.";
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -49,8 +50,8 @@ public sealed class GameStateListener : Component
     {
         LogManager.sendLogErrorEvent("No connection error: " + reason, extra: _connectionManager.GetExtra());
         Tell(new ConfirmationPopupData(
-            "ui.popup.confirmation.no.connection.title", "ui.popup.confirmation.no.connection.definition", null,
-            "ui.popup.confirmation.no.connection.tryagain", () => _quitHelper.RestartGame(restartSource, QuitHelper.FirstScene),
+            NoConnectionTexts + "title", NoConnectionTexts + "definition", null, NoConnectionTexts + "tryagain",
+            () => _quitHelper.RestartGame(restartSource, QuitHelper.FirstScene),
             escapeBehaviour: mayGoOn ? ConfirmationPopupData.EscapeAction.ClosePopup : ConfirmationPopupData.EscapeAction.CallAccept,
             showCloseButton: mayGoOn));
     }
@@ -62,7 +63,7 @@ public sealed class GameStateListener : Component
         Tell(_userManager.IsReady()
             ? new ConfirmationPopupData(Texts + "title", Texts + "definition", null, "ui.popup.generic.text.ok", null)
             : new ConfirmationPopupData(
-                Texts + "title", Texts + "definition", null, "ui.popup.confirmation.no.connection.tryagain",
+                Texts + "title", Texts + "definition", null, NoConnectionTexts + "tryagain",
                 () => _quitHelper.RestartGame("Preloader.OnRefused", QuitHelper.FirstScene)));
     }
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Session;
+using BrindleCove.Framework.Ui.Notices;
 
 namespace BrindleCove.Framework.Program.State;
 
@@ -9,5 +10,5 @@ public sealed class MultipleSessionListener : IInitializable, IDisposable
     public void Dispose() => SessionManager.onMultipleSession = null;
 
     // Outside the popup service: nothing may lie over it.
-    private static void OnMultipleSession() => Templates.Get("StaticPopups/MultipleSessionPopup")?.Create();
+    private static void OnMultipleSession() => Templates.Get(MultipleSessionPopup.TemplatePath)?.Create();
 }

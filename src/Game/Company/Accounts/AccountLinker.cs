@@ -83,7 +83,7 @@ public sealed class AccountLinker
                 Log("New social user. Check Details!", api);
                 notFound();
             }
-            else if (e is { ErrorCode: 403, ErrorData._code: "account-suspended" })
+            else if (WispInitializer.ReasonOf(e) == WispInitializer.FailReason.Banned)
             {
                 LogError("User banned. Check Details!", e);
                 End(api, ConnectionResult.Banned);

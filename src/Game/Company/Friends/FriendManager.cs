@@ -17,7 +17,6 @@ namespace BrindleCove.Game.Company.Friends;
 /// </summary>
 public sealed class FriendManager : Service, IFriendManager
 {
-    private const string List = "friends";
     private const int MostAskedFor = 100;
 
     [Inject] private readonly UserManager _userManager = null!;
@@ -33,7 +32,7 @@ public sealed class FriendManager : Service, IFriendManager
     /// <summary>The public profile of a friend is known now.</summary>
     public event Action<FriendInfo>? FriendDataLoaded;
 
-    private UserListsSyncer FriendsSyncer => new(List, _userManager.client!);
+    private UserListsSyncer FriendsSyncer => new(UserListsSyncer.Friends, _userManager.client!);
 
     public override bool MayWaitForConnection => true;
 

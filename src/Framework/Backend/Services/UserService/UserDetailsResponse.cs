@@ -14,10 +14,13 @@ public sealed class UserDetailsResponse
 
 public sealed class UserApp
 {
+    /// <summary>Stands for the country while the player has no account yet.</summary>
+    public const string NoAccount = "invalid";
+
     public Reference? @ref { get; set; }
     public string? appuid { get; set; }
 
-    /// <summary>The country's code; "invalid" while the player has no account yet.</summary>
+    /// <summary>The country's code, or <see cref="NoAccount"/>.</summary>
     public string? cntc { get; set; }
     public string? cntn { get; set; }
 
