@@ -1,5 +1,4 @@
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;

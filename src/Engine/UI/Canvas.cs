@@ -1,6 +1,5 @@
 using System.Numerics;
 using BrindleCove.Engine.Graphics;
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.UI.Drawing;
 using SkiaSharp;

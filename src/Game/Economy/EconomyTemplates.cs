@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Energy.Popup;
 using BrindleCove.Game.Economy.Gems;

@@ -4,9 +4,9 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Tools.Reports;
 
-/// <param name="Report">As written; lines in capitals stand out.</param>
-/// <param name="Header">On the ribbon.</param>
-/// <param name="ExportPath">Where it was written to. None: nowhere, and there is nothing to copy.</param>
+/// <param name="report">As written; lines in capitals stand out.</param>
+/// <param name="header">On the ribbon.</param>
+/// <param name="exportPath">Where it was written to. None: nowhere, and there is nothing to copy.</param>
 public sealed class ReportPopupData(string report, string header, string? exportPath = null) : PopupData(nameof(ReportPopup))
 {
     public string Report => report;

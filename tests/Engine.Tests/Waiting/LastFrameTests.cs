@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Disk;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Engine.Waiting;

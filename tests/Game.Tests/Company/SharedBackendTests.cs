@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Clans;
-using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;

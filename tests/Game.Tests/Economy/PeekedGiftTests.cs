@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Taverns.Popup;
@@ -11,7 +10,6 @@ using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Tests.Buildings;
-using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Economy;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
@@ -18,7 +17,6 @@ using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Hud;

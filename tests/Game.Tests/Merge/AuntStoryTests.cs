@@ -7,7 +7,6 @@ using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.MergeGame.Board;

@@ -1,6 +1,4 @@
 using System.Reflection;
-using BrindleCove.Engine.Wiring;
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.Tools.Cheats;

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Economy.Rewards;

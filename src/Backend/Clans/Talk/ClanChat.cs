@@ -27,7 +27,6 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     /// </summary>
     private readonly List<(int Clan, StoredMessage Message)> _unwritten = [];
 
-    /// <param name="about">Whom it is about; they themselves if they talk.</param>
     public StoredMessage Add(int clan, ChatLine line, Moment when, bool isUnwritten = false)
     {
         var body = new JsonObject

@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Objects;
-
 namespace BrindleCove.Engine.UI.Arranging;
 
 /// <summary>Makes the rectangle as large as its contents want.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.UI.Arranging;
 

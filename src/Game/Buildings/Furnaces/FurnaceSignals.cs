@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Buildings.Furnaces;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Game.Buildings.Merchant;

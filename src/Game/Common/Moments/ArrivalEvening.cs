@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Texts;
-using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Common.Moments;
 

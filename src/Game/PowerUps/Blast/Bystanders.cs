@@ -1,7 +1,6 @@
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 

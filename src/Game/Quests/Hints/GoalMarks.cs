@@ -1,6 +1,5 @@
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;

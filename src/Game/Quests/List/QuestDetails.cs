@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.Detail;

@@ -1,7 +1,6 @@
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
-using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Tutorial.Overlay;

@@ -4,7 +4,6 @@ using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Hud;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Tutorial.Overlay;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace BrindleCove.Game.Tutorial.Overlay;
 
 /// <summary>

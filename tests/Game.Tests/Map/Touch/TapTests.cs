@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions.Hud;
-using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -22,7 +21,6 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
-using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Map.People;
 using BrindleCove.Tools.Bot.Hands;
 

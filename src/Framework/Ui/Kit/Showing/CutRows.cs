@@ -1,9 +1,9 @@
 namespace BrindleCove.Framework.Ui.Kit.Showing;
 
 /// <summary>
-/// For the <see cref="Rehearsal"/>: everything as in a list that cuts its rows off in the middle of a pixel, while rows cut their pictures.
-/// For each way to cut, the graphics card needs a program of its own for one picture, for several that are drawn at once, for turned ones,
-/// for letters and for light.
+/// For the <see cref="Showing.Rehearsal"/>: everything as in a list that cuts its rows off in the middle of a pixel, while rows cut their
+/// pictures. For each way to cut, the graphics card needs a program of its own for one picture, for several that are drawn at once, for
+/// turned ones, for letters and for light.
 /// </summary>
 internal static class CutRows
 {

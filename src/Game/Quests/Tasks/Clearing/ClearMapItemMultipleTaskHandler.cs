@@ -1,5 +1,4 @@
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;

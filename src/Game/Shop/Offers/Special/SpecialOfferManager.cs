@@ -4,7 +4,6 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Unlocks;

@@ -1,6 +1,5 @@
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Story.Guides.Kinds;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 

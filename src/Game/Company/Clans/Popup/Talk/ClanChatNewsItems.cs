@@ -2,7 +2,6 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Profile;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
