@@ -10,11 +10,5 @@ public enum InternetReachability
 
 public static class InternetReachabilityExtensions
 {
-    public static string ToCachedString(this InternetReachability status) => status switch
-    {
-        InternetReachability.Checking => "Checking",
-        InternetReachability.Internet => "Internet",
-        InternetReachability.NoInternet => "NoInternet",
-        _ => "Unknown",
-    };
+    public static string ToCachedString(this InternetReachability status) => Enum.GetName(status) ?? "Unknown";
 }

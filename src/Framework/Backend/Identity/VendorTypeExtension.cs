@@ -4,17 +4,8 @@ namespace BrindleCove.Framework.Backend.Identity;
 public static class VendorTypeExtension
 {
     /// <summary>As the backend knows it.</summary>
-    public static string ToCachedString(this VendorType type) => type switch
-    {
-        VendorType.dum => nameof(VendorType.dum),
-        VendorType.fb => nameof(VendorType.fb),
-        VendorType.ggl => nameof(VendorType.ggl),
-        VendorType.apl => nameof(VendorType.apl),
-        VendorType.anon => nameof(VendorType.anon),
-        VendorType.ggs => nameof(VendorType.ggs),
-        VendorType.aps => nameof(VendorType.aps),
-        _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
-    };
+    public static string ToCachedString(this VendorType type) =>
+        Enum.GetName(type) ?? throw new ArgumentOutOfRangeException(nameof(type), type, null);
 
     /// <summary>Ends the vendor's user ids.</summary>
     public static string GetSuffix(this VendorType type) => "." + type.ToCachedString();

@@ -13,15 +13,6 @@ public enum Method
 
 public static class MethodExtensions
 {
-    public static string ToCachedString(this Method method) => method switch
-    {
-        Method.GET => nameof(Method.GET),
-        Method.PUT => nameof(Method.PUT),
-        Method.POST => nameof(Method.POST),
-        Method.DELETE => nameof(Method.DELETE),
-        Method.PATCH => nameof(Method.PATCH),
-        Method.HEAD => nameof(Method.HEAD),
-        Method.OPTIONS => nameof(Method.OPTIONS),
-        _ => throw new ArgumentOutOfRangeException(nameof(method), method, null),
-    };
+    public static string ToCachedString(this Method method) =>
+        Enum.GetName(method) ?? throw new ArgumentOutOfRangeException(nameof(method), method, null);
 }

@@ -12,13 +12,6 @@ public enum DevLogLevel
 
 public static class DevLogLevelExtensions
 {
-    public static string ToCachedString(this DevLogLevel logLevel) => logLevel switch
-    {
-        DevLogLevel.DEBUG => "DEBUG",
-        DevLogLevel.INFO => "INFO",
-        DevLogLevel.WARNING => "WARNING",
-        DevLogLevel.ERROR => "ERROR",
-        DevLogLevel.FATAL => "FATAL",
-        _ => throw new ArgumentOutOfRangeException(nameof(logLevel), logLevel, null),
-    };
+    public static string ToCachedString(this DevLogLevel logLevel) =>
+        Enum.GetName(logLevel) ?? throw new ArgumentOutOfRangeException(nameof(logLevel), logLevel, null);
 }

@@ -11,12 +11,6 @@ public enum LogPriority
 
 public static class LogPriorityExtensions
 {
-    public static string ToCachedString(this LogPriority logPriority) => logPriority switch
-    {
-        LogPriority.LOW => "LOW",
-        LogPriority.NORMAL => "NORMAL",
-        LogPriority.HIGH => "HIGH",
-        LogPriority.DISABLED => "DISABLED",
-        _ => throw new ArgumentOutOfRangeException(nameof(logPriority), logPriority, null),
-    };
+    public static string ToCachedString(this LogPriority logPriority) =>
+        Enum.GetName(logPriority) ?? throw new ArgumentOutOfRangeException(nameof(logPriority), logPriority, null);
 }
