@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.ContentTools.Texts;
 
@@ -8,13 +9,13 @@ namespace BrindleCove.ContentTools.Texts;
 public sealed class Translations : IBundleSource
 {
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Languages(folders).Select(language => new BundleRecipe(
-        $"translation_{language}",
+        BundleNameProvider.Texts + language,
         [$"texts/{language}"],
         ["src/ContentTools/Texts"],
         bundle =>
         {
             var texts = Read(folders, language);
-            ContentJson.Write(bundle.AddFile($"Translation-{language}", BundleRowKind.Data, ".json"), texts);
+            ContentJson.Write(bundle.AddFile(BundleNameProvider.TextTable + language, BundleRowKind.Data, ".json"), texts);
             return $"{texts["KeyValueList"]!.AsArray().Count} texts";
         }));
 
