@@ -1,5 +1,4 @@
 using BrindleCove.Backend;
-using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Framework.Backend.Logs;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Analytics.Measuring;

@@ -1,4 +1,3 @@
-using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Framework.Data;
 using BrindleCove.Support.Saves;
 

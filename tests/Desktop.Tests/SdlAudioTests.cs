@@ -1,5 +1,4 @@
 using BrindleCove.Desktop;
-using BrindleCove.Engine.Audio;
 using SDL;
 
 namespace BrindleCove.Tests.Desktop;

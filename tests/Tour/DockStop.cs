@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Clock;
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Economy.Rewards.Track;

@@ -4,7 +4,6 @@ using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 using SkiaSharp;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.MergeGame.Board;
-using BrindleCove.Support;
 
 namespace BrindleCove.Benchmarks.Frame;
 

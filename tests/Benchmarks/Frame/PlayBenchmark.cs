@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Benchmarks.Frame;

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Support;
 using SkiaSharp;
 
 namespace BrindleCove.Benchmarks.Frame;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using BrindleCove.Support;
 
 namespace BrindleCove.Benchmarks.Frame;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using BrindleCove.Benchmarks.Frame;
-using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 using BrindleCove.Tools.Cheats.Entries.Story;
 

@@ -1,9 +1,7 @@
 using System.Diagnostics;
 using System.Runtime;
 using System.Text.Json;
-using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Desktop;
-using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 using SDL;
 using SkiaSharp;

@@ -3,7 +3,6 @@ using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Live.Islands;
-using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Benchmarks.Voyage;

@@ -61,9 +61,6 @@ public sealed class RestingPlayer : Component
     /// </summary>
     public bool IsResting => Time.SceneNow >= _busyUntil;
 
-    /// <summary>They touch one thing after the other.</summary>
-    public bool IsAtWork => Time.SceneNow < _touchedAt + RestSeconds;
-
     /// <summary>They have done nothing for some seconds, and for longer than they usually take.</summary>
     public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsUntilDone;
 

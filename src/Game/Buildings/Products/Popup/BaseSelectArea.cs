@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
