@@ -35,6 +35,7 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
     private bool _isInterrupted;
     private double _nextLook;
 
+    public override bool AwaitsPlayer => _loadingScreen.AwaitsPlayer;
     public override IReadOnlyList<IService?> GetDependencies() => [_mapEventManager];
 
     public void CheckTutorials()

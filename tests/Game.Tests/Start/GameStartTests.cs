@@ -34,7 +34,7 @@ public class GameStartTests
             && tip.Object.Get<Label>()!.Text.Length > 0);
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
         Assert.False(game.IsShown("SaveProgressButton")); // they haven't played yet
-        game.Seconds(1); // a second click on "I agree" doesn't count as one on "Play", which lies below
+        game.Seconds(20); // they look around first
         game.Enter();
         game.Seconds(30);
         // They wait for the player, at the welcome and at the island's name

@@ -36,6 +36,7 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
     private readonly ProgressTracker _progressTracker = new("MainScene");
     private bool _isLoadingComplete;
 
+    public bool AwaitsPlayer { get; private set; }
     public bool IsLoadingComplete() => _isLoadingComplete;
 
     protected override void OnStart()
@@ -59,7 +60,9 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
         yield return PrepareFeatures();
         _signalBus.Fire<MainSceneReadySignal>();
 
+        AwaitsPlayer = true;
         while (Scenes.IsLoaded(SceneNames.Preloader)) yield return null;
+        AwaitsPlayer = false;
         _hudController.RemoveHideLockFromAll(LockName);
         _sessionAnalyticsManager.SetScreenName(SceneNames.Main);
         StabilityService.SetKeyValue("Screen", SceneNames.Main, save: true);
