@@ -11,6 +11,9 @@ public sealed class InputSystem : EngineSystem
     private readonly PinchMaker _pinch = new();
     private readonly List<PlatformEvent> _pretended = [];
     private readonly List<PlatformEvent> _held = [];
+    private readonly Action<PlatformEvent> _take;
+
+    public InputSystem() => _take = Take;
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Input];
 
@@ -53,15 +56,19 @@ public sealed class InputSystem : EngineSystem
 
     private void TakeHeld()
     {
-        foreach (var happened in _held) Take(happened);
+        foreach (var happened in _held) TakeSafely(happened);
         _held.Clear();
     }
 
     private void TakeOrHold(PlatformEvent happened)
     {
         if (IsOnHold) _held.Add(happened);
-        else Take(happened);
+        else TakeSafely(happened);
     }
+
+    /// <summary>An error of who hears what is typed keeps no touch from arriving.</summary>
+    private void TakeSafely(PlatformEvent happened) =>
+        Guard.Run(happened, _take, static happened => $"the event {happened.GetType().Name}");
 
     private void Take(PlatformEvent happened)
     {

@@ -148,6 +148,19 @@ public sealed class TouchTests
     }
 
     [Fact]
+    public void Who_fails_at_what_is_typed_hears_it_once_and_swallows_no_touch()
+    {
+        using var stage = new Stage();
+        GameLoop.Current.Get<InputSystem>().Typist = new BrokenTypist();
+        Input.Pretend(new PlatformEvent.TextTyped("a"));
+        Report(stage, 1, TouchPhase.Began, 5);
+        stage.Game.Frames(1);
+        Assert.Equal(1, Input.TouchCount);
+        stage.Game.Frames(2);
+        Assert.Contains("no letters", Assert.Single(stage.Game.Errors));
+    }
+
+    [Fact]
     public void Keys_and_buttons_are_down_for_a_frame_and_held_until_they_are_let_go()
     {
         using var stage = new Stage();
@@ -178,4 +191,11 @@ public sealed class TouchTests
 
     private static void Report(Stage stage, int id, TouchPhase phase, float x) =>
         stage.Game.Window.Report(new PlatformEvent.Pointer(id, phase, new(x, 0)));
+
+    private sealed class BrokenTypist : ITypist
+    {
+        public void OnText(string text) => throw new InvalidOperationException("no letters");
+        public void OnKey(PlatformEvent.KeyChanged key) { }
+        public void OnEditing(string text) { }
+    }
 }
