@@ -73,6 +73,7 @@ internal sealed class SceneSystem : EngineSystem
     public void RestAll()
     {
         _loads.Clear();
+        _starting.Clear();
         _unloads.Clear();
         foreach (var scene in AllScenes()) scene.Rest();
     }

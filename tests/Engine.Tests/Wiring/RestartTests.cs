@@ -63,6 +63,20 @@ public sealed class RestartTests
     }
 
     [Fact]
+    public void Nobody_hears_of_a_scene_that_was_built_in_the_frame_of_the_restart()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Main", b =>
+        {
+            var view = b.New<Probe>("view");
+            (view.Stage, view.InOnStart) = (stage, Contexts.DestroyAll);
+        });
+        Scenes.Load("Main").Completed += () => stage.Note("never");
+        stage.Game.Frames(2);
+        Assert.DoesNotContain("never", stage.Story);
+    }
+
+    [Fact]
     public void No_service_ticks_after_one_has_ended_them_all()
     {
         using var stage = new Stage();
