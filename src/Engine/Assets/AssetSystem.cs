@@ -76,11 +76,7 @@ internal sealed class AssetSystem : EngineSystem
     /// <summary>On the game's thread, inside the call.</summary>
     public object? LoadNow(string bundle, string name, Type type)
     {
-        if (Find(bundle)?.Find(name) is not { } row)
-        {
-            App.Log(LogKind.Warning, $"No \"{name}\" in the bundle \"{bundle}\"");
-            return null;
-        }
+        if (Find(bundle)?.Find(name) is not { } row) return Miss(bundle, name);
 
         if (IsInAtlas(row) && SpriteRow(row) is var (atlas, sprite))
             return Named(row, (LoadNow(atlas, atlas, typeof(IAssetHolder)) as IAssetHolder)?.Get(sprite));
@@ -102,7 +98,7 @@ internal sealed class AssetSystem : EngineSystem
 
     public void Unload(string bundle, bool withObjects)
     {
-        foreach (var (key, slot) in _slots.Where(pair => pair.Key.Row.Bundle.Equals(bundle, StringComparison.OrdinalIgnoreCase)).ToList())
+        foreach (var (key, slot) in _slots.Where(pair => AreSame(pair.Key.Row.Bundle, bundle)).ToList())
         {
             _slots.Remove(key);
             if (slot.Asset == null) continue;
@@ -115,12 +111,10 @@ internal sealed class AssetSystem : EngineSystem
 
     public void Renew(string bundle)
     {
-        foreach (var key in _slots.Keys.Where(key => IsOf(key.Row.Bundle)).ToList()) _slots.Remove(key);
-        foreach (var key in _letGo.Keys.Where(key => IsOf(key.Bundle)).ToList()) _letGo.Remove(key);
+        foreach (var key in _slots.Keys.Where(key => AreSame(key.Row.Bundle, bundle)).ToList()) _slots.Remove(key);
+        foreach (var key in _letGo.Keys.Where(key => AreSame(key.Bundle, bundle)).ToList()) _letGo.Remove(key);
         Close(bundle);
         _folders = null; // it may be a new one
-
-        bool IsOf(string name) => name.Equals(bundle, StringComparison.OrdinalIgnoreCase);
     }
 
     public void UnloadAll()
@@ -128,11 +122,13 @@ internal sealed class AssetSystem : EngineSystem
         foreach (var bundle in _bundles.Keys.ToList()) Unload(bundle, withObjects: false);
     }
 
+    private static bool AreSame(string bundle, string other) => bundle.Equals(other, StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Its rows will be others when it is opened again, and nobody would ask for the pictures of the old ones.</summary>
     private void Close(string bundle)
     {
         _bundles.Remove(bundle);
-        foreach (var row in _renamed.Keys.Where(row => row.Bundle.Equals(bundle, StringComparison.OrdinalIgnoreCase)).ToList())
+        foreach (var row in _renamed.Keys.Where(row => AreSame(row.Bundle, bundle)).ToList())
             _renamed.Remove(row);
     }
 

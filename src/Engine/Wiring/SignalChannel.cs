@@ -56,7 +56,9 @@ internal sealed class SignalChannel(Type signal)
     private void MissSubscribers()
     {
         if (_mode == NoSubscriber.Throw) throw new InvalidOperationException($"Nobody listens to {signal.Name}");
-        if (_mode == NoSubscriber.Warn) WarnOnce("was fired, but nobody listens");
+        if (_mode != NoSubscriber.Warn || _hasWarned) return;
+        _hasWarned = true;
+        App.Log(LogKind.Warning, $"{signal.Name} was fired, but nobody listens");
     }
 
     private void RemoveWhere(Predicate<Subscription> isMeant)
@@ -64,13 +66,6 @@ internal sealed class SignalChannel(Type signal)
         if (!Array.Exists(_subscriptions, isMeant)) return;
         foreach (var subscription in _subscriptions) subscription.HasEnded |= isMeant(subscription);
         _subscriptions = Array.FindAll(_subscriptions, static known => !known.HasEnded);
-    }
-
-    private void WarnOnce(string text)
-    {
-        if (_hasWarned) return;
-        _hasWarned = true;
-        App.Log(LogKind.Warning, $"{signal.Name} {text}");
     }
 }
 

@@ -6,6 +6,9 @@ public sealed class Clip
     internal Clip(string name, float length, bool loops, IReadOnlyList<PartMotion> parts, IReadOnlyList<ClipEvent> events) =>
         (Name, Length, Loops, Parts, Events) = (name, length, loops, parts, events);
 
+    /// <summary>Stands in for one that is missing: it moves nothing and is over at once.</summary>
+    internal static Clip None { get; } = Build("", 0, static _ => { });
+
     public string Name { get; }
     public float Length { get; }
     public bool Loops { get; }

@@ -11,8 +11,6 @@ public sealed class ClipTrack : IAnimated
 {
     private readonly record struct Entry(string Clip, bool Loops, Action? OnEnd);
 
-    private static readonly Clip Missing = Clip.Build("", 0, _ => { });
-
     private readonly AnimationRunner _runner = GameLoop.Current.Get<AnimationRunner>();
     private readonly Component _owner;
     private readonly IFigureHost _host;
@@ -32,9 +30,6 @@ public sealed class ClipTrack : IAnimated
 
     /// <summary>The clip being played, or the one whose last pose stays. None before the first.</summary>
     public Clip? Current => _present.Clip;
-
-    /// <summary>Runs on above 1 where the clip loops.</summary>
-    public float NormalizedTime => Current == null ? 0 : _present.NormalizedTime;
 
     public bool Loops => Current != null && _present.Loops;
 
@@ -57,14 +52,6 @@ public sealed class ClipTrack : IAnimated
     {
         if (_isPlaying) _queue.Enqueue(new(clip, loop, onEnd));
         else Start(new(clip, loop, onEnd));
-    }
-
-    /// <summary>Stops where it is.</summary>
-    public void Stop()
-    {
-        _queue.Clear();
-        _isPlaying = false;
-        _version++;
     }
 
     bool IAnimated.Animate()
@@ -114,7 +101,7 @@ public sealed class ClipTrack : IAnimated
         var clip = _host.Figure?.Clips.GetValueOrDefault(entry.Clip);
         if (clip == null) _runner.Warn($"\"{_owner.Object.Name}\" has no clip \"{entry.Clip}\"");
         _before = _present;
-        _present = new(clip ?? Missing, entry.Loops, 0);
+        _present = new(clip ?? Clip.None, entry.Loops, 0);
         (_onEnd, _age, _startedIn, _isPlaying) = (entry.OnEnd, 0, Time.Frame, true);
         _version++;
         if (_isListed) return;

@@ -175,7 +175,7 @@ public sealed class Rig : Renderer, IFigureHost
     private void DrawFaded(Brush brush)
     {
         brush.Batch.Flush();
-        using (var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(Tint.A * 255)) })
+        using (var paint = new SKPaint { Color = Color.White.ToSkia(Tint.A) })
             brush.Canvas.SaveLayer(_box.ToCanvas().Standardized, paint);
         DrawParts(brush);
         brush.Batch.Flush();

@@ -5,9 +5,7 @@ namespace BrindleCove.Engine.Animation.States;
 /// <summary>The playing of one state on one layer.</summary>
 internal sealed class StateRun
 {
-    private static readonly Clips.Clip Nothing = Clips.Clip.Build("", 0, _ => { });
-
-    public ClipRun Clip = new(Nothing, false, 0);
+    public ClipRun Clip = new(Clips.Clip.None, false, 0);
 
     /// <summary>"" before anything was entered.</summary>
     public string Name { get; private set; } = "";
@@ -15,7 +13,7 @@ internal sealed class StateRun
     /// <summary>None: the graph doesn't know the name.</summary>
     public State? State { get; private set; }
     public float Speed => State?.Speed ?? 1;
-    public bool IsMissing => Clip.Clip == Nothing;
+    public bool IsMissing => Clip.Clip == Clips.Clip.None;
 
     /// <summary>Its end has been told.</summary>
     public bool HasLeft { get; set; }
@@ -32,7 +30,7 @@ internal sealed class StateRun
     public void Start(string name, State? state, Clips.Clip? clip, float from, int frame)
     {
         (Name, State, HasLeft, EnteredIn, Age) = (name, state, false, frame, 0);
-        Clip = new(clip ?? Nothing, clip?.Loops ?? false, from);
+        Clip = new(clip ?? Clips.Clip.None, clip?.Loops ?? false, from);
     }
 
     public StateInfo Info(float playerSpeed)

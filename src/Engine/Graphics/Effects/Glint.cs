@@ -8,9 +8,9 @@ internal static class Glint
     private const double SecondsPerStep = 1 / 60.0;
 
     /// <summary>Its width is measured in pixels of the picture.</summary>
-    public const string ShaderText = """
+    public static string ShaderText => $$"""
         half glint(float2 p, float moment) {
-            float away = fract((p.x + p.y * 0.5) / 420 - moment / 48 + 0.5) - 0.5;
+            float away = fract((p.x + p.y * 0.5) / 420 - moment / {{Steps}} + 0.5) - 0.5;
             return half(0.6 * smoothstep(0.07, 0.0, abs(away)));
         }
 

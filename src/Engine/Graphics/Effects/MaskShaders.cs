@@ -9,7 +9,7 @@ namespace BrindleCove.Engine.Graphics.Effects;
 /// </summary>
 internal static class MaskShaders
 {
-    private static readonly SKRuntimeEffect Circle = Compile("""
+    private static readonly SKRuntimeEffect Circle = Shaders.Compile("""
         uniform float4 place; uniform float radius; uniform float aspect;
         half4 main(float2 p) {
             float away = distance(float2(p.x, p.y * aspect), float2(place.x, (1 - place.y) * aspect));
@@ -17,7 +17,7 @@ internal static class MaskShaders
         }
         """);
 
-    private static readonly SKRuntimeEffect Rectangle = Compile("""
+    private static readonly SKRuntimeEffect Rectangle = Shaders.Compile("""
         uniform float4 across; uniform float4 upwards; uniform float soft;
         half4 main(float2 p) {
             float2 low = float2(across.x, 1 - upwards.y), high = float2(across.y, 1 - upwards.x);
@@ -26,7 +26,7 @@ internal static class MaskShaders
         }
         """);
 
-    private static readonly SKRuntimeEffect Fade = Compile("""
+    private static readonly SKRuntimeEffect Fade = Shaders.Compile("""
         uniform float4 border;
         half4 main(float2 p) {
             float2 kept = saturate(min(p, 1 - p) / max(border.xy, 0.0001));
@@ -34,7 +34,7 @@ internal static class MaskShaders
         }
         """);
 
-    private static readonly SKRuntimeEffect Light = Compile(Glint.ShaderText + """
+    private static readonly SKRuntimeEffect Light = Shaders.Compile(Glint.ShaderText + """
         uniform float moment; uniform float2 size;
         half4 main(float2 p) { return half4(glint(p * size, moment)); }
         """);
@@ -75,7 +75,4 @@ internal static class MaskShaders
         fill(uniforms);
         return effect.ToShader(uniforms);
     }
-
-    private static SKRuntimeEffect Compile(string text) =>
-        SKRuntimeEffect.CreateShader(text, out var errors) ?? throw new InvalidOperationException(errors);
 }

@@ -103,7 +103,7 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
     // may be asked for a hair outside, and a line of another piece would show there. So each column and row begins a pixel early.
     private static SKRuntimeEffect Compile(bool effects)
     {
-        var text = $$"""
+        return Shaders.Compile($$"""
             uniform shader a; uniform shader b; uniform shader c; uniform shader d;
             const float s = {{Step}};
             {{(effects ? ColorLooks.ShaderText() + Glint.ShaderText : "")}}
@@ -113,7 +113,6 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
                 half4 color = p.x + 1 < s ? x : p.x + 1 < 2 * s ? y : p.x + 1 < 3 * s ? z : w;
                 {{(effects ? $"if (kind > {(int)ColorLook.Shine}) return color + half4(half3(color.a * glint(p, kind - {(int)ColorLook.Shine})), 0); return look(color, kind);" : "return color;")}}
             }
-            """;
-        return SKRuntimeEffect.CreateShader(text, out var errors) ?? throw new InvalidOperationException(errors);
+            """);
     }
 }

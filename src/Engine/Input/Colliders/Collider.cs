@@ -56,18 +56,19 @@ public abstract class Collider : Component
     /// <summary>Whether a ray meets it, whatever else lies before it.</summary>
     public bool IsSeenAlong(Vector3 origin, Vector3 direction) => Meets(origin, direction, out _);
 
-    /// <summary>Where a ray meets the surface, in lengths of its direction.</summary>
-    internal bool Meets(Vector3 origin, Vector3 direction, out float distance)
+    internal bool Meets(Vector3 origin, Vector3 direction, out Hit hit)
     {
         Place();
-        return MeetsLocally(Vector3.Transform(origin, _toLocal), Vector3.TransformNormal(direction, _toLocal), out distance)
-            && distance >= 0;
+        var isMet =
+            MeetsLocally(Vector3.Transform(origin, _toLocal), Vector3.TransformNormal(direction, _toLocal), out var distance) && distance >= 0;
+        hit = isMet ? new(this, origin + (direction * distance), distance) : default;
+        return isMet;
     }
 
     internal override void OnMoved() => Reshape();
     internal override void OnSwitched() => Colliders.Note(this);
 
-    /// <summary>The same question in the object's own space.</summary>
+    /// <summary>The same question in the object's own space. The distance counts in lengths of the direction.</summary>
     private protected abstract bool MeetsLocally(Vector3 origin, Vector3 direction, out float distance);
 
     /// <summary>Corners whose box holds the whole shape.</summary>

@@ -18,8 +18,7 @@ public sealed class ColliderWorld : EngineSystem
         var isFound = false;
         for (var i = 0; i < _colliders.Count; i++)
         {
-            if (!_colliders[i].Meets(origin, direction, out var distance)) continue;
-            var next = new Hit(_colliders[i], origin + (direction * distance), distance);
+            if (!_colliders[i].Meets(origin, direction, out var next)) continue;
             if (isFound && !IsInFront(next, hit, direction)) continue;
             hit = next;
             isFound = true;
@@ -35,8 +34,7 @@ public sealed class ColliderWorld : EngineSystem
         var start = into.Count;
         for (var i = 0; i < _colliders.Count; i++)
         {
-            if (!_colliders[i].Meets(origin, direction, out var distance)) continue;
-            var hit = new Hit(_colliders[i], origin + (direction * distance), distance);
+            if (!_colliders[i].Meets(origin, direction, out var hit)) continue;
             var place = into.Count;
             while (place > start && IsInFront(hit, into[place - 1], direction)) place--;
             into.Insert(place, hit);
@@ -81,8 +79,7 @@ public sealed class ColliderWorld : EngineSystem
         var seen = front;
         for (var i = 0; i < _colliders.Count; i++)
         {
-            if (!_colliders[i].Meets(origin, direction, out var distance)) continue;
-            var next = new Hit(_colliders[i], origin + (direction * distance), distance);
+            if (!_colliders[i].Meets(origin, direction, out var next)) continue;
             if (next.Collider.DrawnBy?.IsBeside(front.Collider.DrawnBy!) != true || !Shows(next)) continue;
             if (seen.Collider == front.Collider || IsInFront(next, seen, direction)) seen = next;
         }

@@ -12,6 +12,8 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 {
     private const float ChosenHeight = 1.3f;
     private const float ChosenAlpha = 0.3f;
+    private const float MiddleOfLetters = 0.35f; // above the baseline, in font sizes as the next one
+    private const float MiddleOfLine = 0.6f; // below its upper edge
 
     private string _text = "";
     private int _cursor;
@@ -203,7 +205,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         var caret = Caret!.RectTransform;
         caret.SizeDelta = new(right - left, high - low + (line * ChosenHeight));
         Caret.Color = Caret.Color.WithAlpha(ChosenAlpha);
-        var y = TextLabel.Style.Wraps ? ((low + high) / 2) + (line * 0.35f) + label.LocalPosition.Y : caret.LocalPosition.Y;
+        var y = TextLabel.Style.Wraps ? ((low + high) / 2) + (line * MiddleOfLetters) + label.LocalPosition.Y : caret.LocalPosition.Y;
         caret.LocalPosition = new(left + label.LocalPosition.X, y, 0);
     }
 
@@ -230,10 +232,10 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         var boxes = TextLabel.MeasureCharacters();
         var size = TextLabel.Style.Size;
         var middle = boxes.Length == 0
-            ? label.Rect.YMax - (size * 0.6f)
-            : boxes[Math.Min(_cursor, boxes.Length - 1)].Baseline + (size * 0.35f);
+            ? label.Rect.YMax - (size * MiddleOfLine)
+            : boxes[Math.Min(_cursor, boxes.Length - 1)].Baseline + (size * MiddleOfLetters);
         var seen = middle + label.LocalPosition.Y;
-        var shift = Math.Max(0, view.Rect.Y + size - seen) - Math.Max(0, seen - view.Rect.YMax + (size * 0.6f));
+        var shift = Math.Max(0, view.Rect.Y + size - seen) - Math.Max(0, seen - view.Rect.YMax + (size * MiddleOfLine));
         label.AnchoredPosition += new Vector2(0, shift);
         Caret!.RectTransform.LocalPosition = new(CaretPlace() + label.LocalPosition.X, middle + label.LocalPosition.Y, 0);
     }
@@ -252,7 +254,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         if (boxes.Length == 0) return 0;
 
         // Of the line that lies nearest.
-        var line = boxes.MinBy(box => Math.Abs(box.Baseline + (TextLabel.Style.Size * 0.35f) - touched.Y)).Baseline;
+        var line = boxes.MinBy(box => Math.Abs(box.Baseline + (TextLabel.Style.Size * MiddleOfLetters) - touched.Y)).Baseline;
         var place = Array.FindIndex(boxes, box => box.Baseline == line && touched.X < (box.Left + box.Right) / 2);
         if (place >= 0) return place;
         var last = Array.FindLastIndex(boxes, box => box.Baseline == line);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using BrindleCove.Engine.Graphics;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Drawing;
@@ -58,7 +59,7 @@ internal readonly struct DrawState
                 canvas.ClipRect(_clip, SKClipOperation.Intersect, true);
                 break;
             default:
-                using (var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(Alpha * 255)) })
+                using (var paint = new SKPaint { Color = Color.White.ToSkia(Alpha) })
                     canvas.SaveLayer(paint);
                 break;
         }

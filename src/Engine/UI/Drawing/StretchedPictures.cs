@@ -53,7 +53,7 @@ internal sealed class StretchedPictures : IDisposable
     /// <param name="alpha">Of the whole.</param>
     public static void Draw(SKCanvas onto, Texture texture, SKRect area, SKMatrix step, float alpha)
     {
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
+        using var paint = new SKPaint { Color = Color.White.ToSkia(alpha) };
         onto.SetMatrix(step);
         onto.DrawImage(texture.Image, area, area, Smooth, paint);
     }

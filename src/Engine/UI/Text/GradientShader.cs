@@ -1,4 +1,5 @@
 using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Graphics.Effects;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Text;
@@ -21,8 +22,7 @@ internal static class GradientShader
         }
         """;
 
-    private static readonly Lazy<SKRuntimeEffect> Effect = new(() =>
-        SKRuntimeEffect.CreateShader(Source, out var errors) ?? throw new InvalidOperationException(errors));
+    private static readonly Lazy<SKRuntimeEffect> Effect = new(static () => Shaders.Compile(Source));
 
     public static SKShader Make(Gradient4 corners, TextLayout layout)
     {

@@ -37,7 +37,7 @@ internal sealed class TextPainter : IDisposable
         }
 
         // Letters fade together with their outline, which would shine through them otherwise.
-        using var layer = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
+        using var layer = new SKPaint { Color = Color.White.ToSkia(alpha) };
         if (label.Pose == null) canvas.SaveLayer(BoundsWith(label.Outline), layer);
         else canvas.SaveLayer(layer);
         DrawAll(canvas, label, info, 1);

@@ -1,0 +1,10 @@
+using SkiaSharp;
+
+namespace BrindleCove.Engine.Graphics.Effects;
+
+internal static class Shaders
+{
+    /// <exception cref="InvalidOperationException">The text is wrong, and says where.</exception>
+    public static SKRuntimeEffect Compile(string text) =>
+        SKRuntimeEffect.CreateShader(text, out var errors) ?? throw new InvalidOperationException(errors);
+}
