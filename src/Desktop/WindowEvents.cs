@@ -72,7 +72,6 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
         {
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 window.LookAgain();
-                into.Add(new PlatformEvent.Resized(window.PixelSize));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 into.Add(new PlatformEvent.Paused(true));

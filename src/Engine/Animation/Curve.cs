@@ -15,9 +15,6 @@ public sealed class Curve
     public static Curve Straight(params (float Time, float Value)[] points) =>
         new([.. points.Select(point => new Keyframe(point.Time, point.Value, Ease.Linear))]);
 
-    public IReadOnlyList<Keyframe> Keys => _keys;
-    public float Length => _keys[^1].Time;
-
     public float Evaluate(float time)
     {
         if (time <= _keys[0].Time) return _keys[0].Value;

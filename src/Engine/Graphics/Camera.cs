@@ -10,8 +10,6 @@ namespace BrindleCove.Engine.Graphics;
 /// <summary>Looks at the world without perspective. Pixels count from the lower left corner of the window.</summary>
 public sealed class Camera : Component
 {
-    private int _depth;
-
     /// <summary>The camera tagged "MainCamera", else the first that is on.</summary>
     public static Camera? Main
     {
@@ -34,17 +32,6 @@ public sealed class Camera : Component
 
     /// <summary>What lies behind everything.</summary>
     public Color Background { get; set; } = Color.Black;
-
-    /// <summary>Of several cameras, the higher one draws over the lower.</summary>
-    public int Depth
-    {
-        get => _depth;
-        set
-        {
-            _depth = value;
-            if (Painter.Remove(this)) Painter.Add(this);
-        }
-    }
 
     /// <summary>The size of its picture.</summary>
     public Vector2 PixelSize => GameLoop.Current.Get<ScreenCanvas>().Size.ToVector2();

@@ -40,7 +40,7 @@ public abstract class CustomRenderer : Renderer
         brush.Canvas.Save();
         brush.Canvas.Translate(place.X, place.Y);
         brush.Canvas.Scale(1, -1);
-        Draw(brush.Canvas, new DrawInfo(brush.PixelsPerUnit, Tint));
+        Draw(brush.Canvas, new DrawInfo(Tint));
         brush.Canvas.Restore();
     }
 

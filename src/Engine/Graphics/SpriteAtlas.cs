@@ -5,17 +5,15 @@ using BrindleCove.Engine.Hosting;
 namespace BrindleCove.Engine.Graphics;
 
 /// <summary>Sprites by name, packed on a few pages.</summary>
-/// <param name="name">Its own.</param>
 /// <param name="names">Of the sprites.</param>
 /// <param name="find">Gives the sprite of such a name, each time the same one.</param>
 /// <param name="pages">The pictures that hold them.</param>
-public class SpriteAtlas(string name, IEnumerable<string> names, Func<string, Sprite?> find, IReadOnlyList<Texture> pages)
+public class SpriteAtlas(IEnumerable<string> names, Func<string, Sprite?> find, IReadOnlyList<Texture> pages)
     : IAssetHolder, IDisposable
 {
-    public SpriteAtlas(string name, IReadOnlyDictionary<string, Sprite> sprites, IReadOnlyList<Texture> pages)
-        : this(name, sprites.Keys, sprites.GetValueOrDefault, pages) { }
+    public SpriteAtlas(IReadOnlyDictionary<string, Sprite> sprites, IReadOnlyList<Texture> pages)
+        : this(sprites.Keys, sprites.GetValueOrDefault, pages) { }
 
-    public string Name { get; } = name;
     public IEnumerable<string> Names => names;
 
     /// <summary>All pages are there, so that every sprite can be seen.</summary>

@@ -51,7 +51,6 @@ public abstract record PlatformEvent
     public sealed record KeyChanged(Key Key, bool Down, bool Repeated, bool Control) : PlatformEvent;
     public sealed record TextTyped(string Text) : PlatformEvent;
     public sealed record TextEditing(string Text) : PlatformEvent;
-    public sealed record Resized(Vector2I Size) : PlatformEvent;
     public sealed record Paused(bool On) : PlatformEvent;
     public sealed record Focused(bool On) : PlatformEvent;
     public sealed record QuitRequested : PlatformEvent;

@@ -6,7 +6,6 @@ namespace BrindleCove.Engine.Input;
 /// <summary>What a handler learns of a finger or the mouse. Positions are pixels from the bottom left.</summary>
 /// <param name="Hit">What lay under the pointer when the frame began.</param>
 /// <param name="Pressed">Who took the press this event belongs to.</param>
-/// <param name="Point">Where the pointer meets a collider; the position itself over the interface.</param>
 /// <param name="Scroll">Notches of the wheel, only when scrolling.</param>
 public readonly record struct PointerEvent(
     int TouchId,
@@ -15,5 +14,4 @@ public readonly record struct PointerEvent(
     Vector2 PressPosition,
     SceneObject? Hit,
     SceneObject? Pressed,
-    Vector3 Point,
     Vector2 Scroll);

@@ -161,7 +161,7 @@ public sealed class PointerSystem : EngineSystem
     private void TellScroll()
     {
         if (Input.Scrolled is not var (notches, position) || TopUiAt(position) is not { } hit) return;
-        var e = new PointerEvent(-1, position, default, position, hit, null, new(position, 0), notches);
+        var e = new PointerEvent(-1, position, default, position, hit, null, notches);
         if (Handlers.Owner<IScroll>(hit) is not { } owner) return;
         Handlers.Tell<IScroll, PointerEvent>(owner, e, static (handler, happened) => handler.OnScroll(happened));
     }

@@ -12,9 +12,7 @@ public sealed class HttpCall : Operation
     private HttpAnswer _answer = Unanswered;
     private long _received;
 
-    internal HttpCall(HttpRequest request, int sentFrame) => (Request, SentFrame) = (request, sentFrame);
-
-    public HttpRequest Request { get; }
+    internal HttpCall(int sentFrame) => SentFrame = sentFrame;
 
     /// <summary>The rest is empty until <see cref="Operation.IsDone"/>.</summary>
     public HttpEnd End => _answer.End;

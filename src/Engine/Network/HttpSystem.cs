@@ -9,7 +9,7 @@ internal sealed class HttpSystem : EngineSystem
 
     public HttpCall Send(HttpRequest request, Action<HttpCall> done)
     {
-        var call = new HttpCall(request, Loop.Clocks.Frame);
+        var call = new HttpCall(Loop.Clocks.Frame);
         _open.Add(call);
         call.Completed += () => done(call);
         var run = Loop.Arrivals.RunNumber;

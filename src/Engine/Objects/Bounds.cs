@@ -10,5 +10,4 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public static Bounds Around(Vector3 center, Vector3 size) => new(center - (size / 2), center + (size / 2));
     public Bounds With(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
-    public bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
 }

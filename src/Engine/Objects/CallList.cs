@@ -14,7 +14,7 @@ public sealed class CallList
     public void Invoke() => _listeners?.Invoke();
 }
 
-/// <inheritdoc cref="CallList"/>
+/// <summary>Listeners that are told a value.</summary>
 public sealed class CallList<T>
 {
     private Action<T>? _listeners;
@@ -22,8 +22,5 @@ public sealed class CallList<T>
     public void Add(Action<T> listener) => _listeners += listener;
     public void Remove(Action<T> listener) => _listeners -= listener;
     public void RemoveAll() => _listeners = null;
-
-    /// <inheritdoc cref="CallList.Replace"/>
-    public void Replace(Action<T> listener) => _listeners = listener;
     public void Invoke(T value) => _listeners?.Invoke(value);
 }

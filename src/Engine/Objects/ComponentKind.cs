@@ -20,7 +20,6 @@ internal sealed class ComponentKind
     {
         _type = type;
         _canBeMade = type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && type.GetConstructor(Members, []) != null;
-        Starts = Has("OnStart");
         Updates = Has("OnUpdate");
         LateUpdates = Has("OnLateUpdate");
         HearsOfApp = Has("OnApplicationPause") || Has("OnApplicationFocus") || Has("OnApplicationQuit");
@@ -28,7 +27,6 @@ internal sealed class ComponentKind
         NeedsRect = type.IsDefined(typeof(NeedsRectAttribute), inherit: true);
     }
 
-    public bool Starts { get; }
     public bool Updates { get; }
     public bool LateUpdates { get; }
     public bool HearsOfApp { get; }

@@ -24,7 +24,7 @@ public sealed class Template<T>(string name, Func<Builder, T> build) : ITemplate
     /// </summary>
     public T Create(Transform? parent = null, Vector3? position = null) => Create(parent, position, null);
 
-    /// <summary>As <see cref="Create"/>, from the pool if it holds one.</summary>
+    /// <summary>As <see cref="Create(Transform?, Vector3?)"/>, from the pool if it holds one.</summary>
     public T Spawn(Transform? parent = null, Vector3? position = null) => Pool.Take(parent, position);
 
     /// <summary>Back to the pool. Returning something twice does nothing.</summary>

@@ -8,7 +8,7 @@ public class Operation : Wait
     public bool IsDone { get; private set; }
 
     /// <summary>From 0 to 1.</summary>
-    public virtual float Progress { get; protected internal set; }
+    public float Progress { get; protected internal set; }
 
     /// <summary>Once. Who subscribes after the end is called at once.</summary>
     public event Action Completed

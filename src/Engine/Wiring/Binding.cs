@@ -10,9 +10,8 @@ public sealed class Binding
 {
     private readonly HashSet<Type> _receivers = [];
 
-    internal Binding(Type[] contracts, int index) => (Contracts, Index, Type) = (contracts, index, contracts[0]);
+    internal Binding(Type[] contracts, int index) => (Index, Type) = (index, contracts[0]);
 
-    internal Type[] Contracts { get; }
     internal int Index { get; }
 
     /// <summary>The class that is made.</summary>

@@ -24,7 +24,7 @@ public sealed class FiguresInViewTests : IDisposable
         var rig = new SceneObject("Figure").Add<Rig>();
         rig.Transform.Position = new(away, 0, 0);
         rig.Become(
-            Shape, new SpriteAtlas("figure", new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000", size) }, []), [Nod()]);
+            Shape, new SpriteAtlas(new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000", size) }, []), [Nod()]);
         rig.Heading = 270;
         var torso = rig.Joint("torso")!;
         _easel.Loop.Frames(2);
@@ -67,7 +67,7 @@ public sealed class FiguresInViewTests : IDisposable
     private static Transform Turning(float degrees)
     {
         var rig = new SceneObject("Figure").Add<Rig>();
-        rig.Become(Shape, new SpriteAtlas("figure", new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000") }, []), []);
+        rig.Become(Shape, new SpriteAtlas(new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000") }, []), []);
         rig.Heading = 270;
         var graph = new StateGraph();
         graph.Add("Turn", Clip.Build("Turn", 1, clip => clip.Animate("torso", Property.Rotation, new(0, 0), new(1, degrees, Ease.Linear))));

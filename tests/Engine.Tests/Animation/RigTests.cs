@@ -22,7 +22,7 @@ public sealed class RigTests : IDisposable
     public RigTests()
     {
         _rig = new SceneObject("Figure").Add<Rig>();
-        _rig.Become(Shape, new SpriteAtlas("figure", new Dictionary<string, Sprite>(), []), [Nod(), Step()]);
+        _rig.Become(Shape, new SpriteAtlas(new Dictionary<string, Sprite>(), []), [Nod(), Step()]);
     }
 
     public void Dispose()

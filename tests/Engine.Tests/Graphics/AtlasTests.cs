@@ -22,7 +22,7 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void A_sprite_appears_when_its_page_has_arrived()
     {
-        var atlas = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json"));
+        var atlas = AtlasReader.Open(Path.Combine(_folder, "trees.json"));
         var sprite = atlas.Get("Pine")!;
         Assert.Equal((new Vector2(8, 4), new Vector2(0.5f, 0)), (sprite.Size, sprite.Pivot));
         Assert.Null(atlas.Get("Oak"));
@@ -40,7 +40,7 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void A_page_that_arrives_after_its_atlas_has_gone_is_never_shown()
     {
-        var atlas = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json"));
+        var atlas = AtlasReader.Open(Path.Combine(_folder, "trees.json"));
         _easel.Square("ff0000").Sprite = atlas.Get("Pine");
         _ = _easel.ColorAt(0, 0.5f); // asks for it
         atlas.Dispose();
@@ -58,7 +58,7 @@ public sealed class AtlasTests : IDisposable
         late.ShowLate("trees", "Pine");
         Assert.Equal("000000 000000", $"{_easel.ColorAt(-2, 0.5f)} {_easel.ColorAt(2, 0.5f)}");
 
-        var atlas = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json"));
+        var atlas = AtlasReader.Open(Path.Combine(_folder, "trees.json"));
         waiting.ForEach(answer => answer(atlas));
         _easel.Loop.Frames(2);
         Assert.Equal("0000ff 0000ff", $"{_easel.ColorAt(-2, 0.5f)} {_easel.ColorAt(2, 0.5f)}");
@@ -87,7 +87,7 @@ public sealed class AtlasTests : IDisposable
             "Wheel":{"page":0,"rect":[4,4,8,8],"pivot":[0.5,0.5],"border":[0,0,0,0],"pixelsPerUnit":4,"motion":"Wheel"},
             "Mill":{"page":0,"rect":[0,0,1,1],"pivot":[0.5,0.5],"border":[0,0,0,0],"pixelsPerUnit":4,"parts":[{"sprite":"Wheel","place":[0,0],"scale":1,"right":[0.5,0.25]}]}}}
             """);
-        _easel.Square("000000").Sprite = AtlasReader.Open("mill", Path.Combine(_folder, "mill.json")).Get("Mill");
+        _easel.Square("000000").Sprite = AtlasReader.Open(Path.Combine(_folder, "mill.json")).Get("Mill");
         _easel.Loop.Frames(3);
 
         var (seen, beside) = (new HashSet<string>(), new HashSet<string>());
@@ -206,7 +206,7 @@ public sealed class AtlasTests : IDisposable
     public void A_curtain_can_wait_for_the_pictures_behind_it()
     {
         var square = _easel.Square("ff0000");
-        square.Sprite = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json")).Get("Pine");
+        square.Sprite = AtlasReader.Open(Path.Combine(_folder, "trees.json")).Get("Pine");
         var curtain = Routine.Start(PicturesInView.Wait());
         Assert.True(curtain.IsRunning);
         while (curtain.IsRunning) _easel.Loop.Frames(1);
@@ -216,7 +216,7 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void Pictures_that_no_frame_draws_yet_can_be_waited_for()
     {
-        var pine = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json")).Get("Pine")!;
+        var pine = AtlasReader.Open(Path.Combine(_folder, "trees.json")).Get("Pine")!;
         var wait = Routine.Start(PicturesInView.Wait(look: () => _ = pine.Texture.Image));
         while (wait.IsRunning) _easel.Loop.Frames(1);
         Assert.True(pine.IsReady);
@@ -231,7 +231,7 @@ public sealed class AtlasTests : IDisposable
     [MethodImpl(MethodImplOptions.NoInlining)]
     private SKImage ReadAndForget()
     {
-        var page = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json")).Get("Pine")!.Texture;
+        var page = AtlasReader.Open(Path.Combine(_folder, "trees.json")).Get("Pine")!.Texture;
         _easel.Loop.RunUntil(() => page.Image != null);
         return page.Image!;
     }

@@ -94,8 +94,7 @@ public sealed class SpriteTests : IDisposable
         var figure = new SceneObject("Figure").Add<Rig>();
         figure.Become(
             RigShape.Parse("""{"joints":[{"name":"torso","at":[0,0]}],"views":{"0":[{"joint":"torso","slot":"body","sprite":"body"},{"joint":"torso","slot":"coat","sprite":"coat"}]}}"""),
-            new SpriteAtlas(
-                "figure", new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000"), ["coat"] = Easel.Paint("0000ff") }, []),
+            new SpriteAtlas(new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000"), ["coat"] = Easel.Paint("0000ff") }, []),
             []);
         Assert.Equal("0000ff", _easel.ColorAt());
         figure.Tint = Color.White.WithAlpha(0.5f);

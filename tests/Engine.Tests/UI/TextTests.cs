@@ -214,7 +214,7 @@ public sealed class TextTests
         return string.Join('|', lines.Select(line => line.TrimEnd(' ')));
     }
 
-    private static Font ReadFont(PixelFont font) => Font.Read("pixels", font.ToFile()) ?? throw new InvalidDataException("No font");
+    private static Font ReadFont(PixelFont font) => Font.Read(font.ToFile()) ?? throw new InvalidDataException("No font");
 
     /// <summary>Looks at the middle of each square of ten pixels, from where the drawing begins.</summary>
     private static string[] Read(SKBitmap picture, int columns, int rows)

@@ -26,11 +26,7 @@ public sealed class FakeWindow : IPlatform
 
     public void Report(PlatformEvent happened) => _events.Add(happened);
 
-    public void Resize(Vector2I size)
-    {
-        Size = size;
-        Report(new PlatformEvent.Resized(size));
-    }
+    public void Resize(Vector2I size) => Size = size;
 
     public void CollectEvents(List<PlatformEvent> into)
     {

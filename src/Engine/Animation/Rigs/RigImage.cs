@@ -32,27 +32,18 @@ public sealed class RigImage : Graphic, IFigureHost
     Vector2? IFigureHost.Reach => null;
     float IFigureHost.Step => float.PositiveInfinity;
 
-    /// <inheritdoc cref="Rig.Become"/>
-    public void Become(RigShape shape, SpriteAtlas pictures, IEnumerable<Clip> clips)
-    {
-        _figure = new(shape, pictures, clips, Invalidate);
-        _figure.Turn(_heading);
-        _size = Measure(_figure);
-        Invalidate();
-    }
-
     /// <summary>Becomes the same figure as one of the world, and does what that is doing.</summary>
     public void BecomeLike(Rig rig)
     {
         if (((IFigureHost)rig).Figure is not { } figure) return;
-        _heading = rig.Heading;
-        Become(figure.Shape, figure.Pictures, figure.Clips.Values);
+        _figure = new(figure.Shape, figure.Pictures, figure.Clips.Values, Invalidate);
+        Heading = rig.Heading;
+        _size = Measure(_figure);
+        Invalidate();
         Color = rig.Tint;
         if (rig.Track0.Current is { } clip) Track0.Play(clip.Name, rig.Track0.Loops);
         Track0.Speed = rig.Track0.Speed;
     }
-
-    public void SetPart(string slot, Sprite? sprite) => _figure?.SetSprite(slot, sprite);
 
     Pose IFigureHost.CreatePose() => _figure?.CreatePose(Transform) ?? Pose.Of(Transform, null);
 

@@ -29,18 +29,18 @@ public sealed class AtlasReader : AssetReader
         var (file, pictures) = (Decoded)decoded!;
         var pages = PagesOf(file, row.Path);
         for (var i = 0; i < pictures.Length; i++) pages[i].Take(pictures[i]);
-        return Build(row.Name, file, pages);
+        return Build(file, pages);
     }
 
-    public override object? ReadNow(AssetRow row, Type wanted) => Open(row.Name, row.Path);
+    public override object? ReadNow(AssetRow row, Type wanted) => Open(row.Path);
 
     public override void Release(AssetRow row, object asset) => ((SpriteAtlas)asset).Dispose();
 
     /// <summary>At once, with pages that follow when they are first drawn.</summary>
-    public static SpriteAtlas Open(string name, string path)
+    public static SpriteAtlas Open(string path)
     {
         var file = ReadFile(path);
-        return Build(name, file, PagesOf(file, path));
+        return Build(file, PagesOf(file, path));
     }
 
     private static AtlasFile ReadFile(string path) =>
@@ -53,10 +53,10 @@ public sealed class AtlasReader : AssetReader
     private static string PagePath(string path, string page) => Path.Combine(Path.GetDirectoryName(path)!, page);
 
     /// <summary>A sprite is made when somebody first asks for it: of the thousands of a start, most are never shown.</summary>
-    private static SpriteAtlas Build(string name, AtlasFile file, FileTexture[] pages)
+    private static SpriteAtlas Build(AtlasFile file, FileTexture[] pages)
     {
         var made = new Dictionary<string, Sprite>(StringComparer.Ordinal);
-        return new(name, file.Sprites.Keys, Find, pages);
+        return new(file.Sprites.Keys, Find, pages);
 
         Sprite? Find(string sprite)
         {

@@ -49,7 +49,6 @@ internal sealed class FileTexture : Texture
     /// <summary>Its pixels have been read already.</summary>
     public void Take(SKImage decoded)
     {
-        if (_isAskedFor) return;
         _isAskedFor = true;
         _loader.Upload(this, decoded);
     }

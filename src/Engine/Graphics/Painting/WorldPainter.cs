@@ -76,13 +76,9 @@ public sealed class WorldPainter : EngineSystem
 
     internal uint NextAge() => ++_lastAge;
 
-    internal void Add(Camera camera)
-    {
-        var place = _cameras.FindIndex(other => other.Depth > camera.Depth);
-        _cameras.Insert(place < 0 ? _cameras.Count : place, camera);
-    }
-
-    internal bool Remove(Camera camera) => _cameras.Remove(camera);
+    /// <summary>Of several cameras, the later one draws over the earlier.</summary>
+    internal void Add(Camera camera) => _cameras.Add(camera);
+    internal void Remove(Camera camera) => _cameras.Remove(camera);
 
     internal void Add(Renderer renderer)
     {
@@ -192,7 +188,7 @@ public sealed class WorldPainter : EngineSystem
 
         canvas.Save();
         canvas.Concat(matrix);
-        scene.Draw(new Brush(canvas, _batch, scene.Plane, view, pixelsPerUnit), camera.Mask, _renderers);
+        scene.Draw(new Brush(canvas, _batch, scene.Plane, view), camera.Mask, _renderers);
         canvas.Restore();
         Drawn = (_batch.Quads, _batch.Calls);
     }

@@ -13,7 +13,6 @@ internal sealed class Press
 {
     private Vector2 _pressPosition;
     private SceneObject? _hit;
-    private Vector3 _point;
     private SceneObject? _pressed;
     private SceneObject? _clickable;
     private SceneObject? _draggable;
@@ -34,13 +33,13 @@ internal sealed class Press
     {
         Touch = touch;
         UiHits.Clear();
-        (_hit, _point) = (null, new(touch.Position, 0));
+        _hit = null;
         if (touch.Id >= PinchMaker.FirstId) return; // the pointer itself is between them, and presses nothing
         HitTester.Find(loop.Get<CanvasSystem>(), touch.Position, UiHits, isTopEnough: false);
         if (UiHits.Count > 0) _hit = UiHits[0];
         if (_hit != null || Camera.Main is not { } camera) return;
         if (!loop.Get<ColliderWorld>().Ray(camera.ScreenToWorld(touch.Position), camera.Forward, out var hit)) return;
-        (_hit, _point) = (hit.Collider.Object, hit.Point);
+        _hit = hit.Collider.Object;
         if (loop.Get<PointerSystem>().AimAid is { } aid) _hit = aid.Aim(touch.Position, _hit);
     }
 
@@ -114,6 +113,6 @@ internal sealed class Press
     private PointerEvent Event()
     {
         var owner = _isDragging ? _draggable : _pressed;
-        return new(Touch.Id, Touch.Position, Touch.Delta, _pressPosition, _hit.Alive(), owner.Alive(), _point, default);
+        return new(Touch.Id, Touch.Position, Touch.Delta, _pressPosition, _hit.Alive(), owner.Alive(), default);
     }
 }

@@ -12,6 +12,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     private const float ReturnRate = 0.2f; // share of the way back to the end, per frame at 60
     private const float SlowestSpeed = 5;
     private const float RubberStrength = 0.55f;
+    private const float WheelStep = 90; // for a notch
 
     private Vector2 _shown = new(float.NaN);
     private bool _isDragged;
@@ -29,9 +30,6 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
 
     /// <summary>The share of the speed that is left after a second.</summary>
     public float Deceleration { get; set; } = 0.135f;
-
-    /// <summary>How far a notch of the wheel goes.</summary>
-    public float WheelStep { get; set; } = 90;
 
     /// <summary>Told of the normalized position.</summary>
     public CallList<Vector2> Changed { get; } = new();

@@ -14,7 +14,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
         get => _isOn;
         set
         {
-            if (_isOn == value || (!value && Group.Alive() is { MayBeEmpty: false })) return;
+            if (_isOn == value || (!value && Group.IsAlive())) return;
             Switch(value);
         }
     }

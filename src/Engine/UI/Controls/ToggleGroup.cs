@@ -5,9 +5,6 @@ namespace BrindleCove.Engine.UI.Controls;
 /// <summary>Toggles of which one is on at a time.</summary>
 public class ToggleGroup : Component
 {
-    /// <summary>Whether the last one can be switched off too.</summary>
-    public bool MayBeEmpty { get; set; }
-
     internal List<Toggle> Toggles { get; } = [];
 
     internal void SwitchOffOthers(Toggle chosen)

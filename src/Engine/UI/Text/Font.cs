@@ -10,15 +10,12 @@ public sealed class Font
     private IReadOnlyList<Font> _fallbacks = [];
     private float _lineHeight;
 
-    internal Font(FontBook book, string name, Typeface typeface)
+    internal Font(FontBook book, Typeface typeface)
     {
         _book = book;
-        Name = name;
         Typeface = typeface;
         _lineHeight = (typeface.Ascent + typeface.Descent) * 100;
     }
-
-    public string Name { get; }
 
     /// <summary>Asked in order, before the fonts of the system. All texts follow a change.</summary>
     public IReadOnlyList<Font> Fallbacks
@@ -49,11 +46,11 @@ public sealed class Font
     public static Font Get(string name) => GameLoop.Current.Get<FontBook>().Get(name);
 
     /// <summary>Reads a font file; null when the bytes are none.</summary>
-    public static Font? Read(string name, byte[] file)
+    public static Font? Read(byte[] file)
     {
         using var data = SKData.CreateCopy(file);
         return SKTypeface.FromData(data, 0) is { } typeface
-            ? new Font(GameLoop.Current.Get<FontBook>(), name, new Typeface(typeface))
+            ? new Font(GameLoop.Current.Get<FontBook>(), new Typeface(typeface))
             : null;
     }
 }

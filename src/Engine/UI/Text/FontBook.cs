@@ -19,7 +19,7 @@ public sealed class FontBook : EngineSystem
 
     internal Font Get(string name)
     {
-        if (!_fonts.TryGetValue(name, out var font)) _fonts.Add(name, font = new Font(this, name, Typeface.Load(name)));
+        if (!_fonts.TryGetValue(name, out var font)) _fonts.Add(name, font = new Font(this, Typeface.Load(name)));
         return font;
     }
 

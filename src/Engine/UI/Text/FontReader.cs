@@ -8,5 +8,5 @@ internal sealed class FontReader : AssetReader
     public override string Kind => "font";
     public override object Decode(AssetRow row) => File.ReadAllBytes(row.Path);
     public override object Finish(AssetRow row, object? decoded) =>
-        Font.Read(row.Name, (byte[])decoded!) ?? throw new InvalidDataException("This is no font");
+        Font.Read((byte[])decoded!) ?? throw new InvalidDataException("This is no font");
 }

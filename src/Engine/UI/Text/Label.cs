@@ -59,7 +59,7 @@ public class Label : Graphic, ILayoutSource
     public Gradient4? Gradient { get => _gradient; set => Change(ref _gradient, value); }
     public Outline Outline { get => _outline; set => Change(ref _outline, value); }
 
-    /// <summary>What sprite=N shows; none: those of <see cref="SharedSprites"/>.</summary>
+    /// <summary>What sprite=N shows.</summary>
     public IReadOnlyList<Sprite>? Sprites { get => _sprites; set => Change(ref _sprites, value); }
 
     /// <summary>
@@ -67,13 +67,6 @@ public class Label : Graphic, ILayoutSource
     /// when the answers change.
     /// </summary>
     public Func<int, CharacterPose>? Pose { get => _pose; set => Change(ref _pose, value); }
-
-    /// <summary>The sprites of all labels that have none of their own.</summary>
-    public static IReadOnlyList<Sprite> SharedSprites
-    {
-        get => GameLoop.Current.Get<TextEvents>().Sprites;
-        set => GameLoop.Current.Get<TextEvents>().Sprites = value;
-    }
 
     /// <summary>The width without a limit, and the height at the present width.</summary>
     public Vector2 PreferredSize => new(PreferredWidth, PreferredHeight);
@@ -98,8 +91,8 @@ public class Label : Graphic, ILayoutSource
     }
 
     private float LargestSize => FitFontSize?.Max ?? Style.Size;
-    private float PreferredWidth => _cache.Cut(this, Style with { Size = LargestSize, Wraps = false }, default, null).Width;
-    private float PreferredHeight => _cache.Cut(this, Style with { Size = LargestSize }, RectTransform.Rect.Size, null).Height;
+    private float PreferredWidth => _cache.Cut(this, Style with { Size = LargestSize, Wraps = false }, default).Width;
+    private float PreferredHeight => _cache.Cut(this, Style with { Size = LargestSize }, RectTransform.Rect.Size).Height;
     private ShapedText Shaped => _cache.Shape(this);
     private TextLayout Layout => _cache.Lay(this);
 
@@ -144,7 +137,7 @@ public class Label : Graphic, ILayoutSource
 
     public override void UseNativeSize() => RectTransform.SetSize(PreferredSize);
 
-    internal Sprite? SpriteFor(int number) => (Sprites ?? SharedSprites).ElementAtOrDefault(number);
+    internal Sprite? SpriteFor(int number) => Sprites?.ElementAtOrDefault(number);
 
     /// <summary>Its letters may look different now, and need other room.</summary>
     internal void FollowFonts()

@@ -31,8 +31,8 @@ internal sealed class TextCache : IDisposable
     }
 
     /// <summary>Lines for a size that is only asked about.</summary>
-    public TextLayout Cut(Label label, TextStyle style, Vector2 size, (float Min, float Max)? fit) =>
-        TextLayout.Cut(Shape(label), style, size.X, size.Y, fit);
+    public TextLayout Cut(Label label, TextStyle style, Vector2 size) =>
+        TextLayout.Cut(Shape(label), style, size.X, size.Y, fit: null);
 
     public TextLayout Lay(Label label)
     {

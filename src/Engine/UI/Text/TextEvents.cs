@@ -1,12 +1,10 @@
-using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.UI.Text;
 
-/// <summary>What all labels of a running game share.</summary>
+/// <summary>Who hears of new texts, in whatever label.</summary>
 public sealed class TextEvents : EngineSystem
 {
-    internal IReadOnlyList<Sprite> Sprites { get; set; } = [];
     internal event Action<Label>? Changed;
 
     internal void RaiseChanged(Label label) => Changed?.Invoke(label);

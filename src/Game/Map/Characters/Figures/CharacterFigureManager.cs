@@ -33,7 +33,7 @@ public sealed class CharacterFigureManager : Manager
     /// <param name="name">Who they are.</param>
     /// <param name="spriteNames">The sprite of each look.</param>
     /// <exception cref="InvalidOperationException">Nobody has drawn one of them.</exception>
-    public SpriteAtlas GetLooks(string name, IReadOnlyDictionary<string, string> spriteNames) => new(name, spriteNames.ToDictionary(
+    public SpriteAtlas GetLooks(string name, IReadOnlyDictionary<string, string> spriteNames) => new(spriteNames.ToDictionary(
         look => look.Key,
         look => _pictures.Get(look.Value)
             ?? throw new InvalidOperationException($"No picture \"{look.Value}\" for \"{name}\" in the bundle \"{Bundle}\"")), []);

@@ -37,8 +37,7 @@ public sealed class MapItemFigure : IMapItemPart
         if (_isDressed) return;
         _isDressed = true;
         var pictures = _sprites.Select(name => (Name: name, Sprite: sprites(new(name, _atlas)))).Where(picture => picture.Sprite != null);
-        Rig.Become(_shape, new SpriteAtlas(Rig.Object.Name, pictures.ToDictionary(picture => picture.Name, picture => picture.Sprite!), []),
-            _clips);
+        Rig.Become(_shape, new SpriteAtlas(pictures.ToDictionary(picture => picture.Name, picture => picture.Sprite!), []), _clips);
         Rig.SetPart(Still, null);
         Rig.Track0.Play(Idle, loop: true);
     }
