@@ -38,7 +38,7 @@ public sealed class QuadMesh : Renderer
             var bounds = new Bounds(place, place);
             foreach (ref readonly var quad in Quads)
             {
-                var size = (quad.New ?? quad.Old)?.Size.Length() / Sprite.WorldPixelsPerUnit * quad.Scale ?? 0;
+                var size = (quad.New ?? quad.Old)?.Area.Size.Length() * quad.Scale ?? 0;
                 var (center, reach) = (Transform.ToWorld(quad.Position), new Vector3(size));
                 bounds = bounds.With(center - reach).With(center + reach);
             }

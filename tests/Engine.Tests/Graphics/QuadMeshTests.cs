@@ -24,6 +24,14 @@ public sealed class QuadMeshTests : IDisposable
         string Colors() => $"{_easel.ColorAt(-3)} {_easel.ColorAt()} {_easel.ColorAt(3)} {_easel.ColorAt(0, 3)}";
     }
 
+    [Fact]
+    public void Its_box_holds_a_coarse_picture_too()
+    {
+        var mesh = new SceneObject("Ground").Add<QuadMesh>();
+        mesh.SetQuads([new(default, Easel.Paint("ff0000", units: 6))]);
+        Assert.InRange(mesh.Bounds.Max.X, 3, 9);
+    }
+
     [Theory]
     [InlineData(16383)]
     [InlineData(16384)] // so many are drawn in one call
