@@ -131,8 +131,7 @@ internal sealed class AnimationRunner : EngineSystem
         ShowsFigures = Loop.IsDrawing || camera == null;
         if (camera?.PixelSize is not { Y: > 0 } size) return;
         if (Loop.Clocks.UnscaledDelta * LeastFrames < 1) _scale = size.Y / (2 * camera.OrthographicSize);
-        _view = (camera.Transform.Position, Quaternion.Conjugate(camera.Transform.Rotation),
-            new Vector2(size.X / size.Y, 1) * camera.OrthographicSize);
+        _view = (camera.Transform.Position, Quaternion.Conjugate(camera.Transform.Rotation), camera.ViewSize / 2);
     }
 
     private static bool AnimateSafely(IAnimated animated)

@@ -35,6 +35,10 @@ public sealed class Camera : Component
 
     /// <summary>The size of its picture.</summary>
     public Vector2 PixelSize => GameLoop.Current.Get<ScreenCanvas>().Size.ToVector2();
+
+    /// <summary>How much of the world it shows, in units.</summary>
+    public Vector2 ViewSize => PixelSize * UnitsPerPixel;
+
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Transform.Rotation);
 
     private static WorldPainter Painter => GameLoop.Current.Get<WorldPainter>();

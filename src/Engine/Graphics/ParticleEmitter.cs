@@ -186,8 +186,7 @@ public sealed class ParticleEmitter : Renderer
         if (Effect.FillsView && Camera.Main is { } camera)
         {
             scale *= Math.Min(1, camera.OrthographicSize / WholeSizeFrom);
-            var size = new Vector2(camera.PixelSize.X / camera.PixelSize.Y, 1) * (2 * camera.OrthographicSize);
-            size /= scale; // the swarm enlarges every area
+            var size = camera.ViewSize / scale; // the swarm enlarges every area
             (anchor, area) = (camera.Transform.Position, new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y));
         }
         for (var i = 0; i < count; i++) _swarm.Throw(Effect, anchor, area, scale, StartColor);

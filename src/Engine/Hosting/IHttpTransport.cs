@@ -9,4 +9,8 @@ public interface IHttpTransport
     void Send(HttpRequest request, Action<HttpAnswer> done, CancellationToken abort);
 }
 
-public sealed record HttpAnswer(HttpEnd End, int Status, string Reason, byte[] Body, IReadOnlyDictionary<string, string> Headers);
+public sealed record HttpAnswer(HttpEnd End, int Status, string Reason, byte[] Body, IReadOnlyDictionary<string, string> Headers)
+{
+    /// <summary>What stands for the answer where none came.</summary>
+    public static HttpAnswer None(HttpEnd end, string reason) => new(end, 0, reason, [], new Dictionary<string, string>());
+}

@@ -6,10 +6,8 @@ namespace BrindleCove.Engine.Network;
 /// <summary>A request on its way, and its answer once it is done.</summary>
 public sealed class HttpCall : Operation
 {
-    private static readonly HttpAnswer Unanswered = new(HttpEnd.Error, 0, "", [], new Dictionary<string, string>());
-
     private readonly CancellationTokenSource _abort = new();
-    private HttpAnswer _answer = Unanswered;
+    private HttpAnswer _answer = HttpAnswer.None(HttpEnd.Error, "");
     private long _received;
 
     internal HttpCall(int sentFrame) => SentFrame = sentFrame;
@@ -41,7 +39,7 @@ public sealed class HttpCall : Operation
     internal void Finish(HttpAnswer answer)
     {
         // An answer that came while it was aborted is no longer wanted.
-        _answer = _abort.IsCancellationRequested ? Unanswered with { End = HttpEnd.Aborted, Reason = "Aborted" } : answer;
+        _answer = _abort.IsCancellationRequested ? HttpAnswer.None(HttpEnd.Aborted, "Aborted") : answer;
         NoteReceived(_answer.Body.Length);
         Complete();
     }

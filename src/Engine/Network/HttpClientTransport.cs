@@ -38,7 +38,7 @@ public sealed class HttpClientTransport : IHttpTransport, IDisposable
         }
         catch (Exception error)
         {
-            return Failure(EndOf(error, abort), error.Message);
+            return HttpAnswer.None(EndOf(error, abort), error.Message);
         }
     }
 
@@ -48,8 +48,6 @@ public sealed class HttpClientTransport : IHttpTransport, IDisposable
         if (error is HttpRequestException { InnerException: TimeoutException } or TimeoutException) return HttpEnd.ConnectTimeout;
         return error is OperationCanceledException ? HttpEnd.ReadTimeout : HttpEnd.Error;
     }
-
-    private static HttpAnswer Failure(HttpEnd end, string reason) => new(end, 0, reason, [], new Dictionary<string, string>());
 
     private static HttpRequestMessage ToMessage(HttpRequest request)
     {

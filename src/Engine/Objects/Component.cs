@@ -27,7 +27,10 @@ public abstract class Component : EngineObject
         _object ?? throw new InvalidOperationException($"{GetType().Name} belongs to no object yet: add it with SceneObject.Add");
     public Transform Transform => Object.Transform;
 
-    /// <summary>Off: no updates. Routines, tweens and subscriptions go on; only an inactive object ends routines.</summary>
+    /// <summary>
+    /// Off: no updates, and no signals that <see cref="OnEnable"/> asked for. Routines, tweens and other subscriptions go on; only an
+    /// inactive object ends routines.
+    /// </summary>
     public bool Enabled
     {
         get => _enabled;

@@ -26,10 +26,9 @@ public sealed class MergeGameAdjustBoard : Component
     private void Fit()
     {
         (_window, _picture) = (Camera.PixelSize, Background.Sprite);
-        var aspect = _window.X / _window.Y;
-        Camera.OrthographicSize = Math.Max(Size.Y, Size.X / aspect) / 2;
+        Camera.OrthographicSize = Math.Max(Size.Y, Size.X * _window.Y / _window.X) / 2;
         if (_picture is not { Area.Size: var picture }) return;
-        var seen = new Vector2(aspect, 1) * Camera.OrthographicSize * 2;
+        var seen = Camera.ViewSize;
         Background.Transform.LocalScale = new(Math.Max(seen.X / picture.X, seen.Y / picture.Y));
     }
 }

@@ -59,10 +59,11 @@ public abstract class Collider : Component
     internal bool Meets(Vector3 origin, Vector3 direction, out Hit hit)
     {
         Place();
-        var isMet =
-            MeetsLocally(Vector3.Transform(origin, _toLocal), Vector3.TransformNormal(direction, _toLocal), out var distance) && distance >= 0;
-        hit = isMet ? new(this, origin + (direction * distance), distance) : default;
-        return isMet;
+        hit = default;
+        if (!MeetsLocally(Vector3.Transform(origin, _toLocal), Vector3.TransformNormal(direction, _toLocal), out var distance)) return false;
+        if (distance < 0) return false;
+        hit = new(this, origin + (direction * distance), distance);
+        return true;
     }
 
     internal override void OnMoved() => Reshape();
