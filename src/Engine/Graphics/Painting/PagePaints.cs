@@ -103,6 +103,10 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
     // may be asked for a hair outside, and a line of another piece would show there. So each column and row begins a pixel early.
     private static SKRuntimeEffect Compile(bool effects)
     {
+        const int shine = (int)ColorLook.Shine;
+        var answer = effects
+            ? $"if (kind > {shine}) return color + half4(half3(color.a * glint(p, kind - {shine})), 0); return look(color, kind);"
+            : "return color;";
         return Shaders.Compile($$"""
             uniform shader a; uniform shader b; uniform shader c; uniform shader d;
             const float s = {{Step}};
@@ -111,7 +115,7 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
                 {{(effects ? "float kind = floor((p.y + 1) / s); p.y -= kind * s;" : "")}}
                 half4 x = a.eval(p), y = b.eval(p - float2(s, 0)), z = c.eval(p - float2(2 * s, 0)), w = d.eval(p - float2(3 * s, 0));
                 half4 color = p.x + 1 < s ? x : p.x + 1 < 2 * s ? y : p.x + 1 < 3 * s ? z : w;
-                {{(effects ? $"if (kind > {(int)ColorLook.Shine}) return color + half4(half3(color.a * glint(p, kind - {(int)ColorLook.Shine})), 0); return look(color, kind);" : "return color;")}}
+                {{answer}}
             }
             """);
     }

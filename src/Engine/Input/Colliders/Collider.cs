@@ -60,8 +60,8 @@ public abstract class Collider : Component
     {
         Place();
         hit = default;
-        if (!MeetsLocally(Vector3.Transform(origin, _toLocal), Vector3.TransformNormal(direction, _toLocal), out var distance)) return false;
-        if (distance < 0) return false;
+        var (from, way) = (Vector3.Transform(origin, _toLocal), Vector3.TransformNormal(direction, _toLocal));
+        if (!MeetsLocally(from, way, out var distance) || distance < 0) return false;
         hit = new(this, origin + (direction * distance), distance);
         return true;
     }
