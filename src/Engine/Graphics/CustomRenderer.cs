@@ -1,5 +1,6 @@
 using System.Numerics;
 using BrindleCove.Engine.Graphics.Painting;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using SkiaSharp;
 
@@ -33,15 +34,24 @@ public abstract class CustomRenderer : Renderer
         return new(place + _area.Position, place + _area.Position + _area.Size);
     }
 
+    /// <summary>An error in it takes nothing else from the screen.</summary>
     internal override void Draw(Brush brush)
     {
         brush.Batch.Flush();
         var place = brush.Plane.Place(Transform.Position);
-        brush.Canvas.Save();
+        var count = brush.Canvas.Save();
         brush.Canvas.Translate(place.X, place.Y);
         brush.Canvas.Scale(1, -1);
-        Draw(brush.Canvas, new DrawInfo(Tint));
-        brush.Canvas.Restore();
+        try
+        {
+            Draw(brush.Canvas, new DrawInfo(Tint));
+        }
+        catch (Exception error)
+        {
+            App.Log(error, $"drawing {this}");
+        }
+
+        brush.Canvas.RestoreToCount(count);
     }
 
     /// <summary>The canvas counts in units of the world from the object's place; x to the right, y downwards.</summary>

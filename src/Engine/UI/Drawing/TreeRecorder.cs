@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Hosting;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Drawing;
@@ -120,8 +121,23 @@ internal sealed class TreeRecorder : IDisposable
         var area = node.Rect.ToDrawing();
         if (graphic.Material is { } material) _watch.Add(material);
         if (graphic.Material != null) MaterialLayer.Begin(Canvas, graphic.Material, area);
-        graphic.Draw(Canvas, new GraphicInfo(area, _alpha, _scale * _ownScale) { Watch = _watch });
+        DrawSafely(graphic, Canvas, new GraphicInfo(area, _alpha, _scale * _ownScale) { Watch = _watch });
         if (graphic.Material != null) MaterialLayer.End(Canvas, graphic.Material, area);
+    }
+
+    /// <summary>An error in one picture takes no other from the screen.</summary>
+    private static void DrawSafely(Graphic graphic, SKCanvas canvas, in GraphicInfo info)
+    {
+        var count = canvas.SaveCount;
+        try
+        {
+            graphic.Draw(canvas, info);
+        }
+        catch (Exception error)
+        {
+            App.Log(error, $"drawing {graphic}");
+            canvas.RestoreToCount(count);
+        }
     }
 
     private void RecordInner(Canvas inner)
