@@ -40,7 +40,7 @@ internal sealed class Press
         if (_hit != null || Camera.Main is not { } camera) return;
         if (!loop.Get<ColliderWorld>().Ray(camera.ScreenToWorld(touch.Position), camera.Forward, out var hit)) return;
         _hit = hit.Collider.Object;
-        if (loop.Get<PointerSystem>().AimAid is { } aid) _hit = aid.Aim(touch.Position, _hit);
+        if (loop.Get<PointerSystem>().AimAid is { } aid) _hit = Aim(aid, touch.Position, _hit);
     }
 
     public void Begin(PointerSystem pointers)
@@ -76,6 +76,20 @@ internal sealed class Press
 
         if (_isDragging) EndDrag(isCanceled);
         (_pressed, _clickable, _draggable, _hit, _isDragging) = (null, null, null, null, false);
+    }
+
+    /// <summary>Where it fails, the front thing is touched.</summary>
+    private static SceneObject Aim(IAimAid aid, Vector2 pixels, SceneObject hit)
+    {
+        try
+        {
+            return aid.Aim(pixels, hit);
+        }
+        catch (Exception error)
+        {
+            App.Log(error, nameof(IAimAid));
+            return hit;
+        }
     }
 
     private void Drag(float threshold)
