@@ -197,7 +197,7 @@ public sealed class ParticleEmitter : Renderer
         var share = particle.Age / particle.Life;
         var size = particle.Size * (Effect.SizeOverLife?.Evaluate(share) ?? 1);
         var alpha = Effect.AlphaOverLife?.Evaluate(share) ?? Math.Min(1, (1 - share) * 3);
-        var (sine, cosine) = MathF.SinCos(particle.Turn * MathF.PI / 180);
+        var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(particle.Turn));
         var color =
             Vector4.Lerp(Effect.FirstColor.ToVector(), Effect.LastColor.ToVector(), share) * particle.Color.ToVector() * Tint.ToVector();
 

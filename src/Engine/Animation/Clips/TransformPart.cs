@@ -82,7 +82,7 @@ internal sealed class TransformPart : PosedPart
         var present = _transform.LocalRotation;
         var home = _turn.Find(present);
         var degrees = this[Property.Rotation];
-        var shown = degrees == 0 ? home : home * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * MathF.PI / 180);
+        var shown = degrees == 0 ? home : home * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
         if (_turn.Leave(shown) != present) _transform.LocalRotation = shown;
     }
 

@@ -42,7 +42,7 @@ internal sealed class Bones(RigShape shape)
         for (var i = 0; i < _bends.Length; i++)
         {
             ref readonly var bend = ref _bends[i];
-            var (sine, cosine) = bend.Degrees == 0 ? (0, 1) : MathF.SinCos(bend.Degrees * _view.TurnShare * MathF.PI / 180);
+            var (sine, cosine) = bend.Degrees == 0 ? (0, 1) : MathF.SinCos(float.DegreesToRadians(bend.Degrees * _view.TurnShare));
             var (scale, foot) = (bend.Scale, _view.Shape.Places[i] + bend.Move);
             var place = new Matrix3x2(scale.X * cosine, scale.X * sine, scale.Y * -sine, scale.Y * cosine, foot.X, foot.Y);
             var joint = shape.Joints[i];

@@ -200,6 +200,6 @@ public sealed class Rig : Renderer, IFigureHost
         var side = _figure.IsMirrored ? -1 : 1;
         hook.LocalPosition = new Vector3(place.M31, place.M32, 0);
         hook.LocalScale = new Vector3(side, 1, 1);
-        hook.LocalEulerAngles = new Vector3(0, 0, MathF.Atan2(place.M12 * side, place.M11 * side) * 180 / MathF.PI);
+        hook.LocalEulerAngles = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(place.M12 * side, place.M11 * side)));
     }
 }

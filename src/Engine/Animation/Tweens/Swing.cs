@@ -73,7 +73,7 @@ internal readonly record struct SwingShape(Vector3 Strength, int Turns, float El
             return Strength * calm * (turn % 2 == 1 ? 1 : -Elasticity);
 
         var miss = ((Noise(turn) * 2) - 1) * randomness;
-        var (sin, cos) = MathF.SinCos(((turn * 180) + miss) * MathF.PI / 180);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians((turn * 180) + miss));
         return Strength * new Vector3(cos, sin, sin) * (FadesOut ? calm : 1);
     }
 

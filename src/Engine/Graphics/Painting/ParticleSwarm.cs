@@ -35,7 +35,7 @@ internal sealed class ParticleSwarm(int seed)
         if (Count >= effect.Most || effect.Sprites.Count == 0) return;
         if (Count == _particles.Length) Array.Resize(ref _particles, Math.Min(Math.Max(Count * 2, 16), effect.Most));
 
-        var (sine, cosine) = MathF.SinCos(Pick(effect.Direction) * MathF.PI / 180);
+        var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(Pick(effect.Direction)));
         _particles[Count++] = new()
         {
             Anchor = anchor,
