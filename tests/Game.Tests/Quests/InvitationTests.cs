@@ -16,10 +16,14 @@ public sealed class InvitationTests
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 29)); // all of it is told there
         game.TapTitleAway();
         game.Seconds(2);
-        Assert.NotEqual(0, Row.Shown!.WishId);
+        var first = Row.Shown!;
+        Assert.NotEqual(0, first.WishId);
         game.Tap("InvitationCard");
         game.RunUntil(() => game.IsShown("ExpeditionPopup"), maxSeconds: 5);
         game.Press(Key.Escape);
+        game.Seconds(60);
+        Assert.Equal(first, Row.Shown);
+        game.RunUntil(() => Row.Shown is { } next && next != first, maxSeconds: 90); // they'd rather do something else
 
         // Nobody is asked to sail where nothing is left to do
         foreach (var wish in WishesOf(game, "GardensOfGold", "BramsDen", "GlimmerLake", "HiddenLibrary")) wish.IsCompleted = true;

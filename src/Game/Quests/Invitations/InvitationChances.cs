@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Decorations;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
@@ -21,6 +22,7 @@ public sealed class InvitationChances
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly IFreeStands _freeStands = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SideQuestTargets _targets = null!;
@@ -41,6 +43,7 @@ public sealed class InvitationChances
             nameof(TaskType.GoToExpedition) => task.MapIndex() != _mapLoadManager.GetActiveMapIndex() && CanSailTo(task.MapIndex())
                 && HasWishes(task.MapIndex()),
             nameof(TaskType.PlaceDecoration) => _freeStands.CanDecorateHome,
+            nameof(TaskType.CompleteAnyTavernOrderXTimes) => IsKitchenOpen,
             _ => !task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
                 || task.TargetsOn(Home).Exists(_restorationManager.IsWhole),
         };
@@ -74,6 +77,9 @@ public sealed class InvitationChances
             _guidePurpose.Lead(task.IsProgressComplete, () => _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task));
         }
     }
+
+    private bool IsKitchenOpen => _tavernManager.GetDefaultMapItemDefinition() is { } kitchen
+        && _tavernManager.GetTavernRemainingDownTime(kitchen.MapIndex, kitchen.Id!) <= 0;
 
     private UnifiedMapDataModel? Home => _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex);
 
