@@ -41,7 +41,7 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelf<LastFog>().AsObject().Single().Eager();
         Container.BindSelf<CutsceneLocks>().AsObject().Single();
         Container.BindSelf<NextGoals>().AsObject().Single();
-        Container.BindSelf<MomentForScene>().AsObject().Single();
+        Container.BindSelfAndInterfaces<MomentForScene>().AsObject().Single().Eager();
         Container.BindSelf<TapBeforeScene>().AsComponent().Single().Eager();
         Container.BindSelf<CutsceneChoiceManager>().AsObject().Single();
         Container.BindSelf<FadePoint>().AsObject().Single();

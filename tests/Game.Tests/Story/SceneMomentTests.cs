@@ -84,7 +84,7 @@ public sealed class SceneMomentTests
         game.Whole.Seconds(3);
         Click();
         queue.Enqueue(Sight, "Base");
-        for (var i = 0; i < 8; i++)
+        for (var i = 0; i < 40; i++)
         {
             game.Whole.Seconds(3);
             Assert.False(queue.IsPlaying() || queue.IsWaitingPlaying());
@@ -94,6 +94,63 @@ public sealed class SceneMomentTests
         game.Whole.RunUntil(queue.IsPlaying, maxSeconds: 8);
 
         void Click() => game.Whole.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.9f));
+    }
+
+    /// <summary>Quick players click every three seconds, and never rest.</summary>
+    [Fact]
+    public void What_answers_a_deed_comes_when_its_window_closes_and_gives_the_view_back()
+    {
+        using var game = new QuestGame(scene: SceneAt("3", "3", isAwaited: false));
+        var (queue, camera) = (game.Get<CutscenePlayQueue>(), game.Get<ICameraController>().CameraPositionController);
+        game.TapTitleAway();
+        game.Seconds(5);
+        game.List.HideDetails();
+        game.Seconds(1);
+        var view = camera.Destination;
+        game.OpenRuin();
+        game.ReportPine(2);
+        game.Seconds(3);
+        Assert.False(queue.IsWaitingPlaying() || queue.IsPlaying());
+        game.Press(Key.Escape);
+        game.RunUntil(queue.IsWaitingPlaying, maxSeconds: 1.5f);
+        game.RunUntil(queue.IsPlaying);
+        game.RunUntil(() => !queue.IsPlaying());
+        Assert.Equal(0, Vector3.Distance(view, camera.Destination), 0.01);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_asked_for_the_way_may_look_at_it_before_a_scene_begins()
+    {
+        using var game = new QuestGame(scene: SceneAt("10", "10", isAwaited: false));
+        var queue = game.Get<CutscenePlayQueue>();
+        game.TapTitleAway();
+        game.Seconds(5);
+        game.List.HideDetails();
+        game.Quests.ShowHint(game.Quests.GetStoryQuestModel(QuestGame.Pines)!.GetFirstUnfinishedTaskModel()!);
+        queue.Enqueue(Sight, "TreasureIsland");
+        game.Seconds(10);
+        Assert.False(queue.IsWaitingPlaying() || queue.IsPlaying());
+        game.RunUntil(queue.IsPlaying, maxSeconds: 10);
+    }
+
+    [Fact]
+    public void The_way_that_was_asked_for_right_before_a_scene_is_shown_again_after_it()
+    {
+        using var game = new QuestGame(scene: SceneAt("10", "10"));
+        var (queue, shown) = (game.Get<CutscenePlayQueue>(), 0);
+        game.TapTitleAway();
+        game.Seconds(5);
+        game.List.HideDetails();
+        game.Get<SignalBus>().Subscribe<TaskHintStartedSignal>(() => shown++);
+        game.Quests.ShowHint(game.Quests.GetStoryQuestModel(QuestGame.Pines)!.GetFirstUnfinishedTaskModel()!);
+        queue.Enqueue(Sight, "TreasureIsland");
+        game.RunUntil(queue.IsPlaying);
+        Assert.Equal(1, shown);
+        game.RunUntil(() => !queue.IsPlaying());
+        game.Seconds(1);
+        Assert.Equal(2, shown);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

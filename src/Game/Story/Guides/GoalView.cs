@@ -35,6 +35,9 @@ public sealed class GoalView
     /// <summary>The player wants to be led to what is shown now.</summary>
     public bool IsAsked => !_isUnasked;
 
+    /// <summary>When the player was last led somewhere, in the scene's time.</summary>
+    public double AskedAt { get; private set; } = double.NegativeInfinity;
+
     /// <summary>Nobody has asked for what is shown now, so the view stays where it is.</summary>
     /// <param name="show">Begins a guide.</param>
     public void ShowUnasked(Action show)
@@ -79,14 +82,17 @@ public sealed class GoalView
     /// <returns>False if it stays where it is.</returns>
     public bool Travel(Action move)
     {
-        if (!_isUnasked) move();
-        return !_isUnasked;
+        if (_isUnasked) return false;
+        AskedAt = Time.SceneNow;
+        move();
+        return true;
     }
 
     /// <summary>Whatever is in sight: the player wants to go there.</summary>
     /// <inheritdoc cref="MoveTo(Vector3, float, float?)"/>
     public void Go(Vector3 goal, float seconds = 1, float? normalizedZoom = null)
     {
+        AskedAt = Time.SceneNow;
         var (camera, zoom) = (IslandCamera, _cameraController.CameraZoomController);
         var limits = zoom.ZoomHardLimits;
         var nearness = float.Lerp(limits.X, limits.Y, normalizedZoom ?? zoom.NormalizedDestination) / camera.OrthographicSize;

@@ -61,6 +61,9 @@ public sealed class RestingPlayer : Component
     /// </summary>
     public bool IsResting => Time.SceneNow >= _busyUntil;
 
+    /// <param name="time">Of the scene.</param>
+    public bool HasTouchedSince(double time) => _touchedAt > time;
+
     /// <summary>They have done nothing for some seconds, and for longer than they usually take.</summary>
     public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsUntilDone;
 

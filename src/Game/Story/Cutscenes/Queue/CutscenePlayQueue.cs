@@ -16,7 +16,7 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
 /// Keeps the scenes that quests bring, each for the map on which it belongs, and plays them one after the other when nothing else
-/// is going on there. What goes on with the story follows at once; before any other scene the island is the player's until they rest.
+/// is going on there. What goes on with the story follows at once; any other scene comes between two things that the player does.
 /// How a scene leaves the people, and which maps it opens, is saved when it is queued: neither depends on somebody watching.
 /// </summary>
 public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterruptible, IInitializable, IDisposable
@@ -47,6 +47,9 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     /// <summary>A scene has waited for the player on this island. They have done nothing here yet.</summary>
     private bool _isDueOnArrival;
+
+    /// <summary>The player was at something else, and goes on with it afterwards.</summary>
+    private bool _keepsView;
     private Routine? _wait;
     private Routine? _pause;
 
@@ -152,6 +155,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private void OnQuestFinished(StoryQuestFinishedSignal signal)
     {
         var quest = signal.StoryQuestModel.QuestInfo;
+        _moment.NoteEnd();
         if (!string.IsNullOrEmpty(quest.PostCutsceneName)) EnqueueCutscene(quest.PostCutsceneName, false, quest);
     }
 
@@ -175,10 +179,15 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private void OnPopupStateChanged(PopupStateChangeSignal signal)
     {
         _anyPopupVisible = signal.PopupData != null || (!_locks.HoldsPopups && !_popupManager.IsQueueEmpty());
+        if (!_anyPopupVisible) _moment.NoteEnd();
         CheckQueue();
     }
 
-    private void OnLockChanged(bool isLocked) => CheckQueue();
+    private void OnLockChanged(bool isLocked)
+    {
+        if (!isLocked) _moment.NoteEnd(); // the last one at work is done
+        CheckQueue();
+    }
 
     private void CheckQueue()
     {
@@ -188,10 +197,10 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         else Pause(0);
     }
 
-    /// <summary>The player was at something else, and goes on with it afterwards. The end of a story keeps them.</summary>
+    /// <summary>The end of a story keeps the player.</summary>
     private void BeginUnasked()
     {
-        if (!IsPeekAwaited && ActiveQueue!.Peek().Quest is StoryQuestInfo { DependentQuestIds.Count: > 0 }) _nextGoals.KeepView();
+        _keepsView = !IsPeekAwaited && ActiveQueue!.Peek().Quest is StoryQuestInfo { DependentQuestIds.Count: > 0 };
         Begin();
     }
 
@@ -222,6 +231,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         if (ActiveQueue is { } queue && queue.TryPeek(out var next))
             yield return Attempt.Run(WaitForTheMomentOf(next), error => Report(next.CutsceneName, error));
 
+        if (_keepsView) _nextGoals.KeepView(); // until now it was theirs
+        _keepsView = false;
         _locks.HoldEyes();
         (_isWaitingPlaying, _isPlaying) = (false, true);
         _signalBus.Fire<CutsceneQueuePlayStartedSignal>();
@@ -280,11 +291,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private IEnumerator AwaitRest(float leastSeconds)
     {
         var since = Time.SceneNow;
-        while (Time.SceneNow - since < leastSeconds || !(IsPeekBeforeRewards() || _moment.IsNow(Time.SceneNow - since)))
-        {
-            if (_anyPopupVisible) since = Time.SceneNow; // that was no pause
-            yield return null;
-        }
+        while (_anyPopupVisible || PlayLockBin.IsLocked() || Time.SceneNow - since < leastSeconds
+            || !(IsPeekBeforeRewards() || _moment.IsNow(Time.SceneNow - since))) yield return null;
 
         _isPausing = false;
         if (CanBegin) BeginUnasked();

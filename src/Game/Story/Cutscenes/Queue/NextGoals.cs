@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
 /// Lets a scene end on what it has brought to be done. Until the next scene the view is the player's, so what comes after that is in the
-/// picture, too, as far as there is room. If all that lies elsewhere, whoever was doing something else gets their view back.
+/// picture, too, as far as there is room. Whoever was doing something else gets their view back instead.
 /// </summary>
 public sealed class NextGoals
 {
@@ -35,11 +35,12 @@ public sealed class NextGoals
     public IEnumerator Show(string scene)
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } map) yield break;
-        var (view, goals) = (_view, UntilNextScene(FindQuest(scene, map)).SelectMany(quest => GoalsOf(quest, map)).ToList());
+        var view = _view;
         _view = null;
-        if (view is { } before && before.Map == map && !goals.Exists(_goalView.IsInSight))
+        if (view is { } before && before.Map == map)
             _cameraController.MoveAndNormalizedZoom(before.Place, SecondsBack, before.Zoom, null);
-        else if (!_goalView.ComeToRest(goals, Seconds)) yield break;
+        else if (!_goalView.ComeToRest([.. UntilNextScene(FindQuest(scene, map)).SelectMany(quest => GoalsOf(quest, map))], Seconds))
+            yield break;
         while (_cameraController.CameraPositionController.IsMovedByOthers) yield return null;
     }
 

@@ -6,17 +6,23 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
 /// The island is deaf a little before anybody sees that a scene begins. What the player clicks there meanwhile is done after the scene, or
-/// it would be lost. Trees and rocks aren't cut then: that costs energy, and the player may look at something else by now.
+/// it would be lost. Trees and rocks aren't cut then: that costs energy, and the player may look at something else by now. Whoever has just
+/// asked for the way to something is shown it once more.
 /// </summary>
 public sealed class TapBeforeScene : Component
 {
     /// <summary>From the beginning of a scene until its dark bars can be seen.</summary>
     private const float SecondsToNotice = 0.5f;
+
+    /// <summary>Whoever has asked for the way is there by then.</summary>
+    private const float SecondsToGetThere = 8;
 
     [Inject] private readonly ICutscenePlayQueue _queue = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -25,8 +31,11 @@ public sealed class TapBeforeScene : Component
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
 
     private MapItem? _item;
+    private QuestTaskModel? _asked;
+    private double _askedAt;
     private double _noticedAt;
 
     protected override void OnCreate()
@@ -36,7 +45,12 @@ public sealed class TapBeforeScene : Component
             if (IsUnnoticed) _item = signal.MapItem;
         });
         Listen<CameraDragStartedWithTouchSignal>(() => _item = null); // that was no click
-        Listen<CutsceneQueuePlayStartedSignal>(() => _noticedAt = Time.SceneNow + SecondsToNotice);
+        Listen<TaskHintStartedSignal>(signal => (_asked, _askedAt) = (signal.TaskModel, Time.SceneNow));
+        Listen<CutsceneQueuePlayStartedSignal>(() =>
+        {
+            _noticedAt = Time.SceneNow + SecondsToNotice;
+            if (Time.SceneNow > _askedAt + SecondsToGetThere) _asked = null;
+        });
         Listen<CutsceneQueuePlayFinishedSignal>(() => Tween.Delay(0, Repeat).On(this)); // when everybody else has heard of it
     }
 
@@ -44,14 +58,20 @@ public sealed class TapBeforeScene : Component
 
     private void Repeat()
     {
-        if (_queue.IsWaitingPlaying() || _queue.IsPlaying() || _item is not { } item) return; // the story goes on
-        _item = null;
-        if (IsStillMeant(item)) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+        if (_queue.IsWaitingPlaying() || _queue.IsPlaying()) return; // the story goes on
+        var (item, asked) = (_item, _asked);
+        (_item, _asked) = (null, null);
+        if (_popupManager.IsAnyPopupOpen() || _tutorialManager.IsAnyTutorialActive()) return;
+        if (item != null)
+        {
+            if (IsStillMeant(item)) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+        }
+        else if (asked != null && !asked.IsProgressComplete() && _storyQuestManager.IsActive(asked.QuestInfo.QuestId))
+            _storyQuestManager.ShowHint(asked);
     }
 
     private bool IsStillMeant(MapItem item) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(item.Definition.Rect.Position) == item
         && !item.Definition.ItemType.IsPlantOrRock() && !_mapInteractionManager.IsMapItemLocked(item)
-        && _cameraController.GetCamera().Shows(item.Definition.GetRectCenterWorldPosition())
-        && !_popupManager.IsAnyPopupOpen() && !_tutorialManager.IsAnyTutorialActive();
+        && _cameraController.GetCamera().Shows(item.Definition.GetRectCenterWorldPosition());
 }
