@@ -54,6 +54,7 @@ public sealed class KilledTableTests
     public void A_game_that_is_killed_while_the_week_changes_finds_the_new_table()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
+        game.PlayMergeVisit(); // who hasn't begun a week doesn't see it end
         foreach (var frames in new[] { 0, 1, 3, 40 })
         {
             var (progress, cascades) = (game.Get<CascadeManager>()

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -104,6 +105,7 @@ public sealed class MergeTableTests
     public void The_table_is_cleared_when_the_week_ends_even_while_somebody_plays()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
+        LeaveThings(game);
         game.Minimize(game.Get<MergeEventManager>().SecondsLeft - 30);
         var before = game.Get<MergeEventManager>().GetActiveEvent();
         Open(game);
@@ -140,6 +142,7 @@ public sealed class MergeTableTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var weeks = game.Get<MergeEventManager>();
+        LeaveThings(game);
         game.Minimize(weeks.SecondsLeft - 60);
         Open(game);
         game.PlayMergeLesson();
@@ -156,6 +159,45 @@ public sealed class MergeTableTests
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
         Assert.Equal(100, game.Count(ExchangeType.Score, ScoreType.MergeEnergy));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Only who has begun a week sees it end.</summary>
+    [Theory]
+    [InlineData(3 * Day, 3)]
+    [InlineData(Day, 8)]
+    [InlineData(600, 7)]
+    public void Who_comes_first_when_a_week_is_nearly_over_has_the_next_one_until_its_end(int secondsBefore, int days)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var weeks = game.Get<MergeEventManager>();
+        game.Minimize(weeks.SecondsLeft + (7 * Day) - secondsBefore);
+        game.Seconds(2);
+        var left = LeaveThings(game);
+        var (week, things) = (weeks.GetActiveEvent()!.BoardId, Things());
+        Assert.Equal(days, (int)Math.Round(weeks.SecondsLeft / (double)Day));
+
+        // Over the day on which the others get a new table, and with a clock that was wrong for a while.
+        foreach (var seconds in new[] { 60, -4 * Day, 4 * Day, Day, Day })
+        {
+            game.CloseFor(seconds);
+            game.Seconds(2);
+            if (seconds < 0) continue;
+            Assert.Equal((week, things), (game.Get<MergeEventManager>().GetActiveEvent()!.BoardId, Things()));
+        }
+
+        Open(game);
+        Assert.Equal(left, TableMemory.HarvestFactor * ValueOfThings(game));
+        game.Press(Key.Escape);
+        game.RunUntil(() => !game.Get<IMergeLaunchManager>().IsAway);
+        game.Minimize(game.Get<MergeEventManager>().SecondsLeft - 7200);
+        Open(game);
+        game.Seconds(1);
+        Assert.Contains("A new table in about 2 hours", Scenes.First<OddaTalk>()!.Object.GetBelow<Label>()!.Text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+
+        string Things() => string.Join(' ', game.Get<DataManager>()
+            .GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME)!.MergeTileElements
+            .Select(thing => $"{thing.DefinitionId}:{thing.PositionX},{thing.PositionY}"));
     }
 
     [Fact]

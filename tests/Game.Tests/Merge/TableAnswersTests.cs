@@ -17,7 +17,7 @@ namespace BrindleCove.Game.Tests.Merge;
 /// <summary>Whatever is clicked at the table answers, and nothing takes the player by surprise.</summary>
 public sealed class TableAnswersTests
 {
-    private const int Knack = 1400, Soup = 20, Hen = 903, Jumper = 207, Sandwich = 19, Fluff = 201, PaperBoat = 402;
+    private const int Knack = 1400, Soup = 20, Hen = 903, Jumper = 207, Sandwich = 19, Fluff = 201, OtherBoot = 602;
 
     [Fact]
     public void Things_say_what_they_are_for()
@@ -142,7 +142,7 @@ public sealed class TableAnswersTests
         using var game = Open();
         game.Get<ExchangeManagerWrapper>()
             .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 4), LogConstants.MERGE_ORDER_COMPLETE);
-        for (var i = 0; i < 2; i++) TileGenerateManager.Instance.GenerateTile(PaperBoat);
+        for (var i = 0; i < 2; i++) TileGenerateManager.Instance.GenerateTile(OtherBoot);
         game.Seconds(2);
         game.Tap("MergeOrderCompleteButton");
         game.RunUntil(() => game.Get<PopupManager>().CurrentPopup is AnimatedRewardPopup, 2);

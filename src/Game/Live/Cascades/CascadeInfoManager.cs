@@ -1,7 +1,9 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Live.Cascades;
 
@@ -17,22 +19,27 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     private const int SecondsOfGrace = 60;
     private const float SecondsBetweenLooks = 1;
 
+    private const int MostSecondsEarly = 2 * 24 * 60 * 60;
+    private const string EarlyPrefix = "EarlyCascadeTurn";
+
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly CascadeInventoryResetter _cascadeInventoryResetter = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
 
+    private readonly Dictionary<CascadeEventTrackInfo, long> _begun = []; // those that run, each with the start of its turn
     private CascadeEventInfoCollection _cascadeEvents = new();
 
     /// <summary>Those that run, in the order of the content.</summary>
     public List<CascadeEventTrackInfo> ActiveTracks { get; } = [];
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_levelManager, _cascadeInventoryResetter];
+    public override IReadOnlyList<IService?> GetDependencies() => [_levelManager, _cascadeInventoryResetter, _unlockManager];
 
     public List<CascadeEventTrackInfo> GetActiveTrackInfos() => ActiveTracks;
 
     public CascadeEventTrackInfo? GetCascadeTrackInfo(string cascadeId, string trackId) =>
-        _cascadeEvents.CascadeEventInfos.Find(info => info.CascadeId == cascadeId)?.TrackInfos.Find(track => track.TrackId == trackId);
+        Find(cascadeId)?.TrackInfos.Find(track => track.TrackId == trackId);
 
     public CascadeEventInfo? GetEventInfoByTrack(CascadeEventTrackInfo trackInfo)
     {
@@ -53,14 +60,30 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     public int GetTrackRemainingTime(string cascadeId, string trackId) =>
         (int)_timerManager.GetSecondsToFinish(GenerateTimerIdentifier(cascadeId, trackId, CASCADE_ACTIVE_KEYWORD));
 
-    /// <summary>When the running turn of a track began, in server seconds; 0 for a track that doesn't run.</summary>
+    /// <summary>
+    /// When the running turn of a track began, in server seconds; 0 for a track that doesn't run. One that the player has early begins
+    /// only later.
+    /// </summary>
     public long GetTrackStart(string cascadeId, string trackId) => GetTrackStart(cascadeId, trackId, Timestamp.GetServerTimeInSeconds());
+
+    /// <summary>
+    /// If the next turn of a cascade begins within two days, this player has it from now until its own end, and what is left of the
+    /// running one is over for them.
+    /// </summary>
+    public void BeginNextIfNear(string cascadeId)
+    {
+        var now = Timestamp.GetServerTimeInSeconds();
+        if (Find(cascadeId) is not { } info || FindNext(info, now) is not var (_, ahead)) return;
+        _unlockManager.SetUnlocked(EarlyPrefix, KeyOf(info, now - ahead));
+        CalculateActiveTracks();
+    }
 
     /// <summary>Looks at the clock again, and tells the status of each open cascade.</summary>
     public void CalculateActiveTracks()
     {
-        ActiveTracks.Clear();
         var (level, now) = (_levelManager.GetLevel(), Timestamp.GetServerTimeInSeconds());
+        TellWhatIsOver(now);
+        ActiveTracks.Clear();
         foreach (var info in _cascadeEvents.CascadeEventInfos.TakeWhile(info => info.LevelRequirement <= level))
         {
             if (info.IsOpen(now)) FollowCycle(info, now);
@@ -101,33 +124,55 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         {
             yield return Wait.RealSeconds(SecondsBetweenLooks);
             var now = Timestamp.GetServerTimeInSeconds();
-            if (now < last - SecondsOfGrace) GoBack(last, now);
+            if (now < last - SecondsOfGrace) CalculateActiveTracks();
             last = now;
         }
     }
 
-    private void GoBack(long last, long now)
+    /// <summary>Before anybody can ask for what comes next: its timer may be a moment late, or know nothing of it.</summary>
+    private void TellWhatIsOver(long now)
     {
-        foreach (var track in ActiveTracks.ToList())
+        var before = _begun.ToList();
+        _begun.Clear();
+        foreach (var (track, begun) in before)
         {
-            if (GetEventInfoByTrack(track)?.CascadeId is { } cascadeId
-                && GetTrackStart(cascadeId, track.TrackId, last) != GetTrackStart(cascadeId, track.TrackId, now))
+            if (GetEventInfoByTrack(track)?.CascadeId is { } cascadeId && GetTrackStart(cascadeId, track.TrackId, now) != begun)
                 _signalBus.Fire(new CascadePeriodEndedSignal(cascadeId, track.TrackId));
         }
-
-        CalculateActiveTracks();
     }
 
     private long GetTrackStart(string cascadeId, string trackId, long now) =>
-        _cascadeEvents.CascadeEventInfos.Find(info => info.CascadeId == cascadeId)?.FindTurn(now) is var (track, passed)
+        Find(cascadeId) is { } info && FindTurn(info, now) is var (track, passed)
             && track.TrackId == trackId && passed < track.ActiveDuration ? now - passed : 0;
+
+    private CascadeEventInfo? Find(string cascadeId) => _cascadeEvents.CascadeEventInfos.Find(info => info.CascadeId == cascadeId);
+
+    /// <summary>As the calendar has it, but for the turn that the player has early. Of that less than nothing has passed.</summary>
+    private (CascadeEventTrackInfo Track, int Passed)? FindTurn(CascadeEventInfo info, long now) =>
+        FindNext(info, now) is var (track, passed) && _unlockManager.IsUnlocked(EarlyPrefix, KeyOf(info, now - passed))
+            ? (track, passed)
+            : info.FindTurn(now);
+
+    /// <summary>None: it doesn't begin soon.</summary>
+    private static (CascadeEventTrackInfo Track, int Passed)? FindNext(CascadeEventInfo info, long now) =>
+        info.FindTurn(now + MostSecondsEarly) is var (track, passed) && passed < MostSecondsEarly
+            ? (track, passed - MostSecondsEarly)
+            : null;
+
+    private static string KeyOf(CascadeEventInfo info, long begin) =>
+        string.Create(CultureInfo.InvariantCulture, $"{info.CascadeId}/{begin}");
 
     private void FollowCycle(CascadeEventInfo info, long now)
     {
         TryStartTimer(info.CascadeId, CASCADE_EVENT_TIMER_POSTFIX, CASCADE_ACTIVE_KEYWORD, info.EndDate - now);
-        if (info.FindTurn(now) is not var (track, passed)) return;
+        if (FindTurn(info, now) is not var (track, passed)) return;
         var isSleep = passed >= track.ActiveDuration;
-        if (!isSleep) ActiveTracks.Add(track);
+        if (!isSleep)
+        {
+            ActiveTracks.Add(track);
+            _begun[track] = now - passed;
+        }
+
         Tell(info, track, isSleep, track.ActiveDuration + (isSleep ? track.SleepDuration : 0) - passed);
     }
 

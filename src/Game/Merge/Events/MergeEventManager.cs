@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.Game.Merge.Events;
@@ -70,6 +71,7 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
                 StringComparer.Ordinal);
             Listen<CascadeProgressModelCreatedSignal>(OnTrackStarted);
             Listen<CascadeProgressModelRemovedSignal>(OnTrackEnded);
+            Listen<WayToTableSignal>(ChooseWeek);
             StartRoutine(StartEnergy());
         }
 
@@ -81,6 +83,16 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
     {
         while (!_cascadeManager.ServiceState.IsTerminalState()) yield return null;
         if (GetActiveEvent() != null) _mergeEnergyManager.TryStartMergeEnergyTimer();
+    }
+
+    /// <summary>
+    /// Who hasn't touched the table of a week that is nearly over finds the next one: nobody shall lose at once what they have just begun.
+    /// </summary>
+    private void ChooseWeek()
+    {
+        if (Progress is not { } progress || Table is { IsInitial: not 0 }) return;
+        _cascadeInfoManager.BeginNextIfNear(progress.CascadeId);
+        GetActiveEvent(); // whoever asks first has it laid
     }
 
     private void OnTrackStarted(CascadeProgressModelCreatedSignal signal)

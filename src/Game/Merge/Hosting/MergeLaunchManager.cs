@@ -28,6 +28,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
 
     public void StartMerge()
     {
+        if (!IsAway) _signalBus.Fire(new WayToTableSignal());
         if (!_miniGameManager.IsMiniGameActive && _way is not { IsRunning: true })
             _way = StartRoutine(HoldScenes("WayToTable", StartMergeInternal()));
     }

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.MergeGame.Board;
@@ -17,11 +18,13 @@ public sealed class OddaTalk : Component
     private const float ShortHeight = 104;
     private const float LongHeight = 138;
     private const float ReadingSeconds = 8;
+    private const int LastDay = 24 * 60 * 60;
 
     private static readonly Wait Second = Wait.Seconds(1);
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
     [Inject] private readonly TableMemory _tableMemory = null!;
 
@@ -57,10 +60,10 @@ public sealed class OddaTalk : Component
             _tableMemory.ForgetFarewell();
         }
 
-        if (_tableMemory.HasHadLesson && _mergeEnergyManager.Energy > 0 && _secondsToInvite > 0)
+        if (_tableMemory.HasHadLesson && HasTimeToInvite)
         {
-            Say(_localizationManager.GetLocalizedString("merge.week.harvest"), isLong: true);
-            for (; _secondsToInvite > 0 && _mergeEnergyManager.Energy > 0; _secondsToInvite--) yield return Second;
+            Say(TellWhatBecomesOfThings(), isLong: true);
+            for (; HasTimeToInvite; _secondsToInvite--) yield return Second;
         }
 
         while (true)
@@ -69,6 +72,16 @@ public sealed class OddaTalk : Component
             yield return Second;
         }
     }
+
+    private bool IsLastDay => _mergeEventManager.SecondsLeft < LastDay;
+
+    /// <summary>A shut trunk asks for other words, but nobody shall be surprised by an empty table.</summary>
+    private bool HasTimeToInvite => _secondsToInvite > 0 && (IsLastDay || _mergeEnergyManager.Energy > 0);
+
+    private string TellWhatBecomesOfThings() => IsLastDay
+        ? _localizationManager.GetLocalizedString(
+            "merge.week.last", "duration", LocalizedTimeHelper.DescribeWait(_mergeEventManager.SecondsLeft, _localizationManager))
+        : _localizationManager.GetLocalizedString("merge.week.harvest");
 
     private void Refresh()
     {
