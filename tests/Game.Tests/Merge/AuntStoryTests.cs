@@ -62,13 +62,15 @@ public sealed class AuntStoryTests
 
         ServeAtTable(orders: 20); // and one in its lesson
         Assert.Equal(["dlg_2252_knack"], HearNews(game, 120));
-        ServeAtTable(orders: 20);
+        var album = game.Get<IStoryQuestManager>().GetStoryQuestModel(2253)!.TaskModels[0];
+        Assert.Equal(album.TaskInfo.Target - 1, album.Progress); // what they did before they heard of it isn't lost
+        ServeAtTable(orders: 1);
         Assert.Equal(["dlg_2253_album", "Album1"], HearNews(game, 60));
         ServeAtTable(orders: 20);
         Assert.Equal(["dlg_2254_race", "Album2"], HearNews(game, 60));
 
-        var album = game.Get<AlbumManager>();
-        album.KeepWhole(album.GetPages().ElementAt(2).Info); // whoever has laid a page already isn't asked to do so
+        var pages = game.Get<AlbumManager>();
+        pages.KeepWhole(pages.GetPages().ElementAt(2).Info); // whoever has laid a page already isn't asked to do so
         ServeAtTable(orders: 20);
         Assert.Equal(["dlg_2255_pram"], HearNews(game, 60));
         Assert.Empty(game.Errors);

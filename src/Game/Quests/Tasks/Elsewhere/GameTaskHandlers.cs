@@ -30,8 +30,8 @@ public sealed class PlaySlotTaskHandler : BasicTaskHandler
 }
 
 /// <summary>
-/// Fill orders at the merge table. They count once the player has heard what the quest is about: whoever stays at the table would end it
-/// before it has begun for them.
+/// Fill orders at the merge table. All of them count, but the last one only once the player has heard what the quest is about: whoever
+/// stays at the table would end it before it has begun for them.
 /// </summary>
 public sealed class CompleteMergeOrderTaskHandler : BasicTaskHandler, IInitializable
 {
@@ -50,7 +50,7 @@ public sealed class CompleteMergeOrderTaskHandler : BasicTaskHandler, IInitializ
 
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
         base.MatchTaskParameters(task, parameters, ignoreMapIndex)
-            && !(task.QuestInfo is StoryQuestInfo quest && _untoldScenes.LeadTo(quest));
+            && (task.Progress < task.TaskInfo.Target - 1 || !(task.QuestInfo is StoryQuestInfo quest && _untoldScenes.LeadTo(quest)));
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.play.merge";
 }
