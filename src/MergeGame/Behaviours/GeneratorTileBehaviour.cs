@@ -22,6 +22,18 @@ public sealed class GeneratorTileBehaviour(TileElement element)
     private TileGeneratorData Generator => TileDefinitionManager.Instance.GetGeneratorDefinition(Definition.GeneratorId)
         ?? throw new InvalidOperationException($"No generator {Definition.GeneratorId} is defined");
 
+    /// <summary>It can bring something: a cell beside it is empty.</summary>
+    public bool HasRoom
+    {
+        get
+        {
+            var cells = TileElement.TileMap.Cells;
+            for (var i = 0; i < cells.Count; i++)
+                if (cells[i].IsEmpty && cells[i].Position.IsNeighbourOf(TileElement.Cell.Position)) return true;
+            return false;
+        }
+    }
+
     public override void Initialize()
     {
         base.Initialize();

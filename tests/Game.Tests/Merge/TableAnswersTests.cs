@@ -50,6 +50,23 @@ public sealed class TableAnswersTests
     }
 
     [Fact]
+    public void A_hen_without_room_says_so()
+    {
+        using var game = Open();
+        TileGenerateManager.Instance.GenerateTile(Hen);
+        while (TileMap.Instance.GetEmptyCells().Count > 0) TileGenerateManager.Instance.GenerateTile(Jumper);
+        game.Seconds(5);
+        Click(game, Find(Hen));
+        Assert.Contains("no room", Words<HenBubble>());
+        var nest = Find(Hen).Cell.Position;
+        var beside = Tiles().First(tile => tile.SaveData?.DefinitionId == Jumper && tile.Cell.Position.IsNeighbourOf(nest)).Cell.Position;
+        TileRemoveManager.Instance.RemoveMergeItemFromBoard(beside.x, beside.y);
+        game.Seconds(4);
+        Assert.Contains("6 things", Words<HenBubble>()); // she has laid and sleeps
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Nobody_reads_about_a_thing_that_has_gone_into_a_basket()
     {
         using var game = Open();

@@ -13,6 +13,8 @@ public sealed class AlbumPageCard : Component
     private static readonly Vector2 Photo = new(276, 207);
     private static readonly Color Ground = Color.FromHex("#e6c998");
 
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
     private RectTransform _photo = null!; // all of these are set by the template
     private SceneObject _question = null!;
     private SceneObject _tick = null!;
@@ -61,7 +63,8 @@ public sealed class AlbumPageCard : Component
 
         if (page.Work is { } work && isToCome)
         {
-            _bar.Label.Text = string.Create(CultureInfo.InvariantCulture, $"{work.Progress}/{work.TaskInfo.Target}");
+            var orders = string.Create(CultureInfo.InvariantCulture, $"{work.Progress}/{work.TaskInfo.Target}");
+            _bar.Label.Text = _localizationManager.GetLocalizedString("merge.album.orders", "amount", orders); // the photo has more pieces
             _bar.Show(work.Progress / (float)Math.Max(1, work.TaskInfo.Target));
         }
 

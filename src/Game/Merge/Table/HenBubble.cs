@@ -14,7 +14,7 @@ public sealed class HenBubble : ThingBubble
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Label _words = null!; // set by Build
-    private (bool IsResting, int Count, int Minutes) _shown;
+    private (bool IsResting, bool HasRoom, int Count, int Minutes) _shown;
 
     internal void Build(Builder b)
     {
@@ -28,7 +28,7 @@ public sealed class HenBubble : ThingBubble
     protected override void Fill(TileElement hen)
     {
         var generator = (GeneratorTileBehaviour)hen.TileBehaviour;
-        var state = (generator.IsResting, generator.ThingsToCome, (int)MathF.Ceiling(generator.SecondsToWake / 60));
+        var state = (generator.IsResting, generator.HasRoom, generator.ThingsToCome, (int)MathF.Ceiling(generator.SecondsToWake / 60));
         if (state == _shown) return;
         _shown = state;
         var count = _shown.Count.ToString(CultureInfo.InvariantCulture);
@@ -36,6 +36,6 @@ public sealed class HenBubble : ThingBubble
             ? _localizationManager.GetLocalizedString(
                 "merge.hen.asleep", "amount", count, "duration",
                 LocalizedTimeHelper.DescribeWait(_shown.Minutes * 60, _localizationManager))
-            : _localizationManager.GetLocalizedString("merge.hen.awake", "amount", count);
+            : _localizationManager.GetLocalizedString(_shown.HasRoom ? "merge.hen.awake" : "merge.hen.squeezed", "amount", count);
     }
 }
