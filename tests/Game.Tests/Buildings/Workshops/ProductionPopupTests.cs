@@ -609,6 +609,28 @@ public sealed class ProductionPopupTests
         }
     }
 
+    /// <summary>However long they take from one to the next.</summary>
+    [Fact]
+    public void Ready_goods_stay_where_they_are_until_they_are_taken()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 6);
+        mill.Begin(Feed, Feed);
+        mill.Seconds(125);
+        Open(mill);
+        var places = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.GetSlotItems()
+            .FindAll(item => item.IsClaimable).ConvertAll(item => UIUtils.GetWorldRectCenter(item.Button!.Rect()));
+        Assert.Equal(2, places.Count);
+        foreach (var place in places)
+        {
+            mill.Game.Loop.Finger.Tap(place);
+            mill.Seconds(4);
+        }
+
+        Assert.Equal(6, mill.Count(Feed));
+        Assert.Empty(mill.Game.Errors);
+    }
+
     /// <summary>Their button lies just where the mill is closed.</summary>
     [Fact]
     public void Whoever_closes_the_mill_with_two_clicks_does_not_open_the_settings()

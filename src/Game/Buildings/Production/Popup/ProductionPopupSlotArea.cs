@@ -107,10 +107,13 @@ public sealed class ProductionPopupSlotArea : Component
 
     protected override void OnUpdate()
     {
-        if (_isOutOfOrder && _restingPlayer.IsResting) Refresh(ProductionSlotAreaRefreshSource.Init);
+        if (_isOutOfOrder && MayMoveUp) Refresh(ProductionSlotAreaRefreshSource.Init);
     }
 
     private MapItemDefinition Building => _mapItem.Definition;
+
+    /// <summary>As long as something is ready, the next click is meant for that, however long it takes.</summary>
+    private bool MayMoveUp => FirstClaimButton == null && _restingPlayer.IsResting;
 
     /// <summary>
     /// What they fetch or finish leaves the others where they are until the player rests: their next click would land on what has moved
@@ -121,7 +124,7 @@ public sealed class ProductionPopupSlotArea : Component
         var ordered = StatesInOrder.SelectMany(state => _productionManager.GetOrderedSlotsOfState(model, state)).ToList();
         var mayStay = source is ProductionSlotAreaRefreshSource.ProductionClaimed or ProductionSlotAreaRefreshSource.ProductionCompleted
             or ProductionSlotAreaRefreshSource.ProductionTimersUpdated;
-        var lined = mayStay && !_restingPlayer.IsResting
+        var lined = mayStay && !MayMoveUp
             ? [.. ordered.OrderBy(slot => _slotItems.FindIndex(item => item.Slot == slot))]
             : ordered;
         _isOutOfOrder = !lined.Select(slot => slot.State).SequenceEqual(ordered.Select(slot => slot.State));
