@@ -51,7 +51,7 @@ public sealed class SettlingMap : Component
     public bool IsDeaf => Time.UnscaledNow < _seesMapAt || IsDeafAfter(_last) || (Input.HasMouse && IsDeafAfter(_talk));
 
     /// <summary>The mouse still lies where it clicked a talk away, and nobody fells anything with that.</summary>
-    public bool IsDeafFor(MapItem item) => _lastLine != null && Input.HasMouse && Time.UnscaledNow < _plantsHearAt
+    public bool IsDeafFor(MapItem item) => _lastLine is { } place && !HasLeft(place) && Input.HasMouse && Time.UnscaledNow < _plantsHearAt
         && item.Definition.ItemType.IsPlantOrRock();
 
     protected override void OnCreate()
@@ -80,10 +80,13 @@ public sealed class SettlingMap : Component
     {
         if (_camera.IsMovedByOthers) Settle();
         if (Input.TouchCount > 0) _lastClick = Input.GetTouch(0).Position;
-        if (_lastLine is { } place && Vector2.Distance(Input.MousePosition, place) > Trembling * Screen.Size.Y) _lastLine = null;
+        if (_lastLine is { } place && HasLeft(place)) _lastLine = null;
         Bubbles.BlocksTouches = !IsDeaf;
         _hudVeil.Layer.BlocksTouches = Time.UnscaledNow >= _hudHearsAt;
     }
+
+    /// <summary>A quick hand clicks in the same frame.</summary>
+    private static bool HasLeft(Vector2 place) => Vector2.Distance(Input.MousePosition, place) > Trembling * Screen.Size.Y;
 
     private void SettleAll()
     {

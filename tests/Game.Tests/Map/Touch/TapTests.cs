@@ -331,6 +331,24 @@ public sealed class TapTests
         }
     }
 
+    /// <summary>The mouse gets there and clicks between two frames.</summary>
+    [Fact]
+    public void After_a_talk_a_quick_hand_is_heard_where_it_has_gone()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null;
+        var elsewhere = game.PlaceOf(6, 6) + new Vector2(300, 0);
+        Input.Pretend(new PlatformEvent.MouseMoved(elsewhere));
+        game.Loop.Finger.Tap(elsewhere);
+        game.Signals.Fire(new DialogueFinishedSignal(new()));
+        game.Loop.Seconds(3);
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.False(game.Removals.IsQueueEmpty());
+    }
+
     /// <summary>One line every two seconds, and one click too many.</summary>
     [Theory]
     [InlineData(MapItemType.Tree, "Pine", 0, true)]
