@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
@@ -17,8 +16,6 @@ namespace BrindleCove.Game.Buildings;
 /// <summary>What every kind of building does: it opens only to those who can get there, at their level and point of the story.</summary>
 public abstract class BuildingMapItemBehaviour : MapItemBehaviour
 {
-    private static readonly Vector2 TooltipMargin = new(0, 100);
-
     [Inject] protected readonly INavigationManager NavigationManager = null!;
     [Inject] protected readonly MetaManager MetaManager = null!;
     [Inject] protected readonly IQuestRequirementSearcher QuestRequirementSearcher = null!;
@@ -27,7 +24,6 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     [Inject] protected readonly SoundManager SoundManager = null!;
     [Inject] protected readonly IMapPlacementDataManager MapPlacementDataManager = null!;
     [Inject] protected readonly TooltipComponent TooltipComponent = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private LevelUnlockableBuildingInfo? _levelUnlockableBuildingInfo;
     private Routine? _arrowRefresh;
@@ -86,12 +82,8 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     }
 
     /// <summary>Tells the player which level the building waits for.</summary>
-    protected virtual void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo)
-    {
-        var level = buildingInfo.UnlockLevel.ToString(CultureInfo.InvariantCulture);
-        TooltipComponent.AnimateShow(
-            _localizationManager.GetLocalizedString("top.tooltip.buildingunlocklevel", ["level", level]), 1, TooltipMargin);
-    }
+    protected virtual void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) => QuestRequirementSearcher.SayNotYet(
+        MapItem.Definition, "top.tooltip.buildingunlocklevel", "level", buildingInfo.UnlockLevel.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>For heirs that share their type with a building of another kind.</summary>
     protected virtual LevelUnlockableBuildingInfo? FindInfo(string subType) => BuildingInfoManager.GetLevelUnlockableBuildingInfo(subType);

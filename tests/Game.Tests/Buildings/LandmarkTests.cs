@@ -45,6 +45,23 @@ public sealed class LandmarkTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It is the first thing they see of the cove.</summary>
+    [Fact]
+    public void Whoever_has_just_come_ashore_has_time_to_read_when_the_lighthouse_can_be_mended()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(1135);
+        game.Seconds(3);
+        var lighthouse = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == "Lighthouse")!;
+        game.Get<ICameraController>().SetPositionAndZoom(lighthouse.Definition.Rect.Position, 0);
+        game.Seconds(1);
+        game.Tap(lighthouse.Definition.Id!);
+        game.Seconds(3);
+        var words = game.Get<TooltipComponent>();
+        Assert.Equal((true, true), (words.IsShowing, words.Text.Text.Contains("mended", StringComparison.Ordinal)));
+    }
+
     /// <summary>Captain Roon comes with a quest of his own.</summary>
     [Theory]
     [InlineData(2020, false)]
