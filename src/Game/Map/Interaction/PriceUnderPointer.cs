@@ -36,14 +36,14 @@ public sealed class PriceUnderPointer : Component, IItemMarker
     public ItemBubbles Bubbles { get; set; } = null!; // set by whoever builds the scene
 
     /// <summary>Chests only open.</summary>
-    public bool WouldClear => Bubbles.IsShown && _item is { } item && item.IsValidObj() && !_mapInteractionManager.IsMapItemLocked(item)
+    public bool WouldClear => Bubbles.IsShown && _item is { IsThere: true } item && !_mapInteractionManager.IsMapItemLocked(item)
         && item.Definition.ItemType is var type && !type.IsInstantRemoveItem()
         && type is not (MapItemType.SpecialChest or MapItemType.RewardedAdChest or MapItemType.SelectableRewardItem);
 
-    /// <summary>What has a price is marked by that.</summary>
+    /// <summary>What has a price is marked by that, until it has faded.</summary>
     public void AddMarkedItems(List<MapItem> into)
     {
-        if (_isFree && _item != null && Bubbles.IsShown) into.Add(_item);
+        if (_item is { IsThere: true } && Bubbles.IsShown && (_isFree || Bubbles.BubbleOf(_item) == null)) into.Add(_item);
     }
 
     protected override void OnUpdate()

@@ -173,7 +173,7 @@ public sealed class TapTests
         game.Loop.Finger.Tap(game.PlaceOf(6, 6));
         Assert.False(tool.Enabled); // it is ordered
         game.UntilCleared();
-        Assert.Equal(10, game.Energy);
+        Assert.Equal((10, false), (game.Energy, tool.Enabled)); // nor does it hang where nothing is left
 
         // Who hasn't enough is told at once.
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 9);
@@ -766,18 +766,22 @@ public sealed class TapTests
         Assert.Equal(isTree ? pine : null, TouchedBehind(game, arlen, pine, beside));
     }
 
-    [Fact]
-    public void Somebody_who_walks_by_leaves_the_click_to_what_costs_nothing_and_is_outlined()
+    /// <summary>It costs nothing and is only outlined, or its price has faded under the mouse.</summary>
+    [Theory]
+    [InlineData(MapItemType.Flower, "Daisies")]
+    [InlineData(MapItemType.Tree, "Pine")]
+    public void Somebody_who_walks_by_leaves_the_click_to_what_the_mouse_has_pointed_at(MapItemType type, string kind)
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Flower, "Daisies", 3, 9), people: ["Arlen"]);
+        using var game = new TouchGame(TouchGame.Island().With(type, kind, 3, 9), people: ["Arlen"]);
         game.Whole.TapTitleAway();
         game.Loop.Seconds(1);
-        var (daisies, arlen) = (game.ItemAt(3, 9)!, game.Get<ICharacterManager>().GetCharacterController("Arlen")!);
+        var (thing, arlen) = (game.ItemAt(3, 9)!, game.Get<ICharacterManager>().GetCharacterController("Arlen")!);
         Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(3, 9)));
         game.Loop.Seconds(0.2f);
-        Assert.Equal(daisies, game.Get<MapSortingManager>().LastMarked);
+        Assert.Equal(thing, game.Get<MapSortingManager>().LastMarked);
+        game.Bubbles.RemoveAll();
         SendAway(game, arlen);
-        Assert.Equal(daisies, TouchedBehind(game, arlen, daisies));
+        Assert.Equal(thing, TouchedBehind(game, arlen, thing));
     }
 
     private static void SendAway(TouchGame game, CharacterController person)
