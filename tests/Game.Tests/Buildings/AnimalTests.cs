@@ -48,7 +48,6 @@ public sealed class AnimalTests
 
         game.Whole.Tap("Collect_Poultry");
         game.Whole.Seconds(1);
-        Sweep(game, "AnimalCollectActionItem", 0, 1);
         Assert.Equal([AnimalState.Waiting, AnimalState.Waiting, AnimalState.Empty], States(game).Take(3));
         Assert.Equal(2, game.Whole.Count(Egg));
         Assert.Empty(game.Whole.Errors);

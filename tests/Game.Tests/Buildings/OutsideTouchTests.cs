@@ -1,7 +1,11 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
@@ -58,6 +62,35 @@ public sealed class OutsideTouchTests
         game.Whole.RunUntil(() => game.Whole.IsShown(nameof(FarmEditModePopup)), maxSeconds: 2);
         Assert.False(game.Whole.IsShown("FarmPopup"));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>They choose the next thing before they see a window. With feed for the hens one comes, and the view stays.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Whoever_fetches_eggs_and_then_a_chest_needs_two_clicks(int feed)
+    {
+        const string Chest = "chest";
+        using var game = new FarmGame(island => island.With(MapItemType.AnimalBuilding, "Poultry", 16, 60, width: 4, height: 4)
+            .With(MapItemType.Chest, "Flotsam", 10, 61, chest => chest.Id = Chest));
+        var (whole, animals) = (game.Whole, game.Get<IAnimalBuildingManager>());
+        var house = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(17, 61))!;
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", house.Definition);
+        game.Give(ExchangeType.ResourceItem, 160, feed + 1);
+        Assert.NotNull(animals.TryPurchaseAnimal(house, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        var hen = animals.GetSlotModels(house.Definition)[0];
+        Assert.True(animals.StartProduction(house.Definition, hen) && animals.CompleteWithGem(house.Definition, hen));
+        game.Get<ICameraController>().SetPositionAndZoom(new(15, 62), 0.4f);
+        whole.Seconds(1);
+        var place = whole.PlaceOnMap(Chest);
+        whole.Tap("Collect_Poultry");
+        whole.Seconds(1);
+        Assert.Equal((AnimalState.Waiting, feed > 0), (hen.State, whole.IsShown("AnimalPopup")));
+        whole.Loop.Finger.Tap(place);
+        whole.Seconds(1);
+        Assert.Null(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(10, 61)));
+        Assert.False(whole.IsShown("AnimalPopup"));
+        Assert.Empty(whole.Errors);
     }
 
     [Fact]

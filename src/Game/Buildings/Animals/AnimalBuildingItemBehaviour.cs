@@ -48,7 +48,10 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         return true;
     }
 
-    /// <summary>What a tap on the animal does. Whoever was led here has arrived.</summary>
+    /// <summary>
+    /// What a tap on the animal does. Whoever was led here has arrived. Where that was all there is to do, no window lies in the way of the
+    /// next click.
+    /// </summary>
     public void TriggerClickOn(AnimalBuildingSlot slot)
     {
         if (!IsLevelUnlocked() || slot.Model is not { } model) return;
@@ -59,10 +62,14 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
             return;
         }
 
-        if (model.State == AnimalState.ReadyToClaim && !_tutorialManager.IsTutorialActive<IAnimalLesson>())
-            Serve(slot, AnimalState.ReadyToClaim, animal => _animalBuildingManager.ClaimProduction(MapItem.Definition, animal));
-        var next = model.State == AnimalState.Depleted ? GetFirstActiveOrDefaultSlot() : slot;
-        if (next.Model?.State != AnimalState.Depleted) _popupManager.Queue(new AnimalPopupData(MapItem, next));
+        if (model.State != AnimalState.ReadyToClaim || _tutorialManager.IsTutorialActive<IAnimalLesson>())
+        {
+            _popupManager.Queue(new AnimalPopupData(MapItem, slot));
+            return;
+        }
+
+        Serve(slot, AnimalState.ReadyToClaim, animal => _animalBuildingManager.ClaimProduction(MapItem.Definition, animal));
+        if (Slots.Find(CanBeFed) is { } hungry) _popupManager.Queue(new AnimalPopupData(MapItem, hungry) { IsInPassing = true });
     }
 
     /// <summary>
@@ -108,6 +115,10 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         Listen<LevelChangedSignal>(CallIfReady);
         Listen<DelayedInventoryUpdatedSignal>(CallIfReady);
     }
+
+    private bool CanBeFed(AnimalBuildingSlot slot) => slot.Model is { State: AnimalState.Waiting } animal
+        && _animalBuildingManager.GetRecipeOfSlotModel(MapItem.Definition, animal) is { } recipe
+        && _animalBuildingManager.IsRecipeReady(recipe);
 
     private bool CanTakeOneMore(MapItemDefinition building)
     {

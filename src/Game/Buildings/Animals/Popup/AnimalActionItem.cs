@@ -56,7 +56,8 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     public void Refresh()
     {
         var isChosen = Popup.SelectedActionItem == this;
-        ActionItem.Root.Object.SetActive(IsOffered || DraggableItem.IsDragging); // hidden, it would never hear that it was let go
+        var isShown = IsOffered && (IsUseful || !Popup.IsInPassing);
+        ActionItem.Root.Object.SetActive(isShown || DraggableItem.IsDragging); // hidden, it would never hear that it was let go
         ActionItem.Amount.Text = Stock?.ToString(CultureInfo.InvariantCulture) ?? "";
         ActionItem.ShowAvailable(IsUseful);
         ActionItem.ShowChosen(isChosen && IsUseful);

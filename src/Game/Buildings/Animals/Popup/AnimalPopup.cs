@@ -54,6 +54,7 @@ public sealed class AnimalPopup : MapItemPopup
     };
 
     public AnimalBuildingItemBehaviour House => MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().First();
+    public bool IsInPassing => Data is AnimalPopupData { IsInPassing: true };
     public int GetSlotID() => _slot.Model!.Id;
 
     /// <param name="animal">None: its place is empty.</param>
@@ -125,7 +126,9 @@ public sealed class AnimalPopup : MapItemPopup
             return;
         }
 
-        Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(Aside, 0, -Aside), Zoom);
+        if (IsInPassing) HangOver(data.MapItem);
+        else Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(Aside, 0, -Aside), Zoom);
+        BuyArea.Object.SetActive(!IsInPassing);
         _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Coin, HudAreaType.Gem);
         _hudController.SetHudLayerInFrontOfPopups();
         _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
@@ -212,6 +215,7 @@ public sealed class AnimalPopup : MapItemPopup
         }
         else if (grows) ShowGrowing(item.Recipe);
         else Say(item);
+        if (IsInPassing) KeepContentInside();
     }
 
     private string SourceOf(int feed)
@@ -290,6 +294,12 @@ public sealed class AnimalPopupData(MapItem mapItem, AnimalBuildingSlot animalBu
 
     /// <summary>The animal that was tapped, or an empty place.</summary>
     public AnimalBuildingSlot AnimalBuildingSlot => animalBuildingSlot;
+
+    /// <summary>
+    /// The player has only fetched something. Their next click may be meant for what they see already, so the view stays, and only
+    /// the tools come that are of use.
+    /// </summary>
+    public bool IsInPassing { get; init; }
 }
 
 public sealed record AnimalPopupShownSignal;
