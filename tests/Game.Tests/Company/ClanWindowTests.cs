@@ -544,6 +544,13 @@ public sealed class ClanWindowTests
         game.RunUntil(() => Rows<ClanMemberItem>().Exists(row => row.ModeratorBadge.ActiveSelf));
         Do(game, "clan.menu.kick");
         game.RunUntil(() => Rows<ClanMemberItem>().Count == 1);
+
+        // Who still waits comes in as soon as the door is open to all.
+        game.Tap("EditButton");
+        game.Seconds(1);
+        game.Tap("More");
+        game.Tap("UpdateButton");
+        game.RunUntil(() => Rows<ClanMemberItem>().Count == waiting.Count);
         Assert.Empty(game.Errors);
 
         static void Do(TestGame game, string deed)

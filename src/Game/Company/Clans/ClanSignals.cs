@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Company.Clans;
 /// <param name="Reason">CLAN_CREATE if it is their own, else CLAN_JOIN.</param>
 public sealed record ClanJoinSignal(ClanData ClanData, VelLogReason Reason);
 
-/// <summary>The player's clan has another name, emblem or rule.</summary>
+/// <summary>The player's clan has another name, emblem or rule, or has let in all who waited.</summary>
 public sealed record ClanUpdateSignal(ClanData ClanData);
 
 /// <summary>News of what a member looks like.</summary>

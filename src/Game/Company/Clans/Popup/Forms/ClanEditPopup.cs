@@ -19,6 +19,7 @@ public sealed class ClanEditPopup : BrcBasePopup
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ClanPrice _clanPrice = null!;
     [Inject] private readonly ClanWait _clanWait = null!;
 
@@ -89,6 +90,6 @@ public sealed class ClanEditPopup : BrcBasePopup
                     _ => _clanMessageManager.Announce(ClanChatMessageTypes.Join, request.UserId, request.Data?.Name), _ => { });
             else _clanManager.UpdateClanJoinRequest(request, ClanJoinRequestResponseStatus.rejected, _ => { }, _ => { });
         }
-        _userManager.client.sendBatchAsync(() => { }, _ => { });
+        _userManager.client.sendBatchAsync(() => _signalBus.Fire(new ClanUpdateSignal(clan)), _ => { });
     }, useCachedData: true);
 }

@@ -42,7 +42,6 @@ public sealed class ClanMyClubTab : ClanPopupTab
     {
         Members.Init(_clanManager.CachedClanData!, peekMode: false);
         Members.Filled.Add(members => Remark.Object.SetActive(members.Count == 1));
-        Members.Refresh(useCache: true);
         Listen<ClanUpdateSignal>(Refresh);
         InviteButton.Clicked.Add(OnInviteButtonPressed);
         RequestsToggle.Changed.Add(ShowView);
@@ -62,6 +61,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
         var hasRequests = mayAccept && _clanManager.CachedClanData?.JoinMethod != ClanJoinMethods.Open;
         ToggleRow.SetActive(hasRequests);
         ClanMembersTemplates.MakeRoom(Members, hasRequests);
+        Members.Refresh(useCache: true);
         if (hasRequests) _clanManager.GetClanJoinRequests(requests => ShowCount(requests.Count), useCachedData: true);
         else
         {
