@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Accounts;
 
@@ -35,7 +36,7 @@ public sealed class UserCloudDataFoundPopup : GamePopup<UserCloudDataFoundPopupD
     {
         base.OnStart();
         var player = Data.Found.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) as WispCommonData;
-        NameText.Text = PlayerLook.NameOf(player, _localizationManager);
+        NameText.Text = PlayerLook.NameOf(player?.Name, _localizationManager);
         LevelText.Text = PlayerLook.LevelOf(player);
         if (player?.AvatarId > 0) _profileManager.SetImageSprite(Face, player.AvatarId);
         AcceptButton!.Clicked.Add(() => PopupManager.Hide(this));

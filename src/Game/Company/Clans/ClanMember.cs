@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Backend.Services.ClanService;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Company.Profile;
 using MemberModel = BrindleCove.Framework.Backend.Services.ClanService.ClanMember;
 
 namespace BrindleCove.Game.Company.Clans;

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Services.ClanService;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Clans;
 

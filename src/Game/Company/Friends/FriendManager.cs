@@ -8,6 +8,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Friends;
 

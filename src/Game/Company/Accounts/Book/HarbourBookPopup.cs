@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Accounts.Book;
 
@@ -140,7 +141,7 @@ public sealed class BookLine : Component
         var player = page.mine == true
             ? _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!
             : PlayerLook.Read(page.data);
-        NameText.Text = PlayerLook.NameOf(player, _localizationManager);
+        NameText.Text = PlayerLook.NameOf(player.Name, _localizationManager);
         LevelText.Text = PlayerLook.LevelOf(player);
         if (player.AvatarId > 0) _profileManager.SetImageSprite(Face, player.AvatarId);
         OpenedText.SetLocalizationTextKey(LastOpened.KeyOf(page.opened ?? 0));

@@ -39,16 +39,11 @@ public sealed class BoardRow : Component
         if (member.Rank <= 3) Medal.Sprite = Pictures.Ui($"medal-{Math.Max(1, member.Rank)}");
         RankText.Text = member.Rank <= 3 ? "" : member.Rank.ToString(CultureInfo.InvariantCulture);
         Face.Init(member.UserId);
-        NameText.Text = isSelf ? _profileManager.GetShownName() : NameOf(member.MemberData);
+        NameText.Text = isSelf ? _profileManager.GetShownName() : PlayerLook.NameOf(member.MemberData.Name, _localizationManager);
         _inventoryInfoProvider.SetIcon(Token, tokenName);
         ScoreText.Text = _localizationManager.GetLocalizedNumber(member.Score);
         ShowGifts(rewards);
     }
-
-    private string NameOf(TournamentMemberData card) =>
-        string.IsNullOrEmpty(card.Name) || card.Name == WispCommonData.NoName
-            ? _localizationManager.GetLocalizedString(WispCommonData.NoName)
-            : card.Name;
 
     private void ShowGifts(IReadOnlyList<ExchangeData> rewards)
     {

@@ -13,8 +13,5 @@ public sealed class MemberNames
     public string Of(string userId, string? written) =>
         Show(_clanManager.GetClanMemberName(userId, written ?? UsernameValidityChecker.DefaultName));
 
-    /// <summary>Who has no name gets the usual one, in the player's language.</summary>
-    public string Show(string? name) => string.IsNullOrWhiteSpace(name) || name == UsernameValidityChecker.DefaultName
-        ? _localizationManager.GetLocalizedString(UsernameValidityChecker.DefaultName)
-        : PlayersWords.ToLine(name);
+    public string Show(string? name) => PlayerLook.NameOf(name, _localizationManager);
 }

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
-using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Profile;
 

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Items;
 
@@ -58,6 +59,8 @@ public sealed class SendSocialGiftPopup : GamePopup<SendSocialGiftPopupData>
 /// <summary>A friend who may get something.</summary>
 public sealed class SocialFriendTabItem : Component
 {
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
     public Avatar Face { get; set; } = null!; // all of these are set by the template
     public Label playerNameText { get; set; } = null!;
     public VelButton GreenButton { get; set; } = null!;
@@ -69,7 +72,7 @@ public sealed class SocialFriendTabItem : Component
     {
         Friend = friend;
         Face.Init(friend.Id);
-        playerNameText.Text = friend.CommonData.Name is { Length: > 0 } name ? name : friend.Id;
+        playerNameText.Text = PlayerLook.NameOf(friend.CommonData.Name, _localizationManager);
         GreenButton.Clicked.Add(() => onClick(friend));
     }
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace BrindleCove.Game.Company.Clans.Popup.Shared;
+namespace BrindleCove.Game.Common.Company;
 
 /// <summary>What players write, as others may see it. Labels that show it read no markup.</summary>
 public static class PlayersWords

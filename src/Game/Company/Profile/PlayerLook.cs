@@ -4,9 +4,9 @@ using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Common.Company;
 
-namespace BrindleCove.Game.Company.Accounts;
+namespace BrindleCove.Game.Company.Profile;
 
 /// <summary>How the record of any player is read and shown.</summary>
 public static class PlayerLook
@@ -25,10 +25,11 @@ public static class PlayerLook
         }
     }
 
-    public static string NameOf(WispCommonData? player, LocalizationManager texts) =>
-        player?.Name is { Length: > 0 } name && name != UsernameValidityChecker.DefaultName
-            ? name
-            : texts.GetLocalizedString(UsernameValidityChecker.DefaultName);
+    /// <summary>Who has no name gets the usual one, in the player's language.</summary>
+    public static string NameOf(string? name, LocalizationManager texts) =>
+        string.IsNullOrWhiteSpace(name) || name == UsernameValidityChecker.DefaultName
+            ? texts.GetLocalizedString(UsernameValidityChecker.DefaultName)
+            : PlayersWords.ToLine(name);
 
     public static string LevelOf(WispCommonData? player) => Math.Max(player?.Level ?? 1, 1).ToString(CultureInfo.InvariantCulture);
 }
