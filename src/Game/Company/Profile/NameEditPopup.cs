@@ -12,6 +12,13 @@ public sealed class NameEditPopup : BrcBasePopup
     public NameForm Name { get; set; } = null!;
     public Image Face { get; set; } = null!;
 
+    /// <summary>For what shows the player to others: it begins once they have a name.</summary>
+    public static void AskFirst(IProfileManager profileManager, PopupManager popupManager, Action begin)
+    {
+        if (profileManager.ShouldChangeName()) popupManager.Show(new PopupData(nameof(NameEditPopup), begin));
+        else begin();
+    }
+
     protected override void OnStart()
     {
         base.OnStart();

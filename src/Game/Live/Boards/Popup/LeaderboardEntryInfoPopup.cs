@@ -88,8 +88,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     private void Join()
     {
         _wantsBoard = true;
-        if (_profileManager.ShouldChangeName()) PopupManager.Show(new PopupData(nameof(NameEditPopup), TryJoin));
-        else TryJoin();
+        NameEditPopup.AskFirst(_profileManager, PopupManager, TryJoin);
     }
 
     private void TryJoin()

@@ -34,12 +34,10 @@ public sealed class ClanCreateTab : Component
         InfoButton.Clicked.Add(() => _popupManager.Show<ClanGeneralInfoPopup>());
     }
 
-    /// <summary>Others will see them, so they need a name, too.</summary>
     private void Create()
     {
-        if (!Form.IsInputsValid() || !_clanPrice.CanPay(_clanHelpManager.CreateGold, BankPopupShowSource.ClanCreate)) return;
-        if (_profileManager.ShouldChangeName()) _popupManager.Show(new PopupData(nameof(NameEditPopup), CreateNow));
-        else CreateNow();
+        if (Form.IsInputsValid() && _clanPrice.CanPay(_clanHelpManager.CreateGold, BankPopupShowSource.ClanCreate))
+            NameEditPopup.AskFirst(_profileManager, _popupManager, CreateNow);
     }
 
     private void CreateNow()

@@ -43,12 +43,10 @@ public sealed class ClanJoinPopup : BrcBasePopup
         }
     }
 
-    /// <summary>Others will see them, so they need a name first.</summary>
     private void Join()
     {
         if (!_clanManager.IsOnline()) PopupManager.Show(new NoConnectionPopupData(closeGame: false));
-        else if (_profileManager.ShouldChangeName()) PopupManager.Show(new PopupData(nameof(NameEditPopup), ShowPopup));
-        else ShowPopup();
+        else NameEditPopup.AskFirst(_profileManager, PopupManager, ShowPopup);
     }
 
     private void ShowPopup()

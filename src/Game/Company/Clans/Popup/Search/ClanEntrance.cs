@@ -10,7 +10,7 @@ using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Search;
 
-/// <summary>Takes the player into a clan, or asks there for them. Others will see them, so they need a name first.</summary>
+/// <summary>Takes the player into a clan, or asks there for them.</summary>
 public sealed class ClanEntrance
 {
     public const string LevelKey = "ui.popup.clanenter.join.item.tween.levelrequirement";
@@ -80,11 +80,7 @@ public sealed class ClanEntrance
         }, OnRequestFail);
     }
 
-    private void WithName(Action enter)
-    {
-        if (_profileManager.ShouldChangeName()) _popupManager.Show(new PopupData(nameof(NameEditPopup), enter));
-        else enter();
-    }
+    private void WithName(Action enter) => NameEditPopup.AskFirst(_profileManager, _popupManager, enter);
 
     /// <summary>If they have a clan already, the list of others is no use to them.</summary>
     private void OnRequestFail(ApiException error)
