@@ -26,7 +26,8 @@ public static class ProfileTemplates
         var window = popup.Frame().Window;
         popup.CloseButton = popup.Frame().CloseButton;
         b.Glow(window, 140).CenteredAt(Align.UpperLeft, 166, -152);
-        popup.ChosenFace = b.OwnFace(window, 184).CenteredAt(Align.UpperLeft, 166, -152).Object.GetBelow<Image>()!;
+        popup.ChosenFace = b.PlainFace(window, 184, "avatar-frame-own");
+        popup.ChosenFace.Transform.Parent!.Rect().CenteredAt(Align.UpperLeft, 166, -152);
         popup.LevelText = b.LevelStar(window, 72);
         ((RectTransform)popup.LevelText.Transform.Parent!).CenteredAt(Align.UpperLeft, 242, -218);
         popup.Name = b.NameForm(window, 740, "profile.name");
@@ -49,22 +50,14 @@ public static class ProfileTemplates
         var popup = b.Popup<NameEditPopup>(720, 470, "profile.name", RibbonColor.Teal);
         var window = popup.Frame().Window;
         popup.CloseButton = popup.Frame().CloseButton;
-        popup.Face = b.OwnFace(window, 130).CenteredAt(Align.UpperLeft, 116, -172).Object.GetBelow<Image>()!;
+        popup.Face = b.PlainFace(window, 130, "avatar-frame-own");
+        popup.Face.Transform.Parent!.Rect().CenteredAt(Align.UpperLeft, 116, -172);
         popup.Name = b.NameForm(window, 440, "profile.name.why");
         popup.Name.Field.Rect().At(Align.UpperLeft, 206, -138);
         popup.Name.Remark.Rect().Sized(660, 40).CenteredAt(Align.UpperCenter, 0, -284);
         popup.Name.Remark.Object.Get<Label>()!.Style = TextStyle.Hint.Sized(27);
         popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "profile.done", 320);
         return popup;
-    }
-
-    /// <summary>The player's own ring round a picture that a window changes.</summary>
-    private static RectTransform OwnFace(this Builder b, Component parent, float size)
-    {
-        var face = b.Group(parent, "Face").Sized(size, size);
-        b.Picture(face, null, size * 0.86f).CenteredAt(Align.MiddleCenter);
-        b.Picture(face, Pictures.Ui("avatar-frame-own"), size * 196 / 184).CenteredAt(Align.MiddleCenter, 0, size * 0.03f);
-        return face;
     }
 
     private static NameForm NameForm(this Builder b, Component parent, float width, string remark)

@@ -3,14 +3,22 @@ namespace BrindleCove.Framework.Ui.Kit.People;
 /// <summary>Pieces that show a player wherever they may not be known yet, as on the loading screen.</summary>
 public static class FacePieces
 {
-    /// <summary>A picture in a wooden ring, for code to change. Until then it is nobody's.</summary>
-    public static Image PlainFace(this Builder b, Component parent, float size)
+    /// <summary>A picture in a ring, for code to change. Until then it is nobody's.</summary>
+    public static Image PlainFace(this Builder b, Component parent, float size, string ring = "avatar-frame")
     {
         var face = b.Group(parent, "Face").Sized(size, size);
-        var picture = b.Picture(face, Pictures.Avatar("avatar-default"), size * 0.86f).CenteredAt(Align.MiddleCenter);
-        b.Picture(face, Pictures.Ui("avatar-frame"), size * 196 / 184).CenteredAt(Align.MiddleCenter, 0, size * 0.03f);
+        var picture = b.FaceInRing(face, size);
+        b.FaceRing(face, size, ring);
         return picture;
     }
+
+    /// <summary>Fills a ring of that width.</summary>
+    public static Image FaceInRing(this Builder b, Component face, float size) =>
+        b.Picture(face, Pictures.Avatar("avatar-default"), size * 0.86f).CenteredAt(Align.MiddleCenter);
+
+    /// <summary>It is as wide as the face. A crown or knob stands out above.</summary>
+    public static Image FaceRing(this Builder b, Component face, float size, string ring) =>
+        b.Picture(face, Pictures.Ui(ring), size * 196 / 184).CenteredAt(Align.MiddleCenter, 0, size * 0.03f);
 
     /// <summary>A number on a star, for code to fill.</summary>
     public static Label LevelStar(this Builder b, Component parent, float size)

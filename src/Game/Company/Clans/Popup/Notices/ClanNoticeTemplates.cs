@@ -114,9 +114,8 @@ public static class ClanNoticeTemplates
 
     private static RectTransform Neighbour(this Builder b, Component scene, string avatar, float size)
     {
-        var face = b.Group(scene, avatar).Sized(size, size);
-        b.Picture(face, Pictures.Avatar(avatar), size * 0.86f).CenteredAt(Align.MiddleCenter);
-        b.Picture(face, Pictures.Ui("avatar-frame"), size * 196 / 184).CenteredAt(Align.MiddleCenter, 0, size * 0.03f);
-        return face;
+        var face = b.PlainFace(scene, size);
+        face.Sprite = Pictures.Avatar(avatar);
+        return face.Transform.Parent!.Rect();
     }
 }
