@@ -30,8 +30,7 @@ public static class AccountTemplates
         var ribbon = popup.Frame().Title.Transform.Parent!.Rect();
         ribbon.AnchoredPosition += new Vector2(0, -58);
         popup.Frame().WidenRibbon(by: RibbonWidth - ribbon.SizeDelta.X);
-        popup.CloseButton = popup.Frame().CloseButton;
-        popup.CloseButton.Rect().AnchoredPosition += new Vector2(-10, -48);
+        popup.Frame().CloseButton.Rect().AnchoredPosition += new Vector2(-10, -48);
         popup.LineHeight = LineHeight;
         for (var i = 0; i < Lines; i++) popup.Lines.Add(MakeLine(b, window, FirstLine + (i * LineHeight)));
 
@@ -63,7 +62,6 @@ public static class AccountTemplates
     private static SaveProgressPopup MakeAdvice(Builder b)
     {
         var popup = b.Popup<SaveProgressPopup>(780, 750, "harbourbook.title");
-        popup.CloseButton = popup.Frame().CloseButton;
         b.Picture(popup.Body, Pictures.Ui("harbour-book"), 360);
         popup.InfoText = b.Text(popup.Body, TextStyle.Body, "", 660, 110);
         popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "harbourbook.open", 390);

@@ -10,23 +10,18 @@ public sealed class SaveProgressPopup : BrcBasePopup
 {
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;
 
-    public Button CloseButton { get; set; } = null!; // these are set by the template
-    public LocalizedLabelUI InfoText { get; set; } = null!;
+    public LocalizedLabelUI InfoText { get; set; } = null!; // set by the template
 
-    public override void OnOutsideClick() => Close();
+    public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
     {
-        base.OnStart();
         var vendor = _socialApiManager.IsApiInjected(VendorType.aps) ? VendorType.aps : VendorType.ggs;
         InfoText.SetLocalizationTextKey("harbourbook.save");
-        CloseButton.Clicked.Replace(Close);
         AcceptButton!.Clicked.Add(() =>
         {
-            Close();
+            PopupManager.Hide(this);
             _socialApiManager.StartVendorConnection(vendor, isSwitch: false, onComplete: null, showLoading: true);
         });
     }
-
-    private void Close() => PopupManager.Hide(this);
 }

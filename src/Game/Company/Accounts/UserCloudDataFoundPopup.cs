@@ -34,7 +34,6 @@ public sealed class UserCloudDataFoundPopup : GamePopup<UserCloudDataFoundPopupD
 
     protected override void OnStart()
     {
-        base.OnStart();
         var player = Data.Found.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) as WispCommonData;
         NameText.Text = PlayerLook.NameOf(player?.Name, _localizationManager);
         LevelText.Text = PlayerLook.LevelOf(player);

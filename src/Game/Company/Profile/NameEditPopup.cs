@@ -8,8 +8,7 @@ public sealed class NameEditPopup : BrcBasePopup
 {
     [Inject] private readonly IProfileManager _profileManager = null!;
 
-    public Button CloseButton { get; set; } = null!; // all of these are set by the template
-    public NameForm Name { get; set; } = null!;
+    public NameForm Name { get; set; } = null!; // both are set by the template
     public Image Face { get; set; } = null!;
 
     /// <summary>For what shows the player to others: it begins once they have a name.</summary>
@@ -21,12 +20,10 @@ public sealed class NameEditPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        base.OnStart();
         Name.Field.Placeholder = _profileManager.GetShownName();
         Name.Field.Submitted.Add(_ => Accept());
         _profileManager.SetImageSpriteToCurrentAvatar(Face);
         AcceptButton!.Clicked.Add(Accept);
-        CloseButton.Clicked.Replace(Close);
         Name.Field.Focus();
     }
 
@@ -38,9 +35,7 @@ public sealed class NameEditPopup : BrcBasePopup
             return;
         }
 
-        Close();
+        PopupManager.Hide(this);
         Data.Callback?.Invoke();
     }
-
-    private void Close() => PopupManager.Hide(this);
 }

@@ -20,15 +20,14 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     private readonly List<ProfileAvatarViewData> _avatars = [];
     private readonly ProfileAvatarViewContext _context = new();
 
-    public Button CloseButton { get; set; } = null!; // all of these are set by the template
-    public VelButton EditButton { get; set; } = null!;
+    public VelButton EditButton { get; set; } = null!; // all of these are set by the template
     public NameForm Name { get; set; } = null!;
     public VirtualList<ProfileAvatarViewData, ProfileAvatarViewContext> EditProfileScrollView { get; set; } = null!;
     public Image ChosenFace { get; set; } = null!;
     public Label LevelText { get; set; } = null!;
     public BubbleInfoComponent Bubble { get; set; } = null!;
 
-    public override void OnOutsideClick() => Close();
+    public override void OnOutsideClick() => PopupManager.Hide(this);
 
     public override void OnClose()
     {
@@ -39,14 +38,12 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
 
     protected override void OnStart()
     {
-        base.OnStart();
         _profileManager.GiveMissingAvatars();
         Name.Field.Text = _profileManager.ShouldChangeName() ? "" : _profileManager.GetUsername();
         Name.Field.Placeholder = _profileManager.GetShownName();
         LevelText.Text = _levelManager.GetLevel().ToString(CultureInfo.InvariantCulture);
         AcceptButton!.Clicked.Add(Accept);
         EditButton.Clicked.Add(Name.Field.Focus);
-        CloseButton.Clicked.Replace(Close);
         ShowAvatars();
     }
 
@@ -104,7 +101,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         }
 
         _profileManager.ChangeAvatar(_avatars[_context.SelectedIndex].AvatarInfo.Type);
-        Close();
+        PopupManager.Hide(this);
     }
 
     /// <summary>Many think that a click beside the window will do.</summary>
@@ -113,8 +110,6 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         if (UsernameValidityChecker.IsUsernameValid(Name.Typed, _profileManager.GetUsername()) == UsernameValidityResponseType.Success)
             _tooltip.AnimateShow("profile.name.lost");
     }
-
-    private void Close() => PopupManager.Hide(this);
 }
 
 public sealed class ProfileEditPopupData(Action? callback = null) : PopupData(nameof(ProfileEditPopup), callback);

@@ -24,7 +24,6 @@ public static class ProfileTemplates
     {
         var popup = b.Popup<ProfileEditPopup>(1240, 940, "profile.title");
         var window = popup.Frame().Window;
-        popup.CloseButton = popup.Frame().CloseButton;
         b.Glow(window, 140).CenteredAt(Align.UpperLeft, 166, -152);
         popup.ChosenFace = b.PlainFace(window, 184, "avatar-frame-own");
         popup.ChosenFace.Transform.Parent!.Rect().CenteredAt(Align.UpperLeft, 166, -152);
@@ -49,7 +48,6 @@ public static class ProfileTemplates
     {
         var popup = b.Popup<NameEditPopup>(720, 470, "profile.name", RibbonColor.Teal);
         var window = popup.Frame().Window;
-        popup.CloseButton = popup.Frame().CloseButton;
         popup.Face = b.PlainFace(window, 130, "avatar-frame-own");
         popup.Face.Transform.Parent!.Rect().CenteredAt(Align.UpperLeft, 116, -172);
         popup.Name = b.NameForm(window, 440, "profile.name.why");

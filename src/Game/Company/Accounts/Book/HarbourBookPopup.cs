@@ -37,7 +37,6 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
     private Action? _chosen;
 
     public List<BookLine> Lines { get; } = []; // all of these are filled by the template
-    public Button CloseButton { get; set; } = null!;
     public VelButton LaterButton { get; set; } = null!;
 
     /// <summary>Keeps the player's game on a page, or begins a new one if theirs has a page already.</summary>
@@ -62,7 +61,6 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
 
     protected override void OnStart()
     {
-        base.OnStart();
         var pages = Data.Book.pages ?? [];
         for (var i = 0; i < Lines.Count; i++)
         {
@@ -86,7 +84,6 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
             Choose(null);
         });
         LaterButton.Clicked.Add(() => PopupManager.Hide(this));
-        CloseButton.Clicked.Replace(() => PopupManager.Hide(this));
     }
 
     private void Choose(string? id)

@@ -29,7 +29,6 @@ public sealed class SendSocialGiftPopup : GamePopup<SendSocialGiftPopupData>
 
     protected override void OnStart()
     {
-        base.OnStart();
         _inventoryInfoProvider.SetIcon(ResourceIcon, Data.ItemToSend);
         foreach (var friend in _friendManager.GetAllFriends())
         {
