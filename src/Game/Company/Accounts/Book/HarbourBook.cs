@@ -5,7 +5,6 @@ using BrindleCove.Framework.Backend.Services.BookService;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Company.Clans;
 
 namespace BrindleCove.Game.Company.Accounts.Book;
 

@@ -1,4 +1,4 @@
-namespace BrindleCove.Game.Company.Clans;
+namespace BrindleCove.Game.Company;
 
 /// <summary>How long to wait before the next try: longer and longer, so that nobody asks a broken service without end.</summary>
 internal sealed class GrowingPause
