@@ -6,6 +6,8 @@ namespace BrindleCove.Game.Common.Features;
 /// </summary>
 public interface ISettingsRow
 {
+    const float Width = 540;
+
     /// <summary>Of a usual row: all of them together fit into a low window.</summary>
     const float Height = 70;
 

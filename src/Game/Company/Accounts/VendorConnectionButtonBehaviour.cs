@@ -11,8 +11,6 @@ namespace BrindleCove.Game.Company.Accounts;
 /// </summary>
 public sealed class VendorConnectionButtonBehaviour : Component
 {
-    private const float Width = 540;
-
     private static readonly Vector2 RemarkPlace = new(0, -110);
 
     [Inject] private readonly SocialApiManager _socialApiManager = null!;
@@ -20,7 +18,7 @@ public sealed class VendorConnectionButtonBehaviour : Component
 
     public static Template<VendorConnectionButtonBehaviour> Template { get; } = new("HarbourBook", b =>
     {
-        var ground = b.New<Image>("HarbourBook").Sized(Width, ISettingsRow.Height);
+        var ground = b.New<Image>("HarbourBook").Sized(ISettingsRow.Width, ISettingsRow.Height);
         (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
         var row = ground.Object.Add<VendorConnectionButtonBehaviour>();
         row.RowButton = ground.Object.Add<VelButton>();

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Company.Clans;
 /// <param name="VisibleToUser">Its own text helps the player.</param>
 public sealed record ClanApiErrorCode(string Code, int No, bool VisibleToUser)
 {
-    private const string UsualKey = "clan-error-default";
+    internal const string UsualKey = "clan-error-default";
 
     public string GetTranslationKey(bool forceShowError) => VisibleToUser || forceShowError ? "clan-error-" + Code : UsualKey;
 }
@@ -13,6 +13,7 @@ public sealed record ClanApiErrorCode(string Code, int No, bool VisibleToUser)
 public static class ClanApiResponses
 {
     public const string AlreadyHaveClan = "already-have-clan";
+    public const string AlreadyHaveRequest = "already-have-request";
     public const string ClanIsFull = "clan-is-full";
     public const string MemberNotFound = "member-not-found";
     public const string NoRequestFound = "no-request-found";
@@ -33,7 +34,7 @@ public static class ClanApiResponses
         ["invalid-clan-id"] = new("invalid-clan-id", 8, false),
         [AlreadyHaveClan] = new(AlreadyHaveClan, 9, true),
         ["already-have-invitation"] = new("already-have-invitation", 10, false),
-        ["already-have-request"] = new("already-have-request", 11, false),
+        [AlreadyHaveRequest] = new(AlreadyHaveRequest, 11, false),
         [NotMember] = new(NotMember, 12, true),
         [Forbidden] = new(Forbidden, 13, false),
         [MemberNotFound] = new(NotMember, 14, true),

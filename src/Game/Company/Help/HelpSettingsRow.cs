@@ -10,14 +10,12 @@ namespace BrindleCove.Game.Company.Help;
 /// <summary>The way to help, in the settings.</summary>
 public sealed class HelpSettingsRow : Component
 {
-    private const float Width = 540;
-
     [Inject] private readonly ZendeskManager _zendeskManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     public static Template<HelpSettingsRow> Template { get; } = new("Help", b =>
     {
-        var ground = b.New<Image>("Help").Sized(Width, ISettingsRow.Height);
+        var ground = b.New<Image>("Help").Sized(ISettingsRow.Width, ISettingsRow.Height);
         (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
         var row = ground.Object.Add<HelpSettingsRow>();
         b.Icon(ground, "support", 58).CenteredAt(Align.MiddleLeft, 50, 3);

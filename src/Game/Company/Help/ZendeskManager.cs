@@ -17,7 +17,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
 {
     private const string HasWrittenKey = "Support.HasWritten";
     private const float SecondsBetweenLooks = 3600;
-    private const string GameName = "Brindle Cove";
+    internal const string GameName = "Brindle Cove";
 
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;

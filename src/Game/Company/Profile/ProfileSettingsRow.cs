@@ -12,7 +12,6 @@ namespace BrindleCove.Game.Company.Profile;
 /// <summary>Who plays here, and how they tell others of it. The rest of the row leads to their profile.</summary>
 public sealed class ProfileSettingsRow : Component
 {
-    private const float Width = 540;
     private const float NameWidthBesideThree = 130;
     private const float RemarkSeconds = 3;
 
@@ -24,7 +23,7 @@ public sealed class ProfileSettingsRow : Component
 
     public static Template<ProfileSettingsRow> Template { get; } = new("Player", b =>
     {
-        var ground = b.New<Image>("Player").Sized(Width, 112);
+        var ground = b.New<Image>("Player").Sized(ISettingsRow.Width, 112);
         (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row-own"), ImageKind.NineSlice);
         var row = ground.Object.Add<ProfileSettingsRow>();
         row.EditProfileButton = ground.Object.Add<VelButton>();

@@ -9,7 +9,6 @@ namespace BrindleCove.Game.Hud.Popup;
 /// <summary>How the settings look.</summary>
 public static class SettingsTemplates
 {
-    private const float RowWidth = 540;
     private const float IconSize = 58;
     private static readonly Vector2 IconPlace = new(50, 3);
 
@@ -35,7 +34,7 @@ public static class SettingsTemplates
         popup.CompanyToggle = b.CompanySwitch(popup.Body);
         popup.CompanyRow = popup.CompanyToggle.Transform.Parent!.Object;
         popup.ThanksButton = b.Link(popup.Body, "thanks.title"); // last of all, however many rows there are
-        b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40)
+        b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", ISettingsRow.Width, 40)
             .CenteredAt(Align.UpperCenter, 0, -68);
         return popup;
     });
@@ -53,7 +52,7 @@ public static class SettingsTemplates
     /// <summary>A second line says who that is.</summary>
     private static SettingsToggle CompanySwitch(this Builder b, Component body)
     {
-        var row = b.Slice(body, "list-row", RowWidth, 88).Named("Setting");
+        var row = b.Slice(body, "list-row", ISettingsRow.Width, 88).Named("Setting");
         b.Icon(row, "clan", IconSize).CenteredAt(Align.MiddleLeft, IconPlace.X, IconPlace.Y);
         b.Text(row, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "ui.popup.settings.company", 300, 42)
             .At(Align.MiddleLeft, 96, 18);
@@ -64,9 +63,9 @@ public static class SettingsTemplates
 
     private static VelButton Link(this Builder b, Component body, string key)
     {
-        var ground = b.New<Image>("Link", body.Transform).Sized(RowWidth, 40);
+        var ground = b.New<Image>("Link", body.Transform).Sized(ISettingsRow.Width, 40);
         ground.Color = Color.Clear;
-        b.Text(ground, TextStyle.Hint.Sized(27).Colored(Ink.OnTeal), key, RowWidth, 40).At(Align.MiddleCenter);
+        b.Text(ground, TextStyle.Hint.Sized(27).Colored(Ink.OnTeal), key, ISettingsRow.Width, 40).At(Align.MiddleCenter);
         return ground.Object.Add<VelButton>();
     }
 
@@ -79,7 +78,7 @@ public static class SettingsTemplates
 
     private static Image Row(this Builder b, Component body, string key)
     {
-        var row = b.Slice(body, "list-row", RowWidth, ISettingsRow.Height).Named("Setting");
+        var row = b.Slice(body, "list-row", ISettingsRow.Width, ISettingsRow.Height).Named("Setting");
         b.Text(row, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), key, 280, 42).At(Align.MiddleLeft, 96, 3);
         return row;
     }

@@ -9,8 +9,11 @@ public static class LastOpened
     private const int DaysOfWeek = 7;
     private const int LongAgo = 300;
 
-    /// <summary>A text key.</summary>
-    public static string KeyOf(DateTime opened, DateTime now)
+    /// <summary>A text key, by the player's own days.</summary>
+    public static string KeyOf(long opened) =>
+        KeyOf(TimeUtils.SecondsToLocalDateTime(opened), TimeUtils.SecondsToLocalDateTime(Timestamp.GetServerTimeInSeconds()));
+
+    private static string KeyOf(DateTime opened, DateTime now)
     {
         var days = (now.Date - opened.Date).Days;
         var weeks = (MondayOf(now) - MondayOf(opened)).Days / DaysOfWeek;
@@ -24,10 +27,6 @@ public static class LastOpened
             _ => "longago",
         };
     }
-
-    /// <summary>By the player's own days.</summary>
-    public static string KeyOf(long opened) =>
-        KeyOf(TimeUtils.SecondsToLocalDateTime(opened), TimeUtils.SecondsToLocalDateTime(Timestamp.GetServerTimeInSeconds()));
 
     private static DateTime MondayOf(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % DaysOfWeek));
 

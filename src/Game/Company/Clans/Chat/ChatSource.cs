@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Company.Clans.Chat;
 internal sealed class ChatSource(Func<double, int, IEnumerable<ClanChatItemData>> after,
     Func<double, int, IEnumerable<ClanChatItemData>> before)
 {
-    public const double EndOfTime = int.MaxValue;
+    private const double EndOfTime = int.MaxValue;
 
     private const int PageSize = 100;
 

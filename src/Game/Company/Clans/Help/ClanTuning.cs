@@ -3,20 +3,20 @@ using BrindleCove.Framework.Content.Configuration;
 namespace BrindleCove.Game.Company.Clans.Help;
 
 /// <summary>What things cost and bring in clans, and how long they last.</summary>
-internal sealed record ClanTuning(ConfigurationManager Configuration)
+internal sealed class ClanTuning(ConfigurationManager configuration)
 {
     /// <summary>Seconds that a request for energy stands.</summary>
-    public int MessageDuration { get; } = Configuration.GetIntConfiguration("Clan.Request.Message.Duration", 172_800);
+    public int MessageDuration { get; } = configuration.GetIntConfiguration("Clan.Request.Message.Duration", 172_800);
 
     /// <summary>Seconds until the player may ask again.</summary>
-    public int TriggerCooldown { get; } = Configuration.GetIntConfiguration("Clan.Request.Trigger.Cooldown", 21_600);
-    public int HelpAmount { get; } = Configuration.GetIntConfiguration("Clan.Help.Count", 10);
-    public int MaxRequestAmount { get; } = Configuration.GetIntConfiguration("Clan.Max.Request.Amount", 60);
-    public int HelpReward { get; } = Configuration.GetIntConfiguration("Clan.Help.Reward", 50);
-    public int JoinReward { get; } = Configuration.GetIntConfiguration("Clan.Join.Reward", 500);
-    public int CreateGold { get; } = Configuration.GetIntConfiguration("Clan.Create.Price", 700);
-    public int EditGold { get; } = Configuration.GetIntConfiguration("Clan.Name.Edit.Price", 50);
+    public int TriggerCooldown { get; } = configuration.GetIntConfiguration("Clan.Request.Trigger.Cooldown", 21_600);
+    public int HelpAmount { get; } = configuration.GetIntConfiguration("Clan.Help.Count", 10);
+    public int MaxRequestAmount { get; } = configuration.GetIntConfiguration("Clan.Max.Request.Amount", 60);
+    public int HelpReward { get; } = configuration.GetIntConfiguration("Clan.Help.Reward", 50);
+    public int JoinReward { get; } = configuration.GetIntConfiguration("Clan.Join.Reward", 500);
+    public int CreateGold { get; } = configuration.GetIntConfiguration("Clan.Create.Price", 700);
+    public int EditGold { get; } = configuration.GetIntConfiguration("Clan.Name.Edit.Price", 50);
     public int AllowedLastSocialActivityTime { get; } =
-        Configuration.GetIntConfiguration("Clan.Allowed.Last.Social.Activity.Time", 172_800);
-    public int AllowedLastActivityTime { get; } = Configuration.GetIntConfiguration("Clan.Allowed.Last.Activity.Time", 604_800);
+        configuration.GetIntConfiguration("Clan.Allowed.Last.Social.Activity.Time", 172_800);
+    public int AllowedLastActivityTime { get; } = configuration.GetIntConfiguration("Clan.Allowed.Last.Activity.Time", 604_800);
 }

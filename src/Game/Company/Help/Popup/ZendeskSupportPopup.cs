@@ -38,7 +38,7 @@ public sealed class ZendeskSupportPopup : BrcBasePopup
         PrivacyPolicyButton.Clicked.Add(() => PopupManager.Show(new HousePagePopupData("ui.popup.privacy")));
         DeleteAccountButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(DeleteAccountPopup))));
         DeleteAccountButton.Object.SetActive(_userManager.IsSettingOn(DeletionSetting));
-        VersionText.Text = "Brindle Cove " + App.Version;
+        VersionText.Text = $"{ZendeskManager.GameName} {App.Version}";
         Listen<ZendeskCommentUpdatedSignal>(ShowCount);
         ShowCount();
         _zendeskManager.ReadLetters(_ => { });

@@ -7,7 +7,6 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
-using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;

@@ -76,23 +76,22 @@ public static class ClanFormTemplates
 
         var invitation = b.Slice(column, "list-row", width, RowHeight).At(Align.UpperLeft, 0, -270);
         form.LockIcon = b.Icon(invitation, "lock", 54).CenteredAt(Align.MiddleLeft, 56, 3);
-        (form.InvitationChangeButton1, form.InvitationChangeButton2) = b.Arrows(invitation, 356);
+        (form.InvitationChangeButton1, form.InvitationChangeButton2) = b.Arrows(invitation);
         form.ClanInvitationText = b.Text(invitation, TextStyle.Heading.Sized(28).OneLine, "", 206, 44)
             .CenteredAt(Align.MiddleRight, -208, 3);
 
         var level = b.Slice(column, "list-row", width, RowHeight).At(Align.UpperLeft, 0, -390);
         b.Text(level, TextStyle.Heading.Sized(28).Aligned(Align.MiddleLeft).OneLine, "clan.create.level", width - 390, 44)
             .At(Align.MiddleLeft, 30, 3);
-        (form.LevelDecreaseButton, form.LevelIncreaseButton) = b.Arrows(level, 356);
+        (form.LevelDecreaseButton, form.LevelIncreaseButton) = b.Arrows(level);
         form.MinLevelText = b.LevelStar(level, 78);
         ((RectTransform)form.MinLevelText.Transform.Parent!).CenteredAt(Align.MiddleRight, -208, 3);
     }
 
     /// <summary>To both sides of what they change.</summary>
-    private static (VelButton Less, VelButton More) Arrows(this Builder b, Component row, float distance)
+    private static (VelButton Less, VelButton More) Arrows(this Builder b, Component row)
     {
-        var less =
-            b.PictureButton<VelButton>(row, Pictures.Ui("arrow-button"), 78).CenteredAt(Align.MiddleRight, -distance, 3).Named("Less");
+        var less = b.PictureButton<VelButton>(row, Pictures.Ui("arrow-button"), 78).CenteredAt(Align.MiddleRight, -356, 3).Named("Less");
         less.Transform.LocalScale = new(-1, 1, 1);
         return (less, b.PictureButton<VelButton>(row, Pictures.Ui("arrow-button"), 78).CenteredAt(Align.MiddleRight, -60, 3).Named("More"));
     }

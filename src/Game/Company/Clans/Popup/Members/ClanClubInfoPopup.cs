@@ -21,8 +21,6 @@ public sealed class ClanClubInfoPopupData(ClanData clan) : PopupData(nameof(Clan
 /// <summary>What a clan is like. The player can leave their own one here, or change to another.</summary>
 public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
 {
-    private const int Refused = 403;
-    private const string AlreadyHaveRequest = "already-have-request";
     private const string LastMember = "ui.popup.clan.confirmation.lastmemberleave.message";
 
     [Inject] private readonly ClanManager _clanManager = null!;
@@ -113,7 +111,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
         if (IsOpen) _clanEntrance.Join(Clan, CloseIfOpen, CloseIfOpen);
         else _clanEntrance.Apply(Clan, CloseIfOpen, error =>
         {
-            var hasAsked = error.ErrorCode == Refused && error.Says(AlreadyHaveRequest);
+            var hasAsked = error.Says(ClanApiResponses.AlreadyHaveRequest);
             if (hasAsked) Say("ui.popup.clanenter.join.tween.applied");
             else CloseIfOpen();
             return hasAsked;

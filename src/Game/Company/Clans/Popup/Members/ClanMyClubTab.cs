@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Members;
 
@@ -31,12 +32,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
     public LocalizedLabelUI Remark { get; set; } = null!;
     public VelButton InviteButton { get; set; } = null!;
 
-    public override bool CloseMenu()
-    {
-        if (Members.Menu.Alive() is not { } menu) return false;
-        menu.Hide();
-        return true;
-    }
+    protected override DeedMenu? Menu => Members.Menu;
 
     protected override void OnStart()
     {

@@ -10,7 +10,6 @@ namespace BrindleCove.Game.Company.Clans.Popup.Notices;
 public sealed class ClanErrorHandler
 {
     private const int Unauthorized = 401;
-    private const string Usual = "clan-error-default";
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
@@ -26,7 +25,7 @@ public sealed class ClanErrorHandler
     }
 
     /// <summary>Something else went wrong.</summary>
-    public void Handle(Exception error) => Explain(Usual);
+    public void Handle(Exception error) => Explain(ClanApiErrorCode.UsualKey);
 
     public void CloseAllClanPopups()
     {
@@ -39,7 +38,7 @@ public sealed class ClanErrorHandler
         foreach (var code in (string?[])[error.ErrorData?._code, error.ErrorContent, error.Message])
             if (code != null && ClanApiResponses.Errors.TryGetValue(code, out var known))
                 return known.GetTranslationKey(forceShowError: true);
-        return Usual;
+        return ClanApiErrorCode.UsualKey;
     }
 
     private void Explain(string message) => Show(new ConfirmationPopupData(

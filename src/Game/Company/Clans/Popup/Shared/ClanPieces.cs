@@ -9,24 +9,6 @@ public static class ClanPieces
     private const float DeedWidth = 184;
     private const float DeedHeight = 78;
 
-    /// <summary>A tick with a word, as wide as the word.</summary>
-    public static LocalizedLabelUI Done(this Builder b, Component parent, string key)
-    {
-        var row = b.Row(parent, 8).Named("Done");
-        row.SizesWidth = true;
-        var room = b.Icon(row, "check", 42).Object.Add<LayoutElement>();
-        (room.MinWidth, room.PreferredWidth) = (42, 42);
-        return b.Text(row, TextStyle.Heading.Sized(29).Colored(Ink.Enough).OneLine, key, 150, 42);
-    }
-
-    /// <summary>A button that can't be pressed before the service has answered.</summary>
-    public static Image Busy(this Builder b, Component parent, float width, float height)
-    {
-        var ground = b.Slice(parent, "button-grey", width, height).Named("Busy");
-        b.Icon(ground, "waiting", height * 0.62f).CenteredAt(Align.MiddleCenter, 0, 4).Object.Add<Hourglass>();
-        return ground;
-    }
-
     /// <summary>In the middle of a list that the service is still asked for.</summary>
     public static SceneObject Waiting(this Builder b, Component ground) =>
         b.Icon(ground, "waiting", 96).CenteredAt(Align.MiddleCenter).Object.Add<Hourglass>().Object;
@@ -63,4 +45,22 @@ public static class ClanPieces
 
     /// <summary>How many live in a clan.</summary>
     public static string CountText(int members) => members.ToString(System.Globalization.CultureInfo.InvariantCulture);
+
+    /// <summary>A tick with a word, as wide as the word.</summary>
+    private static LocalizedLabelUI Done(this Builder b, Component parent, string key)
+    {
+        var row = b.Row(parent, 8).Named("Done");
+        row.SizesWidth = true;
+        var room = b.Icon(row, "check", 42).Object.Add<LayoutElement>();
+        (room.MinWidth, room.PreferredWidth) = (42, 42);
+        return b.Text(row, TextStyle.Heading.Sized(29).Colored(Ink.Enough).OneLine, key, 150, 42);
+    }
+
+    /// <summary>A button that can't be pressed before the service has answered.</summary>
+    private static Image Busy(this Builder b, Component parent, float width, float height)
+    {
+        var ground = b.Slice(parent, "button-grey", width, height).Named("Busy");
+        b.Icon(ground, "waiting", height * 0.62f).CenteredAt(Align.MiddleCenter, 0, 4).Object.Add<Hourglass>();
+        return ground;
+    }
 }

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Company.Clans.Board;
@@ -51,7 +50,7 @@ public sealed class ClanChatHelpItem : ChatRow
         Name.Text = _memberNames.Of(Request.CreatorId, Request.GetData(new HelpExtra()).UserName);
         Deed.Name(IsOwn ? "clan.help.collect" : "clan.help.give", IsOwn ? "clan.help.collected" : "clan.help.given");
         var state = Line.IsBusy ? DeedState.Busy : IsOwn ? FindOwnState() : FindState();
-        Deed.Show(state, IsOwn ? null : new ExchangeData(ExchangeType.Score, ScoreType.Energy, _clanHelpManager.HelpReward));
+        Deed.Show(state, IsOwn ? null : HelpRewards.Energy(_clanHelpManager.HelpReward));
         ShowBar(state == DeedState.None ? LongSlider : Slider);
     }
 

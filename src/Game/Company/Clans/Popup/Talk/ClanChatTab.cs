@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 
@@ -32,12 +33,7 @@ public sealed class ClanChatTab : ClanPopupTab
     public ClockParts ChatBlockedCountdown { get; set; } = null!;
     public VelButton ChatBlockedInfoButton { get; set; } = null!;
 
-    public override bool CloseMenu()
-    {
-        if (List.Menu.Alive() is not { } menu) return false;
-        menu.Hide();
-        return true;
-    }
+    protected override DeedMenu? Menu => List.Menu;
 
     protected override void OnStart()
     {
