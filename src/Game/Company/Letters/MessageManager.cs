@@ -35,6 +35,7 @@ public sealed class MessageManager : Manager, IMessageManager
     private Routine? _polling;
     private float _checkMessagePeriod = IMessageManager.UsualCheckPeriod;
     private bool _isSyncing;
+    private bool _isSendingScheduled;
 
     /// <summary>The last page was full: others wait behind it.</summary>
     private bool _hasMore;
@@ -257,11 +258,18 @@ public sealed class MessageManager : Manager, IMessageManager
         var waiting = _collection.ScheduleMessages;
         waiting.RemoveAll(entry =>
             Timestamp.GetServerTimeInSeconds() >= entry.messageTime + _messageExpireHandler.GetExpireTime(entry.messageType));
-        if (waiting.Count == 0) return;
+        if (waiting.Count == 0 || _isSendingScheduled) return; // or a slow backend would get them twice
+        _isSendingScheduled = true;
         _userManager.client!.startBatch();
         foreach (var entry in waiting.AsEnumerable().Reverse().ToList())
             Send(entry.message, entry.targetWispAppId, entry.messageType, _ => waiting.Remove(entry), _ => { });
-        _userManager.client!.sendBatchAsync(() => SaveData(false), _ => { });
+        _userManager.client!.sendBatchAsync(End, _ => End());
+
+        void End()
+        {
+            _isSendingScheduled = false;
+            SaveData(false);
+        }
     }
 
     private static void LogError(string message, string method, Exception e) =>
