@@ -50,6 +50,33 @@ public sealed class EntryTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Else the storage would be emptied of what was chosen the last time.</summary>
+    [Fact]
+    public void Goods_are_only_changed_while_they_are_shown()
+    {
+        using var game = Start();
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 80, 7);
+        var goods = game.Cheat<CheatResourceItem>();
+        goods.Choose("Category", "Farm");
+        FindById("80");
+        goods = game.Cheat<CheatResourceItem>(); // chosen from the list once more: it shows none again
+        goods.ApplyCheat();
+        goods.Press("Set value of every item in category");
+        Assert.Equal(7, game.Count(80));
+
+        FindById("80");
+        FindById("80 apples");
+        goods.SetIntArgument("Value", 3);
+        goods.ApplyCheat();
+        goods.Choose("Category", "Farm");
+        goods.Choose("Category", "None");
+        goods.SetIntArgument("Value", 3);
+        goods.Press("Set value of every item in category");
+        Assert.Equal(7, game.Count(80));
+
+        void FindById(string text) => ((CheatArgumentString)goods.ArgumentDictionary["string_ID"]).OnInputChangeCallback!(text);
+    }
+
     [Fact]
     public void A_setting_is_only_saved_while_it_is_shown()
     {
