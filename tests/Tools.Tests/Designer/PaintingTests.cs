@@ -94,6 +94,20 @@ public sealed class PaintingTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Authors save in the middle of a word, too, and the palette is read with each click.</summary>
+    [Theory]
+    [InlineData("""{ "metas": [{ "type": "AlwaysVisible" }] }""")]
+    [InlineData("""{ "metas": [{ "cells": [[1, 1, 1, 1]] }] }""")]
+    [InlineData("""{ "metas": [{ "type": "AlwaysVis", "cells": [[1, 1]] }], "zones": { "Beach": {} } }""")]
+    [InlineData("""{ "zones": { "Beach": { "cells": [1, 2, 3] } } }""")]
+    public void What_is_only_half_written_is_left_out(string map)
+    {
+        using var device = new DeviceFolder();
+        File.WriteAllText(Path.Combine(device.Path, "map.json"), map);
+        Assert.Empty(new PaintedFiles(device.Path).ReadRemarks());
+        Assert.Empty(new PaintedFiles(device.Path).ReadZones());
+    }
+
     /// <summary>As long as the island hasn't been made anew, or can't be.</summary>
     [Fact]
     public void What_is_saved_soon_after_takes_nobodys_place()

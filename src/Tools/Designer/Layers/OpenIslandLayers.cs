@@ -16,8 +16,9 @@ public sealed class OpenIslandLayers
         get
         {
             if (_mapLoadManager.GetActiveMap()?.MapDefinitions is not { } island) return null;
-            return _root?.Definitions == island ? _root : _root =
-                MapDesignerMainRoot.Of(island, ZoneNames.Of(island.Index), PaintedFiles.Of(island.Index)?.ReadNumbers() ?? []);
+            if (_root?.Definitions == island) return _root;
+            var files = PaintedFiles.Of(island.Index);
+            return _root = MapDesignerMainRoot.Of(island, files?.ReadZones() ?? [], files?.ReadNumbers() ?? []);
         }
     }
 

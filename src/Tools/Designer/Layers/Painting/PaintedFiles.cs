@@ -6,8 +6,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Tools.Designer.Layers.Painting;
 
 /// <summary>
-/// Writes what was painted where the author of the island would have written it: remarks into "map.json", trees and stones into
-/// "fillers.json".
+/// What the author of an island has written, and what was painted, where they would have written it: remarks in "map.json", trees and
+/// stones in "fillers.json".
 /// </summary>
 /// <param name="folder">Of the island.</param>
 public sealed class PaintedFiles(string folder)
@@ -58,8 +58,8 @@ public sealed class PaintedFiles(string folder)
             _changes.Add(change);
         }
 
-        var placedByHand = Read("map.json", text => (JsonNode.Parse(text, documentOptions: Lenient)!["items"]?.AsArray() ?? [])
-            .Select(row => (row!["item"]!.GetValue<string>(), CellOf(row["at"]!))));
+        var placedByHand = Read("map.json", text => (Parse(text)["items"]?.AsArray() ?? [])
+            .Select(row => (Part(row, "item").GetValue<string>(), CellOf(Part(row, "at")))));
         return
         [
             .. items.Where(stroke => stroke.IsErased).Select(stroke => (stroke.Tile.Name, Place: PlaceOf(root, stroke)))
@@ -69,12 +69,17 @@ public sealed class PaintedFiles(string folder)
         ];
     }
 
+    /// <summary>The game doesn't know the zones of an island, only what was made of them. They come in the order of the file.</summary>
+    public IReadOnlyList<Zone> ReadZones() =>
+        Read("map.json", text => (Parse(text)["zones"]?.AsObject() ?? []).Select(zone => new Zone(
+            zone.Key, RectOf(Part(zone.Value, "cells")), [.. (zone.Value!["keep"]?.AsArray() ?? []).Select(RectOf)])));
+
     /// <summary>The remarks that the island's author has used so far.</summary>
     public IReadOnlyList<MetaTile> ReadRemarks() => Read("map.json", text => ReadRows(text).Select(row => row.Tile));
 
     /// <summary>The kinds of trees, stones and the like that were strewn over the island.</summary>
     public IReadOnlyList<string> ReadKinds() =>
-        Read("fillers.json", text => JsonNode.Parse(text, documentOptions: Lenient)!.AsObject()
+        Read("fillers.json", text => Parse(text).AsObject()
             .SelectMany(zone => zone.Value!.AsObject().Select(kind => kind.Key)).Distinct());
 
     /// <summary>The highest number that a thing of each kind ever had; the content tools note it.</summary>
@@ -127,16 +132,16 @@ public sealed class PaintedFiles(string folder)
 
     private static List<RemarkRow> ReadRows(string text) =>
     [
-        .. (JsonNode.Parse(text, documentOptions: Lenient)!["metas"]?.AsArray() ?? []).Select(row => new RemarkRow(
-            MetaTile.Of(Enum.Parse<MetaType>(row!["type"]!.GetValue<string>()), row["data"]?.AsArray()
+        .. (Parse(text)["metas"]?.AsArray() ?? []).Select(row => new RemarkRow(
+            MetaTile.Of(Enum.Parse<MetaType>(Part(row, "type").GetValue<string>()), row!["data"]?.AsArray()
                 .Select(word => word!.GetValue<string>()) ?? []),
-            [.. row["cells"]!.AsArray().Select(RectOf)])),
+            [.. Part(row, "cells").AsArray().Select(RectOf)])),
     ];
 
     /// <summary>Numbers are never given anew: saves know each thing by its own.</summary>
     private static string ChangeItems(string text, MapDesignerMainRoot root, List<Stroke> strokes)
     {
-        var fillers = JsonNode.Parse(text, documentOptions: Lenient)!.AsObject();
+        var fillers = Parse(text).AsObject();
         var latest = new Dictionary<string, int>(root.LatestDefinitionIdIndexMap, StringComparer.Ordinal);
         // Saved since the island was made
         foreach (var (kind, number, _) in ThingsOf(fillers)) latest[kind] = Math.Max(latest.GetValueOrDefault(kind), number);
@@ -193,6 +198,11 @@ public sealed class PaintedFiles(string folder)
         items.Count == 0
             ? "{  }"
             : $"{{ {string.Join(", ", items.Select(item => $"\"{item.Key}\": [{CellOf(item.Value!).X}, {CellOf(item.Value!).Y}]"))} }}";
+
+    private static JsonNode Parse(string text) => JsonNode.Parse(text, documentOptions: Lenient)!;
+
+    /// <exception cref="JsonException">It isn't there: somebody is in the middle of writing it.</exception>
+    private static JsonNode Part(JsonNode? row, string name) => row?[name] ?? throw new JsonException($"\"{name}\" is missing.");
 
     private static string Write(RectI cells) => $"[{cells.X}, {cells.Y}, {cells.Width}, {cells.Height}]";
     private static Vector2I CellOf(JsonNode pair) => new(pair[0]!.GetValue<int>(), pair[1]!.GetValue<int>());
