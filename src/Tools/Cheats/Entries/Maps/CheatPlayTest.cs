@@ -48,9 +48,7 @@ public sealed class CheatPlayTest : BaseCheat
     {
         if (_storyQuestManager.GetCollection().StoryQuests.Find(quest => quest.MapIndex == mapIndex) is not { } first) return;
         App.Log(LogKind.Info, "Found: " + mapIndex);
-        var jump = new CheatStoryQuest();
-        _diContainer.Inject(jump);
-        jump.Apply(first.QuestId, resetData: true, isRequiredItemsNeeded: false);
+        CheatStoryQuest.BeginAt(_diContainer, first.QuestId);
     }
 
     /// <summary>Whoever is sent somewhere is there at once, and so is what he gathers.</summary>

@@ -14,6 +14,5 @@ public sealed class CheatSoftDataReset : BaseCheat
     public override void Prepare() { }
 
     public override void ApplyCheat() =>
-        SoftReset.Write(_dataManager, nameof(CheatSoftDataReset),
-            () => _quitHelper.RestartGame(nameof(CheatSoftDataReset), SceneNames.Welcome));
+        SoftReset.Write(_dataManager, () => _quitHelper.RestartGame(nameof(CheatSoftDataReset), SceneNames.Welcome));
 }

@@ -7,7 +7,7 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Tools.Cheats.Entries.Story;
 
-/// <summary>Leads to any quest of the story. Tools that want to get there make one of their own and call <see cref="Apply"/>.</summary>
+/// <summary>Leads to any quest of the story.</summary>
 public sealed class CheatStoryQuest : BaseCheat
 {
     private const string Maps = "Maps";
@@ -36,6 +36,16 @@ public sealed class CheatStoryQuest : BaseCheat
     public override string Icon => "expedition";
 
     private bool IsLevelIgnored => IsChosen(IgnoreLevel);
+
+    /// <summary>The way for other tools. The player's story begins anew right before that quest.</summary>
+    /// <param name="services">Of the island.</param>
+    /// <param name="questId">One that exists.</param>
+    public static void BeginAt(Container services, int questId)
+    {
+        var jump = new CheatStoryQuest();
+        services.Inject(jump);
+        jump.Apply(questId, resetData: true, isRequiredItemsNeeded: false);
+    }
 
     public override void Prepare()
     {

@@ -34,8 +34,6 @@ namespace BrindleCove.Tools.Cheats.Entries.Story;
 /// </summary>
 internal sealed class QuestJump
 {
-    private const string Source = "CheatStoryQuest";
-
     /// <summary>What was gathered and made for earlier ones has been used up.</summary>
     private const int QuestsWithGoods = 3;
 
@@ -113,7 +111,7 @@ internal sealed class QuestJump
         yield return Tell(making.Result);
         _changedContent.TakeNews();
         PreloaderSceneLoader.GoStraightIn();
-        _quitHelper.RestartGame(Source, SceneNames.Welcome);
+        _quitHelper.RestartGame(nameof(CheatStoryQuest), SceneNames.Welcome);
     }
 
     /// <summary>What can't be made stays as it was.</summary>
@@ -292,7 +290,5 @@ internal sealed class QuestJump
         var isWritten = false;
         _dataManager.SaveAndClose(_ => isWritten = true);
         while (!isWritten) yield return null;
-        _dataManager.ForceDisableLocalSync.Add(Source);
-        _dataManager.ForceDisableCloudSync.Add(Source);
     }
 }

@@ -88,9 +88,7 @@ public sealed class SkipTutorialComponent : Component
         button.Clicked.Add(() =>
         {
             HideButtons();
-            var jump = new CheatStoryQuest();
-            _diContainer.Inject(jump);
-            jump.Apply(quest, resetData: true, isRequiredItemsNeeded: false);
+            CheatStoryQuest.BeginAt(_diContainer, quest);
             afterwards?.Invoke();
         });
     }
