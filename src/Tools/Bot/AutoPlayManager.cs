@@ -15,8 +15,8 @@ using BrindleCove.Tools.Bot.Reports;
 namespace BrindleCove.Tools.Bot;
 
 /// <summary>
-/// Plays an island by itself, quest by quest. Whoever gets it into a dead end is put back to the first quest; if that doesn't help
-/// either, it stops and says why.
+/// Plays an island by itself, quest by quest. In a dead end it begins again with the most urgent quest; if that doesn't help either, it
+/// stops and says why.
 /// </summary>
 public sealed class AutoPlayManager : Manager
 {

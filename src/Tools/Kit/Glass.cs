@@ -5,9 +5,10 @@ namespace BrindleCove.Tools.Kit;
 /// <summary>Dark glass for what lies over the running game.</summary>
 public sealed class Glass : Graphic
 {
+    public static readonly Color Dark = new(0.2f, 0.2f, 0.2f, 0.7f);
     private static readonly Color Rim = Color.White.WithAlpha(0.18f);
 
-    public Glass() => Color = new(0.2f, 0.2f, 0.2f, 0.7f);
+    public Glass() => Color = Dark;
 
     public float Radius { get; set; } = 18;
 

@@ -20,6 +20,21 @@ public static class ToolPieces
         return field;
     }
 
+    /// <summary>How far from its borders one reads what is typed.</summary>
+    public static void SetMargins(this InputField field, Insets margins) =>
+        ((RectTransform)field.TextLabel.Transform.Parent!).Filling(margins);
+
+    /// <summary>For a list with little room beside it.</summary>
+    /// <param name="b">Makes it.</param>
+    /// <param name="list">Whose place it shows.</param>
+    /// <param name="closer">How much nearer than others it stands to the list.</param>
+    public static void NarrowThumb(this Builder b, ScrollView list, float closer = 0)
+    {
+        var bar = (RectTransform)b.ScrollThumb(list).Transform.Parent!;
+        bar.LocalScale = new(0.6f, 1, 1);
+        bar.AnchoredPosition -= new Vector2(closer, 0);
+    }
+
     /// <summary>A new style would bring the line of a green button along.</summary>
     public static void SetTextSize(this ButtonFace face, float size)
     {

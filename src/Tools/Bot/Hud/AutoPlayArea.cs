@@ -90,7 +90,6 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         Listen<AutoPlayPausedSignal>(RefreshView);
         Listen<AutoPlayStoppedSignal>(RefreshView);
         ResetTimeScale();
-        RefreshView();
     }
 
     protected override void OnUpdate()

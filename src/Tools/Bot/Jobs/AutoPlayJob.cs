@@ -15,11 +15,11 @@ public abstract class AutoPlayJob : AutoPlayLockable
     /// <summary>No loop tries more often.</summary>
     protected const int JOB_TRY_LIMIT = 20;
 
-    [Inject] protected readonly AutoPlayJobController AutoPlayJobController = null!;
     [Inject] protected readonly AutoPlayToolTipHandler ToolTips = null!;
     [Inject] protected readonly AutoPlayPopupHandler PopupHandler = null!;
     [Inject] protected readonly AutoPlayFailureHandler Failures = null!;
     [Inject] protected readonly AutoPlayUtils Utils = null!;
+    [Inject] private readonly AutoPlayJobController _jobController = null!;
     [Inject] private readonly AutoPlayManager _manager = null!;
 
     private int _number;
@@ -59,7 +59,7 @@ public abstract class AutoPlayJob : AutoPlayLockable
     {
         GetJobGiver()?.Unlock(LockHash);
         Parameters?.OnFinish?.Invoke();
-        AutoPlayJobController.RemoveFromQueue(this);
+        _jobController.RemoveFromQueue(this);
     }
 
     /// <summary>Runs a step of its own, to be waited for.</summary>
@@ -76,7 +76,7 @@ public abstract class AutoPlayJob : AutoPlayLockable
     /// <summary>Gives a job and lets one wait for all that were given.</summary>
     protected Wait Give<T>(AutoPlayJobParameters parameters) where T : AutoPlayJob
     {
-        AutoPlayJobController.GenerateAndProcessJob<T>(parameters);
+        _jobController.GenerateAndProcessJob<T>(parameters);
         return AllJobs;
     }
 

@@ -17,12 +17,12 @@ public abstract class AutoPlayTaskHandler : AutoPlayLockable
     [Inject] protected readonly AutoPlayUtils Utils = null!;
     [Inject] protected readonly TaskHintHelper Hints = null!;
     [Inject] protected readonly MapItemSearcher Searcher = null!;
-    [Inject] protected readonly MapLoadManager Maps = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
 
     public abstract TaskType TaskType { get; }
 
-    protected string ActiveMap => Maps.GetActiveMapIndex() ?? "";
+    protected string ActiveMap => _mapLoadManager.GetActiveMapIndex() ?? "";
 
     /// <summary>Tells once when it is done or gives up, and nothing if it fails.</summary>
     public IEnumerator ProcessCo(QuestTaskModel taskModel, Action onTaskEnd)

@@ -10,20 +10,20 @@ namespace BrindleCove.Tools.Cheats.Access;
 /// </summary>
 public sealed class CheatActivateListener : Component
 {
+    /// <summary>The longest pause between two taps, in seconds of the wall clock.</summary>
+    private const float TimeoutDuration = 1;
+
+    /// <summary>Each corner, clockwise from the upper left.</summary>
+    private static readonly int[] CheatKey = [4, 6, 3, 1];
+
+    /// <summary>Columns and rows of the screen.</summary>
+    private static readonly Vector2I CheatRegion = new(3, 2);
+
     [Inject] private readonly CheatManager _cheatManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private int _iterator;
     private double _lastInputTime;
-
-    /// <summary>The longest pause between two taps, in seconds of the wall clock.</summary>
-    public float TimeoutDuration { get; init; } = 1;
-
-    /// <summary>Each corner, clockwise from the upper left.</summary>
-    public int[] CheatKey { get; init; } = [4, 6, 3, 1];
-
-    /// <summary>Columns and rows of the screen.</summary>
-    public Vector2I CheatRegion { get; init; } = new(3, 2);
 
     protected override void OnUpdate()
     {
@@ -35,7 +35,7 @@ public sealed class CheatActivateListener : Component
     private void FollowTaps()
     {
         if (_iterator != 0 && Time.RealNow - _lastInputTime > TimeoutDuration) _iterator = 0;
-        if (CheatKey.Length == 0 || Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return;
+        if (Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return;
         if (CellAt(touch.Position) != CheatKey[_iterator])
         {
             _iterator = 0;
@@ -46,7 +46,7 @@ public sealed class CheatActivateListener : Component
         if (_iterator == 0 && !_popupManager.IsOpen<CheatPopup>()) _popupManager.Show<CheatPopup>();
     }
 
-    private int CellAt(Vector2 pixels)
+    private static int CellAt(Vector2 pixels)
     {
         var place = pixels / Screen.Size * CheatRegion.ToVector2();
         return (int)MathF.Floor(place.X) + 1 + ((int)MathF.Floor(place.Y) * CheatRegion.X);

@@ -34,12 +34,12 @@ internal static class CheatTemplates
         var board = b.Board(popup.Body, Width, Height).At(Align.UpperRight, -24, -108);
         popup.SearchField = b.InputField(board, ListWidth).Sized(ListWidth, 66).At(Align.UpperLeft, 29, -30).Named("SearchField");
         b.Icon(popup.SearchField, "search", 44).CenteredAt(Align.MiddleRight, -38, 0);
-        popup.SearchField.TextLabel.Transform.Parent!.Object.Get<RectMask>()!.Filling(new Insets(22, 6, 70, 8));
+        popup.SearchField.SetMargins(new(22, 6, 70, 8));
 
         var ground = b.Inset(board, ListWidth, 736).At(Align.UpperLeft, 29, -108);
         var list = b.ScrollList(ground, RowWidth, 712, spacing: 0).At(Align.UpperLeft, 8, -10);
         popup.CheatItemRoot = list.Content;
-        b.AddNarrowThumb(list);
+        b.NarrowThumb(list, closer: 10);
 
         popup.CheatView = b.AddView(board);
         popup.CloseButton = b.CloseButton<VelButton>(board, 72).CenteredAt(Align.UpperRight, -26, -18);
@@ -56,7 +56,7 @@ internal static class CheatTemplates
         b.Divider(view, EntryWidth - 12).At(Align.UpperLeft, 0, -84);
 
         view.ArgumentParent = b.ScrollList(view, 700, 690, spacing: 0).At(Align.UpperLeft, 0, -116);
-        b.AddNarrowThumb(view.ArgumentParent);
+        b.NarrowThumb(view.ArgumentParent, closer: 10);
 
         var pin = b.Button<VelButton>(view, ButtonColor.Wood, "=Pin", 218, 78).At(Align.LowerLeft, 0, 0).Named("FloatButton");
         b.AddIcon(pin, "pin").Transform.MoveToBack();
@@ -67,12 +67,6 @@ internal static class CheatTemplates
                 .Named("CleanBundleCacheButton");
         view.CleanBundleCacheButton.Face().SetTextSize(24);
         return view;
-    }
-
-    private static void AddNarrowThumb(this Builder b, ScrollView list)
-    {
-        var bar = (RectTransform)b.ScrollThumb(list).Transform.Parent!;
-        (bar.LocalScale, bar.AnchoredPosition) = (new(0.6f, 1, 1), new(26, 0));
     }
 
     private static CheatButtonItem BuildRow(Builder b)

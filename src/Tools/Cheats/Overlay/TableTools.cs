@@ -98,7 +98,7 @@ internal static class TableTools
     private static InputField Field(this Builder b, Row row, float width, int limit = 0)
     {
         var field = b.InputField(row, width, limit: limit).Sized(width, RowHeight).Flat();
-        field.TextLabel.Transform.Parent!.Object.Get<RectMask>()!.Filling(new Insets(16, 4, 14, 6));
+        field.SetMargins(new(16, 4, 14, 6));
         return field;
     }
 

@@ -33,7 +33,7 @@ public sealed class UnsavedWork : Component
     {
         if (!_isHindered) return;
         _isHindered = false;
-        Engine.Hosting.App.StayOpen();
+        App.StayOpen();
     }
 
     private bool MayClose()
@@ -41,7 +41,7 @@ public sealed class UnsavedWork : Component
         var work = _draft.IsChanged ? ChangesIn(_draft) : _brush.Strokes.Count > 0 ? "What you have painted" : null;
         if (work == null) return true;
         _isHindered = _popupManager.IsOpen<ConfirmationPopup>();
-        if (!_isHindered) _popupManager.Show(Question(work, Engine.Hosting.App.StayOpen, Engine.Hosting.App.Quit));
+        if (!_isHindered) _popupManager.Show(Question(work, App.StayOpen, App.Quit));
         return false;
     }
 }

@@ -36,13 +36,13 @@ public sealed class PeopleDesk : Component
     protected override void OnStart()
     {
         StopButton.Clicked.Add(() => SetStopped(!_isStopped));
-        CloseButton.Clicked.Add(Engine.Hosting.App.Quit);
+        CloseButton.Clicked.Add(App.Quit);
         StartRoutine(Open());
     }
 
     protected override void OnUpdate()
     {
-        if (Input.KeyDown(Key.Escape)) Engine.Hosting.App.Quit();
+        if (Input.KeyDown(Key.Escape)) App.Quit();
         if (!_maker.HasNews) return;
         _maker.TakeNews();
         Scenes.Load(AnimationTestScene.Name);

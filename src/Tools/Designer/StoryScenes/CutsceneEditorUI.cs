@@ -102,7 +102,7 @@ public sealed class CutsceneEditorUI : Component
         Fields.SceneUnwanted.Add(AskBeforeDeleting);
         PlaySceneButton.Clicked.Add(Play);
         SaveButton.Clicked.Add(Save);
-        CloseButton.Clicked.Add(() => AskBeforeLeaving(Engine.Hosting.App.Quit));
+        CloseButton.Clicked.Add(() => AskBeforeLeaving(App.Quit));
         UnloadButton.Clicked.Add(() => AskBeforeLeaving(() => SelectionArea.Show(LoadMap)));
         ToggleTransparencyButton.Clicked.Add(() => SetTransparency(!_isTransparencySet));
         Listen<CutscenePlayStartedSignal>(() => SetVisible(false));

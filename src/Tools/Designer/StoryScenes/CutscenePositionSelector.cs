@@ -25,7 +25,6 @@ public sealed class CutscenePositionSelector : Component
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
-
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SceneDraft _draft = null!;
 
@@ -82,7 +81,7 @@ public sealed class CutscenePositionSelector : Component
         Selector.AnchoredPosition = middle - new Vector2(0, 44 + Math.Abs(side.Y));
         SelectorText.Text = string.Create(CultureInfo.InvariantCulture, $"x:{cell.X}\ny:{cell.Y}");
         var isBlocked = _metaManager.HasMetaType(map.MapDefinitions.Index, cell, MetaType.NavigationBlock);
-        SelectorBg.Color = isBlocked ? Blocked : new(0.2f, 0.2f, 0.2f, 0.7f);
+        SelectorBg.Color = isBlocked ? Blocked : Glass.Dark;
         Marker.Color = isBlocked ? Blocked : Color.White;
         if (_pressedAt is not { } start) return;
         if (Input.ButtonDown(0) && !isBlocked) Pulse();

@@ -161,7 +161,7 @@ public sealed class SceneStepFields : Component
         var field =
             b.InputField(MakePlaceFor(b, row, key), FieldWidth).Sized(FieldWidth, 56).At(Align.LowerLeft).Named("Field" + key).Flat();
         field.TextLabel.Style = field.TextLabel.Style.Sized(24);
-        field.TextLabel.Transform.Parent!.Object.Get<RectMask>()!.Filling(new Insets(18, 4, 18, 6));
+        field.SetMargins(new(18, 4, 18, 6));
         field.SetQuietly(value);
         _written.Add(field);
         return field;

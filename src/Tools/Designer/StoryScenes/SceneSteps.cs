@@ -1,4 +1,5 @@
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
@@ -50,9 +51,7 @@ public sealed class SceneSteps : Component
         var ground = b.Inset(board, 590, Height).At(Align.UpperLeft, 28, -112);
         var steps = ground.Object.Add<SceneSteps>();
         steps.List = b.ScrollList(ground, Width + 10, Height - 21, spacing: Gap).At(Align.UpperLeft, 12, -10);
-        var bar = b.ScrollThumb(steps.List).Transform.Parent!;
-        bar.LocalScale = new(0.6f, 1, 1);
-        ((RectTransform)bar).AnchoredPosition = new(22, 0);
+        b.NarrowThumb(steps.List, closer: 14);
         return steps;
     }
 

@@ -67,7 +67,7 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
         var image = field.Object.Get<Image>()!;
         (image.Sprite, image.Color) = (null, Color.Black.WithAlpha(0.4f));
         field.TextLabel.Style = TextStyle.OnGlass.Aligned(Align.MiddleLeft);
-        field.TextLabel.Transform.Parent!.Object.Get<RectMask>()!.Filling(new Insets(12, 2, 12, 2));
+        field.SetMargins(new(12, 2, 12, 2));
         field.Caret!.Color = Color.White;
     }
 

@@ -17,7 +17,7 @@ public abstract class CheatArgumentViewInputField<T> : CheatArgumentView<T> wher
     {
         _ink = Field.TextLabel.Color;
         Field.Changed.Add(Follow);
-        if (!IsPinned) Field.EndEdit.Add(text => Take(text));
+        if (!IsPinned) Field.EndEdit.Add(Take);
         base.SetTarget(argument);
     }
 
@@ -28,8 +28,9 @@ public abstract class CheatArgumentViewInputField<T> : CheatArgumentView<T> wher
         Field.TextLabel.Color = _ink;
     }
 
-    /// <returns>False: the argument can't hold that.</returns>
-    protected abstract bool Take(string text);
+    protected abstract void Take(string text);
+
+    /// <summary>The argument can hold that.</summary>
     protected abstract bool Fits(string text);
 
     protected virtual void Follow(string text)
@@ -44,12 +45,11 @@ public sealed class CheatArgumentViewInt : CheatArgumentViewInputField<CheatArgu
     protected override string Text => Target.Value?.ToString(Culture) ?? "";
     protected override bool Fits(string text) => int.TryParse(text, NumberStyles.Integer, Culture, out _);
 
-    protected override bool Take(string text)
+    protected override void Take(string text)
     {
         var (fits, before) = (int.TryParse(text, NumberStyles.Integer, Culture, out var value), Target.Value);
         Target.Value = fits || IsPinned ? value : null;
         if (fits && value != before) Target.OnValueChanged?.Invoke(value);
-        return fits;
     }
 }
 
@@ -58,12 +58,8 @@ public sealed class CheatArgumentViewFloat : CheatArgumentViewInputField<CheatAr
     protected override string Text => Target.Value?.ToString(Culture) ?? "";
     protected override bool Fits(string text) => float.TryParse(text, NumberStyles.Float, Culture, out _);
 
-    protected override bool Take(string text)
-    {
-        var fits = float.TryParse(text, NumberStyles.Float, Culture, out var value);
-        Target.Value = fits || IsPinned ? value : null;
-        return fits;
-    }
+    protected override void Take(string text) =>
+        Target.Value = float.TryParse(text, NumberStyles.Float, Culture, out var value) || IsPinned ? value : null;
 }
 
 public sealed class CheatArgumentViewString : CheatArgumentViewInputField<CheatArgumentString>
@@ -71,11 +67,7 @@ public sealed class CheatArgumentViewString : CheatArgumentViewInputField<CheatA
     protected override string Text => Target.Value ?? "";
     protected override bool Fits(string text) => true;
 
-    protected override bool Take(string text)
-    {
-        Target.Value = text;
-        return true;
-    }
+    protected override void Take(string text) => Target.Value = text;
 
     protected override void Follow(string text)
     {

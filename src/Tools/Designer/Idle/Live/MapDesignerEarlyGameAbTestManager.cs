@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Tools.Designer.Idle.Live;
 
@@ -6,7 +7,7 @@ namespace BrindleCove.Tools.Designer.Idle.Live;
 public sealed class MapDesignerEarlyGameAbTestManager : IdleManager, IEarlyGameAbTestManager
 {
     public bool IsDefaultTutorial() => true;
-    public string GetGroupKey() => "default";
+    public string GetGroupKey() => OpeningPaths.DefaultGroup;
     public IReadOnlyList<int> GetDefaultQuests() => [];
     public IReadOnlyList<int> GetAlternativeQuests() => [];
     public void RemoveAbTestMapItems(string mapIndex) { }
