@@ -1,4 +1,6 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Tools.Bot.Jobs;
 
 namespace BrindleCove.Tools.Bot;
 
@@ -19,6 +21,8 @@ public interface IAutoPlayLockable
 /// <inheritdoc cref="IAutoPlayLockable"/>
 public abstract class AutoPlayLockable : IAutoPlayLockable
 {
+    [Inject] protected readonly AutoPlayJobController Jobs = null!;
+
     public StringLockBin LockBin { get; } = new();
     public virtual string LockHash => GetType().Name;
 
@@ -30,4 +34,19 @@ public abstract class AutoPlayLockable : IAutoPlayLockable
     public bool IsLocked() => LockBin.IsLocked();
     public bool IsUnlocked() => !LockBin.IsLocked();
     public void ClearLocks() => LockBin.Reset();
+
+    /// <summary>Gives a job and lets one wait for all that were given.</summary>
+    protected Wait Give<T>(AutoPlayJobParameters parameters) where T : AutoPlayJob
+    {
+        Jobs.GenerateAndProcessJob<T>(parameters);
+        return AllJobs;
+    }
+
+    /// <summary>Gets so much of it, wherever it comes from.</summary>
+    protected Wait Collect(ExchangeData needed) =>
+        Give<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(needed, this));
+
+    /// <summary>Clears the way there.</summary>
+    protected Wait Reveal(string map, Vector2I cell) =>
+        Give<AutoPlayRevealPositionJob>(new AutoPlayRevealPositionJobParameters(map, cell, this));
 }

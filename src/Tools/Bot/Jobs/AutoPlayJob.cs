@@ -19,7 +19,6 @@ public abstract class AutoPlayJob : AutoPlayLockable
     [Inject] protected readonly AutoPlayPopupHandler PopupHandler = null!;
     [Inject] protected readonly AutoPlayFailureHandler Failures = null!;
     [Inject] protected readonly AutoPlayUtils Utils = null!;
-    [Inject] private readonly AutoPlayJobController _jobController = null!;
     [Inject] private readonly AutoPlayManager _manager = null!;
 
     private int _number;
@@ -59,7 +58,7 @@ public abstract class AutoPlayJob : AutoPlayLockable
     {
         GetJobGiver()?.Unlock(LockHash);
         Parameters?.OnFinish?.Invoke();
-        _jobController.RemoveFromQueue(this);
+        Jobs.RemoveFromQueue(this);
     }
 
     /// <summary>Runs a step of its own, to be waited for.</summary>
@@ -72,18 +71,6 @@ public abstract class AutoPlayJob : AutoPlayLockable
 
     /// <summary>Beside the main routine, which may have ended by now.</summary>
     protected void StartStep(IEnumerator routine) => _manager.StartRoutine(JobSpecificProcess(routine));
-
-    /// <summary>Gives a job and lets one wait for all that were given.</summary>
-    protected Wait Give<T>(AutoPlayJobParameters parameters) where T : AutoPlayJob
-    {
-        _jobController.GenerateAndProcessJob<T>(parameters);
-        return AllJobs;
-    }
-
-    protected Wait Collect(ExchangeData needed) =>
-        Give<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(needed, this));
-    protected Wait Reveal(string map, Vector2I cell) =>
-        Give<AutoPlayRevealPositionJob>(new AutoPlayRevealPositionJobParameters(map, cell, this));
 
     /// <summary>For remarks.</summary>
     protected string Tell(ExchangeData needed) =>

@@ -30,7 +30,6 @@ public sealed class AutoPlayRestoreMapItemJob : AutoPlayJob<AutoPlayRestoreMapIt
             yield break;
         }
 
-        yield return AllJobs;
         AnimateJobStartToolTip();
         for (var remaining = _restorationManager.GetRemainingStageAmount(Ruin); remaining > 0; remaining--)
         {

@@ -20,7 +20,6 @@ public sealed class AutoPlayClearMapItemTaskHandler : AutoPlayTaskHandler
         var (type, subType, map) = (ItemTypeOf(info), SubTypeOf(info), ActiveMap);
         for (var missing = info.Target - TrueProgressOf(task); missing > 0; missing--)
         {
-            yield return AllJobs;
             Hints.ShowMapItem(map, type, subType);
             yield return Wait.Seconds(1);
             var item = Utils.GetClosestDefinitionFromSearchResult(Searcher.FindMapItem(type, subType));
@@ -31,11 +30,8 @@ public sealed class AutoPlayClearMapItemTaskHandler : AutoPlayTaskHandler
             // The way there may have led right through it. Some things take several turns.
             for (var turns = 0; turns < MostTurns && Utils.GetMapItemById(item.Id) is { Object.ActiveInHierarchy: true } standing; turns++)
             {
-                Jobs.GenerateAndProcessJob<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
-                yield return AllJobs;
+                yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
             }
         }
-
-        yield return AllJobs;
     }
 }

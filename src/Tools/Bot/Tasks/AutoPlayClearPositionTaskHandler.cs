@@ -20,8 +20,7 @@ public sealed class AutoPlayClearPositionTaskHandler : AutoPlayTaskHandler
         {
             yield return Wait.Seconds(0.5f);
             if (Utils.GetMapItemByPosition(cell) is not { Definition.IsDestroyable: true } item) continue;
-            Jobs.GenerateAndProcessJob<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(item, this));
-            yield return AllJobs;
+            yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(item, this));
             yield break;
         }
     }

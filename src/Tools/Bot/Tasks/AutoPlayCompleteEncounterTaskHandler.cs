@@ -28,9 +28,7 @@ public sealed class AutoPlayCompleteEncounterTaskHandler : AutoPlayTaskHandler
                 continue;
             }
 
-            Jobs.GenerateAndProcessJob<AutoPlayCompleteEncounterJob>(
-                new AutoPlayCompleteEncounterJobParameters(ActiveMap, encounter, this));
-            yield return AllJobs;
+            yield return Give<AutoPlayCompleteEncounterJob>(new AutoPlayCompleteEncounterJobParameters(ActiveMap, encounter, this));
         }
     }
 }

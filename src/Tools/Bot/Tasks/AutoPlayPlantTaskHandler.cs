@@ -30,7 +30,6 @@ public sealed class AutoPlayPlantTaskHandler : AutoPlayTaskHandler
                 .Where(item => item.ItemType == MapItemType.FarmBuilding).Select(item => Utils.GetMapItemById(item.Id)).OfType<MapItem>(),
         ];
         if (beds.Count > 0)
-            Jobs.GenerateAndProcessJob<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, needed, IsOnlyPlant: true, this));
-        yield return AllJobs;
+            yield return Give<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, needed, IsOnlyPlant: true, this));
     }
 }

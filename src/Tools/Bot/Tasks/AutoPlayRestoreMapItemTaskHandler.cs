@@ -26,8 +26,7 @@ public sealed class AutoPlayRestoreMapItemTaskHandler : AutoPlayTaskHandler
             yield return Reveal(map, ruin.Rect.Position);
             yield return Wait.Seconds(1);
             if (Utils.GetMapItemById(ruin.Id) is { } item)
-                Jobs.GenerateAndProcessJob<AutoPlayRestoreMapItemJob>(new AutoPlayRestoreMapItemJobParameters(item, this));
-            yield return AllJobs;
+                yield return Give<AutoPlayRestoreMapItemJob>(new AutoPlayRestoreMapItemJobParameters(item, this));
             yield return Wait.Seconds(1);
         }
     }

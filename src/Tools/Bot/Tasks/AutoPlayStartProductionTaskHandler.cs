@@ -24,8 +24,7 @@ public sealed class AutoPlayStartProductionTaskHandler : AutoPlayTaskHandler
         if (workshop == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         yield return Reveal(map, workshop.Rect.Position);
         yield return Wait.Seconds(1);
-        Jobs.GenerateAndProcessJob<AutoPlayProduceResourceItemJob>(
+        yield return Give<AutoPlayProduceResourceItemJob>(
             new AutoPlayProduceResourceItemJobParameters(Utils.GetMapItemById(workshop.Id)!, Goods(GoodsOf(info), info.Target), this));
-        yield return AllJobs;
     }
 }

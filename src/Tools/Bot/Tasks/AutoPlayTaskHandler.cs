@@ -6,14 +6,12 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Tools.Bot.Jobs;
 
 namespace BrindleCove.Tools.Bot.Tasks;
 
 /// <summary>Plays tasks of one kind: shows where, as the game's own hint would, and gives the jobs that it takes.</summary>
 public abstract class AutoPlayTaskHandler : AutoPlayLockable
 {
-    [Inject] protected readonly AutoPlayJobController Jobs = null!;
     [Inject] protected readonly AutoPlayUtils Utils = null!;
     [Inject] protected readonly TaskHintHelper Hints = null!;
     [Inject] protected readonly MapItemSearcher Searcher = null!;
@@ -47,18 +45,4 @@ public abstract class AutoPlayTaskHandler : AutoPlayLockable
     protected static string SubTypeOf(TaskInfo info) => info.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "");
     protected static int GoodsOf(TaskInfo info) => info.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
     protected static ExchangeData Goods(int type, int amount) => new(ExchangeType.ResourceItem, type, amount);
-
-    /// <summary>Clears the way there.</summary>
-    protected Wait Reveal(string map, Vector2I cell)
-    {
-        Jobs.GenerateAndProcessJob<AutoPlayRevealPositionJob>(new AutoPlayRevealPositionJobParameters(map, cell, this));
-        return AllJobs;
-    }
-
-    /// <summary>Gets so much of it, wherever it comes from.</summary>
-    protected Wait Collect(ExchangeData needed)
-    {
-        Jobs.GenerateAndProcessJob<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(needed, this));
-        return AllJobs;
-    }
 }

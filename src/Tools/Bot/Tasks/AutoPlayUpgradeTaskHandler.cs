@@ -28,8 +28,7 @@ public sealed class AutoPlayUpgradeTaskHandler : AutoPlayTaskHandler
             yield return Reveal(task.QuestInfo.MapIndex, building.Rect.Position);
             yield return Wait.Seconds(1);
             if (Utils.GetMapItemById(building.Id) is not { } item) yield break;
-            Jobs.GenerateAndProcessJob<AutoPlayUpgradeBuildingJob>(new AutoPlayUpgradeBuildingJobParameters(item, info.Target, this));
-            yield return AllJobs;
+            yield return Give<AutoPlayUpgradeBuildingJob>(new AutoPlayUpgradeBuildingJobParameters(item, info.Target, this));
             yield return Wait.Seconds(1);
         }
     }
