@@ -91,6 +91,7 @@ public sealed class MapDesignerInstaller : FeatureInstaller
         Container.BindSelf<MapDesignBuildingInteractionHandler>().AsComponent().Single().Eager();
         Container.BindSelf<MapDesignerReportManager>().AsObject().Single();
         Container.BindSelf<ItemPrices>().AsObject().Single();
+        Container.BindSelf<InstantRemoval>().AsObject().Single();
         Container.BindSelf<OpenIslandLayers>().AsObject().Single();
         Container.BindSelf<IslandGizmos>().AsObject().Single();
         Container.BindSelf<DesignerDesk>().AsComponent().Single().Eager();

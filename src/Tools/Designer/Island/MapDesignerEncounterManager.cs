@@ -2,13 +2,11 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Encounters;
-using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Tools.Designer.Island;
@@ -17,9 +15,7 @@ namespace BrindleCove.Tools.Designer.Island;
 public sealed class MapDesignerEncounterManager : Manager, IEncounterManager, IDataResettable, IDynamicMapData
 {
     [Inject] private readonly IMapItemCustomStateDataManager _mapItemCustomStateDataManager = null!;
-    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly InstantRemoval _removal = null!;
 
     private EncounterInfoCollection _encounterInfoCollection = new();
 
@@ -35,16 +31,9 @@ public sealed class MapDesignerEncounterManager : Manager, IEncounterManager, ID
         _mapItemCustomStateDataManager.NotifyCustomState(
         mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state);
 
-    /// <summary>Behind a gatekeeper who leaves, the fog opens.</summary>
     public void FinalizeEncounterCompletion(MapItem mapItem, bool isRemoved, bool isApplicationQuitting)
     {
-        if (!isRemoved) return;
-        _mapPlacementDataManager.RemoveMapItem(mapItem.Definition);
-        _mapLoadManager.GetActiveMap()!.MapItemsController.RemoveMapItemFromLookupDictionary(mapItem.Definition);
-        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
-        _cloudManager.RefreshComponents();
-        mapItem.DisposeBehaviours();
-        mapItem.Object.SetActive(false);
+        if (isRemoved) _removal.Remove(mapItem);
     }
 
     // Nobody has hit points here, and nobody gives or takes anything.

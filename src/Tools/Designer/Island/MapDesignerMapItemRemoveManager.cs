@@ -1,10 +1,6 @@
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Tools.Designer.Island.Report;
 
 namespace BrindleCove.Tools.Designer.Island;
@@ -12,10 +8,7 @@ namespace BrindleCove.Tools.Designer.Island;
 /// <summary>Clears at once: nobody walks there, nobody pays. What it would cost and give goes into the report.</summary>
 public sealed class MapDesignerMapItemRemoveManager : IMapItemRemoveManager
 {
-    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly ICloudManager _cloudManager = null!;
-    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+    [Inject] private readonly InstantRemoval _removal = null!;
     [Inject] private readonly MapDesignerReportManager _mapDesignerReportManager = null!;
     [Inject] private readonly ClearingPrices _clearingPrices = null!;
     [Inject] private readonly ItemPrices _prices = null!;
@@ -31,14 +24,7 @@ public sealed class MapDesignerMapItemRemoveManager : IMapItemRemoveManager
         var totals = new TotalItemExchanges();
         if (_prices.Add(definition, totals)) _mapDesignerReportManager.AddCleared(totals);
         else App.Log(LogKind.Warning, $"{definition} has no row in MapItems: it costs and gives nothing");
-        _mapPlacementDataManager.RemoveMapItem(definition);
-        _mapLoadManager.GetActiveMap()!.MapItemsController.RemoveMapItemFromLookupDictionary(definition);
-        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
-        _cloudManager.RefreshComponents(() => { });
-        _mapSortingManager.CacheSortings();
-        _mapSortingManager.RefreshSortings();
-        mapItem.DisposeBehaviours();
-        mapItem.Object.SetActive(false);
+        _removal.Remove(mapItem);
         return true;
     }
 
