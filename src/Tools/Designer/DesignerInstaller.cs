@@ -78,37 +78,39 @@ public sealed class MapDesignerInstaller : FeatureInstaller
 
     public override void InstallBindings()
     {
-        Container.BindInstead<IMapPlacementDataManager, MapDesignerMapPlacementDataManager>().AsComponent().Single().Eager();
-        Container.BindInstead<IMapItemCustomStateDataManager, CutsceneEditorMapItemCustomStateDataManager>().AsComponent().Single().Eager();
-        Container.BindInstead<IRestorationManager, MapDesignerRestorationManager>().AsComponent().Single().Eager();
+        Container.BindStandIn<IRestorationManager, MapDesignerRestorationManager>();
         Container.BindInstead<IMapItemRemoveManager, MapDesignerMapItemRemoveManager>().AsObject().Single();
         Container.BindInstead<IMapItemRequirementChecker, MapDesignerMapItemRequirementChecker>().AsObject().Single();
-        Container.BindInstead<ICloudManager, MapDesignerCloudManager>().AsComponent().Single().Eager();
-        Container.BindInstead<IProductionManager, MapDesignerProductionManager>().AsComponent().Single().Eager();
-        Container.BindInstead<IEncounterManager, MapDesignerEncounterManager>().AsComponent().Single().Eager();
+        Container.BindStandIn<ICloudManager, MapDesignerCloudManager>();
+        Container.BindStandIn<IProductionManager, MapDesignerProductionManager>();
+        Container.BindStandIn<IEncounterManager, MapDesignerEncounterManager>();
         Container.Bind<IEncounterProgress>().AsResolve<IEncounterManager>();
-        Container.BindInstead<IEncounterInteractionHandler, MapDesignerEncounterInteractionHandler>().AsComponent().Single().Eager();
+        Container.BindStandIn<IEncounterInteractionHandler, MapDesignerEncounterInteractionHandler>();
         Container.BindSelf<MapDesignBuildingInteractionHandler>().AsComponent().Single().Eager();
         Container.BindSelf<MapDesignerReportManager>().AsObject().Single();
         Container.BindSelf<ItemPrices>().AsObject().Single();
         Container.BindSelf<InstantRemoval>().AsObject().Single();
         Container.BindSelf<OpenIslandLayers>().AsObject().Single();
         Container.BindSelf<IslandGizmos>().AsObject().Single();
-        Container.BindSelf<DesignerDesk>().AsComponent().Single().Eager();
         Container.BindSelf<DesignerWalk>().AsComponent().Single().Eager();
     }
 }
 
-/// <summary>Every island lies open, those of the calendar, too, and there is neither a journey nor an event.</summary>
+/// <summary>
+/// Every island lies open as its files say, those of the calendar, too, and there is neither a journey nor an event.
+/// </summary>
 [OnlyInTool(DesignerTool.Design, DesignerTool.Scenes, DesignerTool.Islands)]
 public sealed class OpenSeaInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.BindInstead<IExpeditionManager, CutsceneEditorExpeditionManager>().AsComponent().Single().Eager();
-        Container.BindInstead<IMapEventManager, CutsceneEditorEventManager>().AsComponent().Single().Eager();
+        Container.BindStandIn<IMapPlacementDataManager, MapDesignerMapPlacementDataManager>();
+        Container.BindStandIn<IMapItemCustomStateDataManager, CutsceneEditorMapItemCustomStateDataManager>();
+        Container.BindStandIn<IExpeditionManager, CutsceneEditorExpeditionManager>();
+        Container.BindStandIn<IMapEventManager, CutsceneEditorEventManager>();
         Container.BindSelf<TimelessIsland>().AsObject().Single();
         Container.BindSelf<QuestScenes>().AsObject().Single();
+        Container.BindSelf<DesignerDesk>().AsComponent().Single().Eager();
         Container.BindSelf<UnsavedWork>().AsComponent().Single().Eager();
         BindService<EventInfoCollectionLoader>();
         BindService<MapDesignerSceneLoader>();
@@ -128,14 +130,11 @@ public sealed class CutsceneEditorInstaller : FeatureInstaller
 
     public override void InstallBindings()
     {
-        Container.BindInstead<IMapPlacementDataManager, MapDesignerMapPlacementDataManager>().AsComponent().Single().Eager();
-        Container.BindInstead<IMapItemCustomStateDataManager, CutsceneEditorMapItemCustomStateDataManager>().AsComponent().Single().Eager();
         Container.BindInstead<ICloudManager, CutsceneEditorCloudManager>().AsObject().Single();
-        Container.BindInstead<INavigationGroupCalculator, CutsceneReachableNavGroupCalculator>().AsComponent().Single().Eager();
-        Container.BindInstead<IMapInteractionManager, CutsceneEditorMapInteractionManager>().AsComponent().Single().Eager();
+        Container.BindStandIn<INavigationGroupCalculator, CutsceneReachableNavGroupCalculator>();
+        Container.BindStandIn<IMapInteractionManager, CutsceneEditorMapInteractionManager>();
         Container.BindSelf<SceneTables>().AsObject().Single();
         Container.BindSelf<SceneSaver>().AsObject().Single();
-        Container.BindSelf<DesignerDesk>().AsComponent().Single().Eager();
     }
 }
 

@@ -40,33 +40,31 @@ public sealed class IdleInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        Rest<ITreeFarmManager, MapDesignerTreeFarmManager>();
-        Rest<ITavernManager, MapDesignerTavernManager>();
-        Rest<ISailManager, MapDesignerSailManager>();
-        Rest<IMineManager, MapDesignerMineManager>();
-        Rest<IMerchantManager, MapDesignerMerchantManager>();
-        Rest<IFurnaceManager, MapDesignerFurnaceManager>();
-        Rest<IFarmManager, MapDesignerFarmManager>();
-        Rest<IClaimableManager, MapDesignerClaimableBuildingManager>();
-        Rest<ICargoPortManager, MapDesignerCargoPortManager>();
-        Rest<IAnimalBuildingManager, MapDesignerAnimalBuildingManager>();
+        Container.BindStandIn<ITreeFarmManager, MapDesignerTreeFarmManager>();
+        Container.BindStandIn<ITavernManager, MapDesignerTavernManager>();
+        Container.BindStandIn<ISailManager, MapDesignerSailManager>();
+        Container.BindStandIn<IMineManager, MapDesignerMineManager>();
+        Container.BindStandIn<IMerchantManager, MapDesignerMerchantManager>();
+        Container.BindStandIn<IFurnaceManager, MapDesignerFurnaceManager>();
+        Container.BindStandIn<IFarmManager, MapDesignerFarmManager>();
+        Container.BindStandIn<IClaimableManager, MapDesignerClaimableBuildingManager>();
+        Container.BindStandIn<ICargoPortManager, MapDesignerCargoPortManager>();
+        Container.BindStandIn<IAnimalBuildingManager, MapDesignerAnimalBuildingManager>();
 
-        Rest<IStoryQuestManager, MapDesignerStoryQuestManager>();
-        Rest<ITutorialManager, MapDesignerTutorialManager>();
-        Rest<IGuideManager, MapDesignerGuideManager>();
+        Container.BindStandIn<IStoryQuestManager, MapDesignerStoryQuestManager>();
+        Container.BindStandIn<ITutorialManager, MapDesignerTutorialManager>();
+        Container.BindStandIn<IGuideManager, MapDesignerGuideManager>();
 
-        Rest<ITweenManager, MapDesignerTweenManager>();
-        Rest<IEnergyCapacityManager, MapDesignerEnergyCapacityManager>();
-        Rest<IInventoryStageManager, MapDesignerInventoryStageManager>();
-        Rest<IDecorationManager, MapDesignerDecorationManager>();
-        Rest<IDecorationItemTemplateManager, MapDesignerDecorationItemPrefabManager>();
-        Rest<IRespawnManager, DesignerRespawnManager>();
-        Rest<IRemoteMapItemsManager, MapDesignerRemoteMapItemsManager>();
-        Rest<IPeriodicQuestManager, MapDesignerPeriodicQuestManager>();
-        Rest<IEarlyGameAbTestManager, MapDesignerEarlyGameAbTestManager>();
+        Container.BindStandIn<ITweenManager, MapDesignerTweenManager>();
+        Container.BindStandIn<IEnergyCapacityManager, MapDesignerEnergyCapacityManager>();
+        Container.BindStandIn<IInventoryStageManager, MapDesignerInventoryStageManager>();
+        Container.BindStandIn<IDecorationManager, MapDesignerDecorationManager>();
+        Container.BindStandIn<IDecorationItemTemplateManager, MapDesignerDecorationItemPrefabManager>();
+        Container.BindStandIn<IRespawnManager, DesignerRespawnManager>();
+        Container.BindStandIn<IRemoteMapItemsManager, MapDesignerRemoteMapItemsManager>();
+        Container.BindStandIn<IPeriodicQuestManager, MapDesignerPeriodicQuestManager>();
+        Container.BindStandIn<IEarlyGameAbTestManager, MapDesignerEarlyGameAbTestManager>();
     }
-
-    private void Rest<TContract, T>() where T : TContract => Container.BindInstead<TContract, T>().AsComponent().Single().Eager();
 }
 
 [OnlyInTool(DesignerTool.Design)]
@@ -74,8 +72,8 @@ public sealed class MapDesignerArrowsInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.BindInstead<IStationaryGuideManager, MapDesignerStationaryGuideManager>().AsComponent().Single().Eager();
-        Container.BindInstead<IMapFxManager, MapDesignerMapFxManager>().AsComponent().Single().Eager();
+        Container.BindStandIn<IStationaryGuideManager, MapDesignerStationaryGuideManager>();
+        Container.BindStandIn<IMapFxManager, MapDesignerMapFxManager>();
     }
 }
 
@@ -85,12 +83,12 @@ public sealed class CutsceneEditorIdleInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.BindInstead<IStationaryGuideManager, CutsceneEditorStationaryGuideManager>().AsComponent().Single().Eager();
-        Container.BindInstead<ICutscenePlayQueue, MapDesignerCutscenePlayQueue>().AsComponent().Single().Eager();
-        Container.BindInstead<ISlotManager, MapDesignerSlotManager>().AsComponent().Single().Eager();
-        Container.BindInstead<IEnergyLeaderboardManager, MapDesignerLeaderboardManager>().AsComponent().Single().Eager();
-        Container.BindInstead<ITradeRaceManager, MapDesignerTradeRaceManager>().AsComponent().Single().Eager();
-        Container.BindInstead<IBuffExchangeManager, MapDesignerBuffExchangeManager>().AsComponent().Single().Eager();
+        Container.BindStandIn<IStationaryGuideManager, CutsceneEditorStationaryGuideManager>();
+        Container.BindStandIn<ICutscenePlayQueue, MapDesignerCutscenePlayQueue>();
+        Container.BindStandIn<ISlotManager, MapDesignerSlotManager>();
+        Container.BindStandIn<IEnergyLeaderboardManager, MapDesignerLeaderboardManager>();
+        Container.BindStandIn<ITradeRaceManager, MapDesignerTradeRaceManager>();
+        Container.BindStandIn<IBuffExchangeManager, MapDesignerBuffExchangeManager>();
         Container.BindInstead<IGoldPassThemeProvider, MapDesignerGoldPassThemeProvider>().AsObject().Single();
     }
 }

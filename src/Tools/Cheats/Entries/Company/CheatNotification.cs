@@ -53,10 +53,10 @@ public sealed class CheatNotification : BaseCheat
     public override void ApplyCheat()
     {
         if (!_notificationManager.IsReady() || _selectedPreset == null) return;
-        if (this.GetIntArgument(Delay) is not > 0 || this.GetStringArgument(Title) is not { Length: > 0 } title
+        if (this.GetIntArgument(Delay) is not (> 0 and var delay) || this.GetStringArgument(Title) is not { Length: > 0 } title
             || this.GetStringArgument(Body) is not { Length: > 0 } body)
             throw new ArgumentException("Parameters are not correct");
-        (_selectedPreset.Delay, _selectedPreset.TitleText, _selectedPreset.BodyText) = (this.GetIntArgument(Delay)!.Value, title, body);
+        (_selectedPreset.Delay, _selectedPreset.TitleText, _selectedPreset.BodyText) = (delay, title, body);
         _notificationManager.AddNotification(_selectedPreset);
     }
 
