@@ -7,6 +7,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Hud;
 using BrindleCove.Tools.Cheats.Access;
+using BrindleCove.Tools.Cheats.Entries.Economy;
 using BrindleCove.Tools.Cheats.Entries.Story;
 using BrindleCove.Tools.Cheats.Overlay;
 using BrindleCove.Tools.Cheats.Overlay.Widgets;
@@ -237,6 +238,30 @@ public sealed class OverlayTests
         var items = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values;
         Assert.DoesNotContain(items, item => item.ItemType.IsBasicMapItem());
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Else a choice would be seen, and something else changed.</summary>
+    [Fact]
+    public void A_pinned_entry_changes_the_goods_that_are_chosen_there()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        var panel = Pin(game, "resource item");
+        var goods = game.Get<CheatList>().GetCheatList().OfType<CheatResourceItem>().Single();
+        Choose("Category", "Farm");
+        Choose("Item", "80-Wheat");
+        goods.SetIntArgument("Value", 7);
+        game.Tap("Apply");
+        Assert.Equal(7, game.Count(80));
+        Assert.Empty(game.Errors);
+
+        void Choose(string list, string option)
+        {
+            var lists = new List<CheatArgumentViewOptions>();
+            panel.Object.GetAll(lists, below: true);
+            var choice = (CheatArgumentDropdown)goods.ArgumentDictionary[CheatArgumentHelper.PREFIX_DROPDOWN + list];
+            lists.Single(view => view.Object.Name == list).Options[choice.Options.ToList().IndexOf(option)].IsOn = true;
+            game.Seconds(0.2f);
+        }
     }
 
     private static CheatGUIView Pin(TestGame game, string entry)

@@ -46,6 +46,14 @@ public sealed class CheatArgumentDropdown : CheatArgumentBase
     public int Default { get; set; }
     public Action<string>? OnValueChanged { get; set; }
 
+    /// <summary>By hand: whoever listens is told.</summary>
+    public void Choose(int index)
+    {
+        if (index == Selected) return;
+        Selected = index;
+        OnValueChanged?.Invoke(Options[index]);
+    }
+
     /// <summary>None where there is nothing to choose.</summary>
     public string? GetSelected() => Options.ElementAtOrDefault(Selected);
 }

@@ -45,7 +45,7 @@ public sealed class CheatArgumentViewDropdown : CheatArgumentView<CheatArgumentD
     {
         base.SetTarget(argument);
         Dropdown.SetQuietly(argument.Default);
-        Dropdown.Changed.Add(Choose);
+        Dropdown.Changed.Add(argument.Choose);
     }
 
     public override void RefreshView()
@@ -54,16 +54,9 @@ public sealed class CheatArgumentViewDropdown : CheatArgumentView<CheatArgumentD
         Dropdown.Options = [.. Target.Options];
         Dropdown.SetQuietly(Target.Selected);
     }
-
-    private void Choose(int index)
-    {
-        if (index == Target.Selected) return;
-        Target.Selected = index;
-        Target.OnValueChanged?.Invoke(Target.Options[index]);
-    }
 }
 
-/// <summary>The same choice with all its options in sight. Whoever listens for it isn't told.</summary>
+/// <summary>The same choice with all its options in sight.</summary>
 public sealed class CheatArgumentViewOptions : CheatArgumentView<CheatArgumentDropdown>
 {
     public List<Toggle> Options { get; } = [];
@@ -76,7 +69,7 @@ public sealed class CheatArgumentViewOptions : CheatArgumentView<CheatArgumentDr
             var index = i;
             Options[i].Changed.Add(isOn =>
             {
-                if (isOn) Target.Selected = index;
+                if (isOn) Target.Choose(index);
             });
         }
     }
