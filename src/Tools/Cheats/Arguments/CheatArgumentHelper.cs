@@ -60,7 +60,7 @@ public static class CheatArgumentHelper
         var argument = cheat.Argument(PREFIX_DROPDOWN, key, () => new CheatArgumentDropdown { Key = key });
         argument.Options = options;
         argument.OnValueChanged = onValueChanged;
-        argument.Selected = argument.Default = defaultValue;
+        argument.Selected = defaultValue;
     }
 
     public static string? GetDropdownArgument(this BaseCheat cheat, string key) =>

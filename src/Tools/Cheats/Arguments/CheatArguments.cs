@@ -43,7 +43,6 @@ public sealed class CheatArgumentDropdown : CheatArgumentBase
 {
     public IReadOnlyList<string> Options { get; set; } = [];
     public int Selected { get; set; }
-    public int Default { get; set; }
     public Action<string>? OnValueChanged { get; set; }
 
     /// <summary>By hand: whoever listens is told.</summary>

@@ -64,7 +64,6 @@ public sealed class CheatSpecialOffer : BaseCheat
             Add($"{requirement.Field ?? requirement.Type} {requirement.Operation} {requirement.Value}",
                 _requirementsHandlersManager.IsRequirementMet(refId, requirement).ToString());
         this.ResetView();
-        this.RefreshView(); // a new list shows its first offer
     }
 
     private void Add(string key, string value)

@@ -44,7 +44,6 @@ public sealed class CheatArgumentViewDropdown : CheatArgumentView<CheatArgumentD
     public override void SetTarget(CheatArgumentDropdown argument)
     {
         base.SetTarget(argument);
-        Dropdown.SetQuietly(argument.Default);
         Dropdown.Changed.Add(argument.Choose);
     }
 
