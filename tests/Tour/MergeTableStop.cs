@@ -76,17 +76,24 @@ public sealed class MergeTableStop : ITourStop
     /// <summary>The week ends while somebody sits there, and another time while they are away.</summary>
     private static void VisitNextWeek(Album album, TestGame game)
     {
-        game.Minimize(DaySeconds);
+        game.Minimize(8 * DaySeconds); // they began it a day early
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name) && game.Get<PopupManager>().IsAnyPopupOpen());
         game.Seconds(1);
         album.Add(game, "week-over");
         Open(game);
-        game.Tap("CloseTableButton");
-        game.RunUntil(() => !game.Get<IMergeLaunchManager>().IsAway);
-        game.Minimize(7 * DaySeconds);
-        game.Seconds(2);
-        Open(game);
+        ReturnAfter(days: 6);
+        album.Add(game, "last-day");
+        ReturnAfter(days: 1);
         album.Add(game, "next-week");
+
+        void ReturnAfter(int days)
+        {
+            game.Tap("CloseTableButton");
+            game.RunUntil(() => !game.Get<IMergeLaunchManager>().IsAway);
+            game.Minimize(days * DaySeconds);
+            game.Seconds(2);
+            Open(game);
+        }
     }
 
     private static void Open(TestGame game)
