@@ -57,7 +57,7 @@ public sealed class TableAnswersTests
         while (TileMap.Instance.GetEmptyCells().Count > 0) TileGenerateManager.Instance.GenerateTile(Jumper);
         game.Seconds(5);
         Click(game, Find(Hen));
-        Assert.Contains("no room", Words<HenBubble>());
+        Assert.Contains("No room", Words<HenBubble>());
         var nest = Find(Hen).Cell.Position;
         var beside = Tiles().First(tile => tile.SaveData?.DefinitionId == Jumper && tile.Cell.Position.IsNeighbourOf(nest)).Cell.Position;
         TileRemoveManager.Instance.RemoveMergeItemFromBoard(beside.x, beside.y);
