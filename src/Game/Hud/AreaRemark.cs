@@ -9,8 +9,6 @@ namespace BrindleCove.Game.Hud;
 /// </summary>
 public sealed class AreaRemark : Component
 {
-    private const float RemarkSeconds = 1;
-
     /// <summary>Who is kept from what they want to do reads it with their eyes elsewhere.</summary>
     private const float RefusalSeconds = 4;
 
@@ -32,18 +30,12 @@ public sealed class AreaRemark : Component
     public TooltipComponent Tooltip { get; set; } = null!; // both are set by the scene
     public RectTransform Tail { get; set; } = null!;
 
-    public void Say(HudAreaBaseComponent area, string text, float seconds = RemarkSeconds)
-    {
-        _readUntil = Time.UnscaledNow + seconds;
-        Show(area, text, seconds);
-    }
-
     public void SayText(HudAreaBaseComponent area, string localizationKey) =>
-        Say(area, _localizationManager.GetLocalizedString(localizationKey), RefusalSeconds);
+        Refuse(area, _localizationManager.GetLocalizedString(localizationKey));
 
     /// <summary>When it opens; or only that a lesson comes first.</summary>
     public void SayWhyShut(HudAreaBaseComponent area) =>
-        Say(area, (area as DockButton)?.Look?.Remark ?? _localizationManager.GetLocalizedString("tutorial.first"), RefusalSeconds);
+        Refuse(area, (area as DockButton)?.Look?.Remark ?? _localizationManager.GetLocalizedString("tutorial.first"));
 
     /// <summary>A mouse that has just clicked rests there, too; but then the player reads the answer.</summary>
     public void ShowName(HudAreaBaseComponent area)
@@ -63,6 +55,12 @@ public sealed class AreaRemark : Component
     protected override void OnUpdate()
     {
         if (_area != null && !(_area.IsAlive() && _area.IsShown() && _area.Object.ActiveInHierarchy)) Hide();
+    }
+
+    private void Refuse(HudAreaBaseComponent area, string text)
+    {
+        _readUntil = Time.UnscaledNow + RefusalSeconds;
+        Show(area, text, RefusalSeconds);
     }
 
     private void Hide()

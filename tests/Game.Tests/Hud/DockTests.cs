@@ -194,10 +194,10 @@ public sealed class DockTests
 
         Tap(button.Parts.Button);
 
-        // The mouse that has clicked slips a little and rests.
+        // The mouse that has clicked slips a little and rests, while the player reads.
         var clicked = button.Parts.Button.Transform.Position;
         game.Loop.Window.Report(new PlatformEvent.MouseMoved(new(clicked.X + 1, clicked.Y)));
-        game.Seconds(0.7f);
+        game.Seconds(3);
         Assert.Equal((true, "On your way"), (Remark(game).IsShowing, Remark(game).Text.Text.Trim()));
         button.Show(DockLook.Now());
         Tap(button.Parts.Button);

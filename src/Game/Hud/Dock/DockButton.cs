@@ -101,9 +101,9 @@ public abstract class DockButton : HudAreaBaseComponent
 
     private void OnClick()
     {
-        if (_look?.Remark is { } remark)
+        if (_look is { IsLocked: true })
         {
-            Object.GetAbove<AreaRemark>()?.Say(this, remark);
+            Object.GetAbove<AreaRemark>()?.SayWhyShut(this);
             return;
         }
 
