@@ -18,7 +18,7 @@ public class ExchangeTweenData(ExchangeData exchangeData) : TweenData
     /// <summary>It was paid or found at something on the island, not in a window.</summary>
     public bool IsOnMap { get; set; }
 
-    public override TweenData Clone() => new ExchangeTweenData(ExchangeData.Clone());
+    public override TweenData Clone() => new ExchangeTweenData(ExchangeData.Clone()) { IsOnMap = IsOnMap };
 }
 
 /// <summary>A cost.</summary>
@@ -46,7 +46,8 @@ public class RewardTweenData(ExchangeData exchangeData, string? tweenText = null
     /// <inheritdoc cref="BaseExchangeTweenData.LoadSprite"/>
     public Action<Image, ExchangeData>? LoadSprite { get; set; } = loadSprite;
 
-    public override TweenData Clone() => new RewardTweenData(ExchangeData.Clone(), TweenText, LoadSprite);
+    public override TweenData Clone() =>
+        new RewardTweenData(ExchangeData.Clone(), TweenText, LoadSprite) { IsOnMap = IsOnMap, IsInPassing = IsInPassing };
 }
 
 /// <summary>A reward whose picture changes its size on the way.</summary>
@@ -57,7 +58,11 @@ public class ScalableRewardTweenData(
     public Vector2 StartSize { get; set; } = startSize;
     public Vector2 EndSize { get; set; } = endSize;
 
-    public override TweenData Clone() => new ScalableRewardTweenData(ExchangeData.Clone(), StartSize, EndSize, TweenText, LoadSprite);
+    public override TweenData Clone() => new ScalableRewardTweenData(ExchangeData.Clone(), StartSize, EndSize, TweenText, LoadSprite)
+    {
+        IsOnMap = IsOnMap,
+        IsInPassing = IsInPassing,
+    };
 }
 
 /// <summary>Words without a picture.</summary>
