@@ -158,7 +158,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
         return arrived;
     }
 
-    public List<string> GetOpenExpeditionMapIndexes() => MapsWhere(state => state is > ExpeditionState.None and < ExpeditionState.Finished);
+    public List<string> GetOpenExpeditionMapIndexes() => MapsWhere(ExpeditionStates.IsOpen);
     public List<string> GetFinishedExpeditionMapIndexes() => MapsWhere(state => state == ExpeditionState.Finished);
     public void InitMapData(string mapIndex) => _log.Open(mapIndex, 0);
     public bool IsMapDataInit(string mapIndex) => _log.Find(mapIndex) != null;

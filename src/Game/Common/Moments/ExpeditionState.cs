@@ -16,3 +16,9 @@ public enum ExpeditionState
     /// <summary>Closed for good.</summary>
     Finished = 4,
 }
+
+public static class ExpeditionStates
+{
+    /// <summary>The player can go there.</summary>
+    public static bool IsOpen(this ExpeditionState state) => state is not (ExpeditionState.None or ExpeditionState.Finished);
+}

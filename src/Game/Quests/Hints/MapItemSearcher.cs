@@ -100,8 +100,7 @@ public sealed class MapItemSearcher
 
     private UnifiedMapDataModel? OpenMap(string mapIndex) => IsOpen(mapIndex) ? _mapPlacementDataManager.GetMapDataModel(mapIndex) : null;
 
-    private bool IsOpen(string mapIndex) =>
-        _expeditionManager.GetExpeditionState(mapIndex) is not (ExpeditionState.None or ExpeditionState.Finished);
+    private bool IsOpen(string mapIndex) => _expeditionManager.GetExpeditionState(mapIndex).IsOpen();
 
     private static bool IsOfKind(MapItemDefinition item, MapItemType type, string? subType) =>
         item.ItemType == type && (subType == null || item.ItemSubType == subType);

@@ -31,8 +31,8 @@ public abstract class RewardSearcher
     public MapItemSearchResult FindAllMapItemsInMap(string mapIndex, int subType)
     {
         var result = new MapItemSearchResult(mapIndex);
-        var isOpen = _expeditionManager.GetExpeditionState(mapIndex) is not (ExpeditionState.None or ExpeditionState.Finished);
-        if (!isOpen || _mapPlacementDataManager.GetMapDataModel(mapIndex) is not { } map) return result;
+        if (!_expeditionManager.GetExpeditionState(mapIndex).IsOpen()
+            || _mapPlacementDataManager.GetMapDataModel(mapIndex) is not { } map) return result;
         var withoutIt = new CellSet(map.MapDefinitionsRawData.MapRect);
         _calculator.SetIgnoredResourceItem(subType);
         _calculator.Calculate(withoutIt, map, new(), new());
@@ -53,7 +53,7 @@ public abstract class RewardSearcher
     {
         var active = _mapLoadManager.GetActiveMapIndex() ?? "";
         var here = FindAllMapItemsInMap(active, subType);
-        if (IsReachable(here)) return here;
+        if (here.OpenItems.Any()) return here;
         var loaded = _mapPlacementDataManager.GetLoadedMaps().ToHashSet();
         var elsewhere = new List<MapItemSearchResult>();
         foreach (var map in _mapInfoManager.GetAllMapInfos().OrderBy(info => MapTypeHelper.IsEventMap(info.TemplateName))
@@ -62,7 +62,7 @@ public abstract class RewardSearcher
             if (MapTypeHelper.IsTutorialMap(map) || map == active || !loaded.Contains(map)) continue;
             if (_expeditionManager.GetExpeditionState(map) is not (ExpeditionState.Activated or ExpeditionState.Playing)) continue;
             elsewhere.Add(FindAllMapItemsInMap(map, subType));
-            if (IsReachable(elsewhere[^1])) return elsewhere[^1];
+            if (elsewhere[^1].OpenItems.Any()) return elsewhere[^1];
         }
 
         return here.Found ? here : elsewhere.Find(result => result.Found) ?? here;
@@ -109,8 +109,4 @@ public abstract class RewardSearcher
         bool Touches(NavigationGroupType group) =>
             _navigationManager.IsCellReachable(result.MapIndex, item.Rect, group, allowDirtiedMap: false);
     }
-
-    private static bool IsReachable(MapItemSearchResult result) =>
-        result.DirectlyInteractableItems.Count + result.EnergyAccessibleItems.Count + result.BasicItemAccessibleItems.Count
-            + result.AccessibleItems.Count > 0;
 }

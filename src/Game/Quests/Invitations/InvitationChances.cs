@@ -40,8 +40,8 @@ public sealed class InvitationChances
         ? FindWish(invitation) != null
         : task.Type switch
         {
-            nameof(TaskType.GoToExpedition) => task.MapIndex() != _mapLoadManager.GetActiveMapIndex() && CanSailTo(task.MapIndex())
-                && HasWishes(task.MapIndex()),
+            nameof(TaskType.GoToExpedition) => task.MapIndex() != _mapLoadManager.GetActiveMapIndex()
+                && _expeditionManager.GetExpeditionState(task.MapIndex()).IsOpen() && HasWishes(task.MapIndex()),
             nameof(TaskType.PlaceDecoration) => _freeStands.CanDecorateHome,
             nameof(TaskType.CompleteAnyTavernOrderXTimes) => IsKitchenOpen,
             _ => !task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
@@ -59,7 +59,7 @@ public sealed class InvitationChances
     }
 
     /// <summary>None if it has come true.</summary>
-    private MapSideQuestModel? FindWish(Invitation invitation) => _expeditionManager.GetOpenExpeditionMapIndexes().Where(CanSailTo)
+    private MapSideQuestModel? FindWish(Invitation invitation) => _expeditionManager.GetOpenExpeditionMapIndexes()
         .Select(_mapSideQuestManager.GetMapSideQuestsModel).OfType<MapSideQuestsModel>().SelectMany(map => map.MapSideQuestModels)
         .FirstOrDefault(wish => wish.QuestInfo.QuestId == invitation.WishId && !wish.IsCompleted);
 
@@ -86,7 +86,4 @@ public sealed class InvitationChances
     /// <summary>Nobody sails to an island on which nothing is left to do.</summary>
     private bool HasWishes(string mapIndex) =>
         _mapSideQuestManager.GetMapSideQuestsModel(mapIndex)?.MapSideQuestModels.Any(wish => !wish.IsCompleted) == true;
-
-    private bool CanSailTo(string mapIndex) =>
-        _expeditionManager.GetExpeditionState(mapIndex) is not (ExpeditionState.None or ExpeditionState.Finished);
 }

@@ -87,8 +87,7 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
     private bool IsClosedForGood(string mapIndex) =>
         !MapTypeHelper.IsEventMap(mapIndex) && _expeditionManager.GetExpeditionState(mapIndex) == ExpeditionState.Finished;
 
-    private bool IsInPlay(UnifiedMapDataModel map) =>
-        _expeditionManager.GetExpeditionState(map.MapDefinitionsRawData.Index) is not (ExpeditionState.None or ExpeditionState.Finished);
+    private bool IsInPlay(UnifiedMapDataModel map) => _expeditionManager.GetExpeditionState(map.MapDefinitionsRawData.Index).IsOpen();
 
     private int CountLeft(UnifiedMapDataModel map, TaskInfo task) =>
         task.TargetsOn(map).Count(item => !_mapClearDataManager.IsPositionCleared(map.MapDefinitionsRawData.Index, item.Rect.Position))
