@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Cameras;
 
@@ -45,6 +46,13 @@ public static class CameraExtensions
         var (left, right) = (camera.WorldToScreen(new(cells.X, 0, cells.YMax)).X, camera.WorldToScreen(new(cells.XMax, 0, cells.Y)).X);
         var (bottom, top) = (camera.WorldToScreen(new(cells.X, 0, cells.Y)).Y, camera.WorldToScreen(new(cells.XMax, 0, cells.YMax)).Y);
         return new(Math.Min(left, right), Math.Min(bottom, top), Math.Abs(right - left), Math.Abs(top - bottom));
+    }
+
+    /// <summary>The point of its cells that is nearest to the player, in pixels.</summary>
+    public static Rect FootOf(this Camera camera, MapItemDefinition item)
+    {
+        var foot = camera.WorldToScreen(new(item.Rect.X, 0, item.Rect.Y));
+        return new(foot.X, foot.Y, 0, 0);
     }
 
     /// <summary>The box round an outline as the camera sees it, in pixels.</summary>

@@ -32,25 +32,25 @@ public sealed class QuestGoods
     }
 
     private bool IsPotMissed(StoryQuestModel quest, IReadOnlyList<ExchangeData> given) =>
-        quest.TaskModels.Where(task => IsOf(task, TaskType.CompleteAnyTavernOrderXTimes)).Sum(CountLeft) is > 0 and var dishes
+        quest.TaskModels.Where(task => task.TaskInfo.IsOf(TaskType.CompleteAnyTavernOrderXTimes)).Sum(CountLeft) is > 0 and var dishes
         && _potsAhead.AreDelayedBy(dishes, given);
 
     private IEnumerable<Want> WantsOf(StoryQuestModel quest) => quest.TaskModels.SelectMany(WantsOf).Concat(PartsOfBuilding(quest));
 
     private IEnumerable<Want> WantsOf(QuestTaskModel task)
     {
-        var goods = task.TaskInfo.TaskParameters.GetOptionalIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, 0);
+        var goods = task.TaskInfo.Goods();
         if (goods == 0) yield break;
 
         // A task may be done though there is less: the ship holds it already.
-        if (IsOf(task, TaskType.HaveResourceItem) && (Held(goods) >= task.TaskInfo.Target || !task.IsProgressComplete()))
+        if (task.TaskInfo.IsOf(TaskType.HaveResourceItem) && (Held(goods) >= task.TaskInfo.Target || !task.IsProgressComplete()))
             yield return new(goods, task.TaskInfo.Target, task.TaskInfo.Target - Held(goods));
 
         // What the animals have eaten already is no longer needed.
-        if (IsOf(task, TaskType.FeedAnimal)) yield return new(goods, CountLeft(task), CountLeft(task) - Held(goods));
+        if (task.TaskInfo.IsOf(TaskType.FeedAnimal)) yield return new(goods, CountLeft(task), CountLeft(task) - Held(goods));
 
         // Only what is made from now on counts, whatever lies in the storage.
-        if (IsOf(task, TaskType.CraftResourceItem)) yield return new(goods, 0, CountLeft(task));
+        if (task.TaskInfo.IsOf(TaskType.CraftResourceItem)) yield return new(goods, 0, CountLeft(task));
     }
 
     private IEnumerable<Want> PartsOfBuilding(StoryQuestModel quest) =>
@@ -69,7 +69,6 @@ public sealed class QuestGoods
 
     private int Held(int goods) => _inventoryManager.GetValue(ExchangeType.ResourceItem, goods);
     private static int CountLeft(QuestTaskModel task) => Math.Max(0, task.TaskInfo.Target - task.Progress);
-    private static bool IsOf(QuestTaskModel task, TaskType type) => task.TaskInfo.Type == type.ToString();
 
     /// <param name="Goods">What a quest is about.</param>
     /// <param name="Amount">So many must stay in the storage.</param>

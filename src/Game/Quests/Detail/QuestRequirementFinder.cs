@@ -32,18 +32,18 @@ public sealed class QuestRequirementFinder
     public QuestRequirement? Find(IQuestModel quest, bool isCompleted)
     {
         if (quest.GetTaskModels() is not [var task, ..] tasks) return null;
-        if (IsOf(task, TaskType.RestoreMapItem) || IsOf(task, TaskType.PartialRestoreMapItem))
+        if (task.TaskInfo.IsOf(TaskType.RestoreMapItem) || task.TaskInfo.IsOf(TaskType.PartialRestoreMapItem))
             return tasks.Count == 1 ? OfRuin(task.TaskInfo, isCompleted) : null;
-        if (IsOf(task, TaskType.Upgrade)) return OfWorkshop(task, isCompleted);
-        if (IsOf(task, TaskType.UpgradeSail)) return OfShip(task, isCompleted);
-        return IsOf(task, TaskType.EnergyCapacityUpgrade) ? OfLighthouse(task, isCompleted) : null;
+        if (task.TaskInfo.IsOf(TaskType.Upgrade)) return OfWorkshop(task, isCompleted);
+        if (task.TaskInfo.IsOf(TaskType.UpgradeSail)) return OfShip(task, isCompleted);
+        return task.TaskInfo.IsOf(TaskType.EnergyCapacityUpgrade) ? OfLighthouse(task, isCompleted) : null;
     }
 
     private QuestRequirement? OfRuin(TaskInfo task, bool isCompleted)
     {
         if (_restorationManager.GetRestorableBuildingInfo(task.SubType()) is not { RestorationRequirements: { Count: > 0 } stages } info)
             return null;
-        var isPartial = task.Type == nameof(TaskType.PartialRestoreMapItem);
+        var isPartial = task.IsOf(TaskType.PartialRestoreMapItem);
         var total = isPartial ? Math.Clamp(task.Target, 1, stages.Count) : stages.Count;
         var hasTasks = task.Target != 1;
         if (isCompleted)
@@ -136,6 +136,4 @@ public sealed class QuestRequirementFinder
 
     private string Text(string key, string placeholder, int number, int all) =>
         _localizationManager.GetLocalizedString(key, placeholder, string.Create(CultureInfo.InvariantCulture, $"{number}/{all}"));
-
-    private static bool IsOf(QuestTaskModel task, TaskType type) => task.TaskInfo.Type == type.ToString();
 }

@@ -32,7 +32,6 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
 {
     private const float OpenSeconds = 0.2f;
     private const float CloseSeconds = 0.1f;
-    private const int RewardSlots = 3;
 
     // The band of the screen, from below, in which the panel stays. If it is too tall, it reaches further down.
     private const float LowestShare = 0.2f;
@@ -90,9 +89,9 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     }
 
     /// <summary>Calls back at once if it isn't open, or may not close yet.</summary>
-    public void Hide(Action? onHidden = null, bool forceHide = false)
+    public void Hide(Action? onHidden = null)
     {
-        if ((!_canHide && !forceHide) || !Object.ActiveSelf)
+        if (!_canHide || !Object.ActiveSelf)
         {
             if (!Object.ActiveSelf) _shownQuestModel = null;
             onHidden?.Invoke();
@@ -271,11 +270,12 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     }
 
     /// <summary>Everybody gets experience: it is always shown, and stands last.</summary>
-    private static List<ExchangeData> SelectShown(List<ExchangeData> rewards)
+    private List<ExchangeData> SelectShown(List<ExchangeData> rewards)
     {
         var experience = rewards.Find(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Experience });
         var others = rewards.Where(reward => reward != experience);
-        return experience == null ? [.. others.Take(RewardSlots)] : [.. others.Take(RewardSlots - 1), experience];
+        var places = Parts.RewardItems.Count;
+        return experience == null ? [.. others.Take(places)] : [.. others.Take(places - 1), experience];
     }
 
     private void LeadTo(QuestTaskModel task)

@@ -22,10 +22,6 @@ public sealed class GoalMarks
 
     public static bool IsJourney(QuestTaskModel task) => task.TaskInfo.Type == nameof(TaskType.GoToExpedition);
 
-    public static bool NamesKind(TaskInfo task) =>
-        task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
-            && task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);
-
     /// <summary>Only for what <see cref="IsHere"/>. Out of sight a picture at the edge of the screen shows the way.</summary>
     public void Show(QuestTaskModel task) => _goalView.ShowUnasked(() => _purpose.Lead(task.IsProgressComplete, () => PointAt(task)));
 
@@ -34,12 +30,9 @@ public sealed class GoalMarks
     {
         var here = _mapLoadManager.GetActiveMapIndex()!;
         if (GoalOf(task) is { } goal) return goal.MapIndex == here;
-        var parameters = task.TaskInfo.TaskParameters;
         if (IsJourney(task)) return task.TaskInfo.MapIndex() != here && _sailManager.IsMapRequirementMet(task.TaskInfo.MapIndex());
-        if (parameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE))
-            return IsInReach(
-                _resourceItemSearcher.FindAllMapItemsInMap(here, parameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)));
-        return NamesKind(task.TaskInfo) && task.TaskInfo.ItemType() != MapItemType.None
+        if (task.TaskInfo.Goods() is not 0 and var goods) return IsInReach(_resourceItemSearcher.FindAllMapItemsInMap(here, goods));
+        return task.TaskInfo.NamesKind() && task.TaskInfo.ItemType() != MapItemType.None
             && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.ItemType(), task.TaskInfo.SubType()));
     }
 

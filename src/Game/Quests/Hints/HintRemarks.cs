@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Quests.Hints;
 /// <summary>What is said where nothing can be shown.</summary>
 internal static class HintRemarks
 {
-    private const float SecondsToRead = 4.5f;
+    public const float SecondsToRead = 4.5f;
 
     public static void NotFound(TooltipComponent tooltip, string key, int wanted)
     {

@@ -2,11 +2,13 @@ using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Quests.Hints;
 
-/// <summary>Whoever knows where things come from.</summary>
+/// <summary>Whoever knows where things come from, and shows the way.</summary>
 public sealed class HintsInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
+        Container.BindSelf<NextStep>().AsComponent().Single().Eager();
+        Container.BindSelf<MapItemSearcher>().AsObject().Single();
         Container.BindSelfAndInterfaces<TaskHintHelper>().AsObject().Single();
         Container.BindSelfAndInterfaces<QuestRequirementSearcher>().AsObject().Single();
         Container.BindSelfAndInterfaces<RevealPathSearcher>().AsObject().Single();

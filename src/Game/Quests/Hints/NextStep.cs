@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Clearing;
@@ -151,9 +150,8 @@ public sealed class NextStep : Component
     private bool IsFor(IQuestModel quest, MapItemDefinition item)
     {
         if (!item.ItemType.IsBasicMapItem() || quest.GetFirstUnfinishedTaskModel()?.TaskInfo is not { } task) return false;
-        return task.TaskParameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)
-            ? _mapItemInfoManager.GetInfo(item)
-                ?.HasResourceInBaseRewards(task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) == true
-            : GoalMarks.NamesKind(task) && item.ItemType == task.ItemType() && item.ItemSubType == task.SubType();
+        return task.Goods() is not 0 and var goods
+            ? _mapItemInfoManager.GetInfo(item)?.HasResourceInBaseRewards(goods) == true
+            : task.NamesKind() && item.ItemType == task.ItemType() && item.ItemSubType == task.SubType();
     }
 }

@@ -22,7 +22,6 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 {
     private const float SecondsBetweenLooks = 0.5f;
     private const int MostLooks = 30;
-    private const float SecondsToRead = 4.5f;
     private const string Later = "tooltip.completecurrentquest.later";
 
     /// <summary>Who clicks into the fog asks for no thing, but for the way.</summary>
@@ -102,7 +101,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
     /// <param name="questId">The one that somebody asks for.</param>
     /// <param name="isMapEvent">It belongs to the event that is played.</param>
-    public int? SearchQuestRequirement(int questId, bool isMapEvent = false)
+    public int? SearchQuestRequirement(int questId, bool isMapEvent)
     {
         var seen = new HashSet<int>();
         while (seen.Add(questId))
@@ -195,15 +194,11 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     {
         if (item != null && item.MapIndex == _mapLoadManager.GetActiveMapIndex()
             && new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(FootOf(item).Position))
-            _tooltip.ShowAt(() => FootOf(item), text, SecondsToRead, isBelow: true);
-        else _tooltip.AnimateShow(text, SecondsToRead);
+            _tooltip.ShowAt(() => FootOf(item), text, HintRemarks.SecondsToRead, isBelow: true);
+        else _tooltip.AnimateShow(text, HintRemarks.SecondsToRead);
     }
 
-    private Rect FootOf(MapItemDefinition item)
-    {
-        var foot = _cameraController.GetCamera().WorldToScreen(new(item.Rect.X, 0, item.Rect.Y));
-        return new(foot.X, foot.Y, 0, 0);
-    }
+    private Rect FootOf(MapItemDefinition item) => _cameraController.GetCamera().FootOf(item);
 
     private bool IsListed(int quest) => _storyQuestsArea.GetQuestAreaItem(quest) is { IsVisible: true };
 

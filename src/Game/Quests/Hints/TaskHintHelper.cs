@@ -307,12 +307,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
     }
 
     /// <summary>Or the signpost that leads there, as long as it can't be seen.</summary>
-    private Rect FrontOf(MapItemDefinition item)
-    {
-        if (_guidePictures.Signpost is { } signpost) return UIUtils.GetWorldRect(signpost);
-        var corner = _cameraController.GetCamera().WorldToScreen(new(item.Rect.X, 0, item.Rect.Y));
-        return new(corner.X, corner.Y, 0, 0);
-    }
+    private Rect FrontOf(MapItemDefinition item) =>
+        _guidePictures.Signpost is { } signpost ? UIUtils.GetWorldRect(signpost) : _cameraController.GetCamera().FootOf(item);
 
     private void OpenBank(int wanted, BankPopupShowSource source, int tab)
     {

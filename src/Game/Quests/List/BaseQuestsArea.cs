@@ -27,7 +27,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     private bool _isListening;
     private Routine? _readyCheck;
 
-    public QuestRows Rows { get; set; } = null!; // all are set by the template
+    public QuestRows Rows { get; set; } = null!; // all are set by the scene
     public QuestDetails Details { get; set; } = null!;
     public NewQuests NewQuests { get; set; } = null!;
     public QuestCompletion Completion { get; set; } = null!;

@@ -32,7 +32,7 @@ public sealed class NewQuests : Component
     private Routine? _entering;
     private Routine? _introducing;
 
-    public BaseQuestsArea Area { get; set; } = null!; // set by the template
+    public BaseQuestsArea Area { get; set; } = null!; // set by the scene
 
     /// <summary>Somebody enters or introduces himself right now.</summary>
     public bool IsBusy => _entering != null || _introducing != null;

@@ -33,7 +33,7 @@ public sealed class QuestCompletion : Component
     private IQuestModel? _clicked;
     private IQuestModel? _rejoicing;
 
-    public BaseQuestsArea Area { get; set; } = null!; // both are set by the template
+    public BaseQuestsArea Area { get; set; } = null!; // both are set by the scene
     public ParticleEmitter Confetti { get; set; } = null!;
 
     /// <summary>A finished quest has the stage; new ones wait.</summary>

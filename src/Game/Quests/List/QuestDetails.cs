@@ -16,7 +16,7 @@ public sealed class QuestDetails : Component
 
     private QuestAreaItem? _row;
 
-    public StoryQuestDetailUI Panel { get; set; } = null!; // both are set by the template
+    public StoryQuestDetailUI Panel { get; set; } = null!; // both are set by the scene
     public QuestRows Rows { get; set; } = null!;
 
     /// <summary>It is on its way, or shows a finished quest.</summary>

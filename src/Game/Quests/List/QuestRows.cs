@@ -13,7 +13,7 @@ public sealed class QuestRows : Component
 
     private readonly Dictionary<int, QuestAreaItem> _itemsByQuestId = [];
 
-    public ScrollView View { get; set; } = null!; // set by the template
+    public ScrollView View { get; set; } = null!; // set by the scene
 
     /// <summary>Told of every tap on a row.</summary>
     public Action<IQuestModel, QuestAreaItem> Clicked { get; set; } = (_, _) => { };

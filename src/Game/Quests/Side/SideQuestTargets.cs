@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Scene;
@@ -27,17 +26,14 @@ public sealed class SideQuestTargets
     /// <summary>False: the task asks for nothing that lies on a map.</summary>
     private bool TryEnsure(string map, TaskInfo task)
     {
-        var parameters = task.TaskParameters;
-        if (parameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE))
+        if (task.Goods() is not 0 and var goods)
         {
-            var resource = parameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
-            if (!_resourceItemSearcher.FindAllMapItemsInMap(map, resource).Found)
-                _hintRespawnHandler.RespawnMapItemOfResourceItem(map, resource);
+            if (!_resourceItemSearcher.FindAllMapItemsInMap(map, goods).Found)
+                _hintRespawnHandler.RespawnMapItemOfResourceItem(map, goods);
             return true;
         }
 
-        if (!parameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE) || !parameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE))
-            return false;
+        if (!task.NamesKind()) return false;
         var (type, subType) = (task.ItemType(), task.SubType());
         if (type == MapItemType.None || subType == "") return false;
         if (!_mapItemSearcher.FindAllMapItemsInMap(map, type, subType).Found)

@@ -6,6 +6,10 @@ namespace BrindleCove.Game.Quests.Tasks;
 /// <summary>The common part of all task handlers: how an event is compared with what a task asks for.</summary>
 public abstract class TaskHandler : ITaskHandler
 {
+    /// <summary>For tasks that list the subtypes of which each counts.</summary>
+    protected static readonly IReadOnlySet<string> SeveralSubTypes =
+        new HashSet<string> { TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE };
+
     public abstract TaskType TaskType { get; }
     public abstract bool IsReady { get; }
 

@@ -7,6 +7,8 @@ namespace BrindleCove.Game.Quests.Tasks;
 /// <summary>Reads what a task speaks of. A key that the task doesn't have is a fault of content and throws.</summary>
 public static class TaskInfoExtensions
 {
+    public static bool IsOf(this TaskInfo task, TaskType type) => task.Type == type.ToString();
+
     public static string MapIndex(this TaskInfo task) => task.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX);
     public static string SubType(this TaskInfo task) => task.TaskParameters.GetParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);
 
@@ -15,6 +17,15 @@ public static class TaskInfoExtensions
         Enum.TryParse<MapItemType>(task.TaskParameters.GetParam(TaskParameterConstants.MAP_ITEM_TYPE), out var type)
             ? type
             : MapItemType.None;
+
+    /// <summary>It is about things of one kind: <see cref="ItemType"/> and <see cref="SubType"/> can be read.</summary>
+    public static bool NamesKind(this TaskInfo task) =>
+        task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
+            && task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);
+
+    /// <summary>The goods that it is about; 0: none.</summary>
+    public static int Goods(this TaskInfo task) =>
+        task.TaskParameters.GetOptionalIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, 0);
 
     public static Vector2I Cell(this TaskInfo task) =>
         new(task.TaskParameters.GetIntParam(TaskParameterConstants.X), task.TaskParameters.GetIntParam(TaskParameterConstants.Y));

@@ -1,6 +1,5 @@
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks.Clearing;
 using BrindleCove.Game.Quests.Tasks.Mending;
 using BrindleCove.Game.Quests.Tasks.Travel;
@@ -15,10 +14,8 @@ public sealed class TasksInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.BindSelf<NextStep>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<TaskHandlersManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();
-        Container.BindSelf<MapItemSearcher>().AsObject().Single();
         Container.BindSelf<HintableCells>().AsObject().Single();
         Container.BindSelf<AutomaticClearing>().AsObject().Single();
 

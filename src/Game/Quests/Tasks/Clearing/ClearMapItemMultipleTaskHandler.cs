@@ -9,8 +9,6 @@ namespace BrindleCove.Game.Quests.Tasks.Clearing;
 /// <summary>Clear one of each kind.</summary>
 public sealed class ClearMapItemMultipleTaskHandler : BasicTaskHandler
 {
-    private static readonly HashSet<string> ArrayKeys = [TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE];
-
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly ClearMapItemTaskHandler _clearMapItemTaskHandler = null!;
@@ -23,7 +21,7 @@ public sealed class ClearMapItemMultipleTaskHandler : BasicTaskHandler
         [.. base.Needs, _mapPlacementDataManager, _mapEventManager, .. _automaticClearing.Needs];
 
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        MatchesWithArrayParameters(task, parameters, ArrayKeys, ignoreMapIndex);
+        MatchesWithArrayParameters(task, parameters, SeveralSubTypes, ignoreMapIndex);
 
     /// <summary>The number of kinds of which one is cleared.</summary>
     public override int GetTrueProgress(QuestTaskModel task)

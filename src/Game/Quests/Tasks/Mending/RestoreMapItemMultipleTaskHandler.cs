@@ -10,8 +10,6 @@ namespace BrindleCove.Game.Quests.Tasks.Mending;
 /// <summary>Mend buildings of several kinds.</summary>
 public sealed class RestoreMapItemMultipleTaskHandler : BasicTaskHandler
 {
-    private static readonly HashSet<string> ArrayKeys = [TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE];
-
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
@@ -24,7 +22,7 @@ public sealed class RestoreMapItemMultipleTaskHandler : BasicTaskHandler
         [.. base.Needs, _mapLoadManager, _mapPlacementDataManager, _restorationManager, _buildingInfoManager];
 
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        MatchesWithArrayParameters(task, parameters, ArrayKeys, ignoreMapIndex);
+        MatchesWithArrayParameters(task, parameters, SeveralSubTypes, ignoreMapIndex);
 
     public override void ShowHint(QuestTaskModel task)
     {

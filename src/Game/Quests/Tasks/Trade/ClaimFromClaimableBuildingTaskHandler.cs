@@ -6,12 +6,10 @@ namespace BrindleCove.Game.Quests.Tasks.Trade;
 /// <summary>Take what wells and other givers give, on the island that the task names.</summary>
 public sealed class ClaimFromClaimableBuildingTaskHandler : BasicTaskHandler
 {
-    private static readonly HashSet<string> ArrayKeys = [TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE];
-
     public override TaskType TaskType => TaskType.ClaimFromClaimableBuilding;
 
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        MatchesWithArrayParameters(task, parameters, ArrayKeys, ignoreMapIndex: false);
+        MatchesWithArrayParameters(task, parameters, SeveralSubTypes, ignoreMapIndex: false);
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(
         [.. task.TaskInfo.SubTypes().Select(subType => new MapItemTypeTuple(MapItemType.ClaimableBuilding, subType))],

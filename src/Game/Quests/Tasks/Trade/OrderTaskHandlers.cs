@@ -20,7 +20,7 @@ public sealed class CompleteOrderTaskHandler : BasicTaskHandler
     public override bool IsTaskReadyToComplete(QuestTaskModel task)
     {
         if (_merchantManager.GetDefaultMapItemDefinition() is not { Id: { } market }) return false;
-        var goods = task.TaskInfo.TaskParameters.GetOptionalIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, 0);
+        var goods = task.TaskInfo.Goods();
         if (goods == 0) return _merchantManager.GetReadyOrderCount(MapTypeHelper.BaseMapIndex, market) > 0;
         return _merchantManager.GetMerchantModel(MapTypeHelper.BaseMapIndex, market)?.Orders.Any(order =>
             order.OnlyGoods == goods && _merchantManager.IsReadyToComplete(order) && !_merchantManager.IsDeleting(order)) == true;
