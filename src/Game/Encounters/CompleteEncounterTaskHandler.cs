@@ -28,7 +28,8 @@ public sealed class CompleteEncounterTaskHandler : BasicTaskHandler
             item.ItemType.IsEncounter() && !_encounterManager.IsEncounterCompleted(item));
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
-        SetThumbnailSprite(image, task, otherwise: "Task_Encounter_" + _encounterManager.GetPlayerActionType(task.TaskInfo.SubType()));
+        SetThumbnailSprite(image, task.TaskInfo.ThumbnailName,
+            ThumbnailPrefix + "Encounter_" + _encounterManager.GetPlayerActionType(task.TaskInfo.SubType()));
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Tasks;
 
@@ -10,6 +11,9 @@ namespace BrindleCove.Game.Quests.Tasks;
 public abstract class BasicTaskHandler : TaskHandler
 {
     public const string ThumbnailBundle = DynamicSpriteBundleNames.TASK_THUMBNAILS_BUNDLENAME;
+
+    /// <summary>Before the name of a kind of things: a picture that stands for all of them.</summary>
+    protected const string ThumbnailPrefix = "Task_";
 
     [Inject] protected readonly ITaskHintHelper TaskHintHelper = null!;
     [Inject] protected readonly LocalizationManager LocalizationManager = null!;
@@ -42,6 +46,12 @@ public abstract class BasicTaskHandler : TaskHandler
     protected virtual string ThingOf(QuestTaskModel task) =>
         task.TaskInfo.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "");
 
+    /// <summary>For a report of something that the player did with an item.</summary>
+    protected static KeyValueParameters ParametersOf(MapItemDefinition item) => KeyValueParameters.Of(
+        (TaskParameterConstants.MAP_INDEX, item.MapIndex),
+        (TaskParameterConstants.MAP_ITEM_TYPE, item.ItemType),
+        (TaskParameterConstants.MAP_ITEM_SUB_TYPE, item.ItemSubType));
+
     /// <summary>Not every quest has some for its tasks.</summary>
     protected string? FindOwnWords(QuestTaskModel task) =>
         Find(string.Create(CultureInfo.InvariantCulture, $"task.{task.QuestInfo.QuestId}.{task.TaskInfo.TaskId}"));
@@ -49,9 +59,9 @@ public abstract class BasicTaskHandler : TaskHandler
     /// <summary>A key without a text shows itself.</summary>
     private string? Find(string key) => LocalizationManager.GetLocalizedString(key) is var text && text != key ? text : null;
 
-    /// <summary>Shows another picture if the task's own doesn't exist.</summary>
-    protected void SetThumbnailSprite(Image image, QuestTaskModel task, string otherwise) =>
-        ThumbnailProvider.SetSprite(image, ThumbnailBundle, task.TaskInfo.ThumbnailName, isFound =>
+    /// <summary>Shows another picture if that of the task doesn't exist.</summary>
+    protected void SetThumbnailSprite(Image image, string thumbnailName, string otherwise) =>
+        ThumbnailProvider.SetSprite(image, ThumbnailBundle, thumbnailName, isFound =>
         {
             if (!isFound) ThumbnailProvider.SetSprite(image, ThumbnailBundle, otherwise);
         });

@@ -24,16 +24,15 @@ public sealed class AutomaticClearing
     public void Clear(string mapIndex, MapItemDefinition item)
     {
         App.Log(LogKind.Info, "Clearing " + item.Id);
-        var isNew = !_mapClearDataManager.IsPositionCleared(item.MapIndex, item.Rect.Position);
-        if (isNew && (MapTypeHelper.IsBaseMap(mapIndex) || mapIndex == _expeditionManager.GetLastUnlockedMapIndex())) GiveRewards(item);
-        _essentialMapItemsManager.MakeNoLongerEssential(item);
-        _mapClearDataManager.ClearItem(item);
+        TakeAway(item, pays: MapTypeHelper.IsBaseMap(mapIndex) || mapIndex == _expeditionManager.GetLastUnlockedMapIndex());
     }
 
     /// <summary>For what stands in the way: nobody asked for it, so only what can't be done without pays.</summary>
-    public void ClearObstacle(MapItemDefinition item)
+    public void ClearObstacle(MapItemDefinition item) => TakeAway(item, pays: item.IsEssential);
+
+    private void TakeAway(MapItemDefinition item, bool pays)
     {
-        if (item.IsEssential && !_mapClearDataManager.IsPositionCleared(item.MapIndex, item.Rect.Position)) GiveRewards(item);
+        if (pays && !_mapClearDataManager.IsPositionCleared(item.MapIndex, item.Rect.Position)) GiveRewards(item);
         _essentialMapItemsManager.MakeNoLongerEssential(item);
         _mapClearDataManager.ClearItem(item);
     }

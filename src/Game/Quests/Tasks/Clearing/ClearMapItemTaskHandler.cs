@@ -11,7 +11,6 @@ namespace BrindleCove.Game.Quests.Tasks.Clearing;
 /// <summary>Clear things of one kind. It is done when none is left on any island that is open.</summary>
 public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintableTask
 {
-    private const string ThumbnailPrefix = "Task_";
     private const string Sword = "Sword";
     private const string Treasure = "Treasure";
 
@@ -46,10 +45,7 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
 
     /// <summary>The task's own picture, or else that of the kind.</summary>
     public void SetTaskThumbnail(Image image, MapItemType type, string thumbnailName) =>
-        ThumbnailProvider.SetSprite(image, ThumbnailBundle, thumbnailName, isFound =>
-        {
-            if (!isFound) ThumbnailProvider.SetSprite(image, ThumbnailBundle, ThumbnailOf(type));
-        });
+        SetThumbnailSprite(image, thumbnailName, ThumbnailOf(type));
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task)
     {

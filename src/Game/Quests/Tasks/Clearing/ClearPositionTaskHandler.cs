@@ -27,7 +27,8 @@ public sealed class ClearPositionTaskHandler : BasicTaskHandler, IMapCellHintabl
     {
         if (MapOf(task.TaskInfo) == null) return;
         var type = TypeOf(task.TaskInfo);
-        if (ClearMapItemTaskHandler.HasPictureOfItsKind(type)) SetThumbnailSprite(image, task, ClearMapItemTaskHandler.ThumbnailOf(type));
+        if (ClearMapItemTaskHandler.HasPictureOfItsKind(type))
+            SetThumbnailSprite(image, task.TaskInfo.ThumbnailName, ClearMapItemTaskHandler.ThumbnailOf(type));
         else base.SetThumbnailSprite(image, task);
     }
 

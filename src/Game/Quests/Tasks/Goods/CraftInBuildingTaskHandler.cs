@@ -42,12 +42,6 @@ public sealed class CraftInBuildingTaskHandler : BasicTaskHandler, IInitializabl
     private void OnProductionClaimed(ProductionClaimedSignal signal) => Report(signal.MapItemDefinition);
     private void OnFarmClaimed(FarmClaimedSignal signal) => Report(signal.MapItemDefinition);
 
-    private void Report(MapItemDefinition building)
-    {
-        var parameters = KeyValueParameters.Of(
-            (TaskParameterConstants.MAP_INDEX, building.MapIndex),
-            (TaskParameterConstants.MAP_ITEM_TYPE, building.ItemType),
-            (TaskParameterConstants.MAP_ITEM_SUB_TYPE, building.ItemSubType));
-        _taskNotifyService.NotifyProgress(TaskType, parameters, 1, QuestNotifyStrategy.Adding);
-    }
+    private void Report(MapItemDefinition building) =>
+        _taskNotifyService.NotifyProgress(TaskType, ParametersOf(building), 1, QuestNotifyStrategy.Adding);
 }

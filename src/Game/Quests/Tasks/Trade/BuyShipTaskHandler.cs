@@ -17,9 +17,7 @@ public sealed class BuyShipTaskHandler : BuildingDeedTaskHandler, IItemRestorati
 
     public override int GetTrueProgress(QuestTaskModel task)
     {
-        var subType = task.TaskInfo.SubType();
-        var port = _mapPlacementDataManager.GetMapDataModel(task.TaskInfo.MapIndex())?.MapDefinitionsRawData.MapItemDefinitions
-            .Find(item => item.ItemType == Building && item.ItemSubType == subType);
+        var port = task.TaskInfo.TargetsOn(_mapPlacementDataManager.GetMapDataModel(task.TaskInfo.MapIndex())).FirstOrDefault();
 
         // A port that nobody has seen yet has no berths, and so no ships.
         var berths = _cargoPortManager.GetSlotModels(port);

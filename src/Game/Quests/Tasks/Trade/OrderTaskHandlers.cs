@@ -28,7 +28,7 @@ public sealed class CompleteOrderTaskHandler : BasicTaskHandler
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, MerchantOf(task));
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
-        ThumbnailProvider.SetSprite(image, ThumbnailBundle, "Task_" + MerchantOf(task));
+        ThumbnailProvider.SetSprite(image, ThumbnailBundle, ThumbnailPrefix + MerchantOf(task));
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.completeorder";
 
     private static string MerchantOf(QuestTaskModel task) => task.TaskInfo.TaskParameters.GetParam(TaskParameterConstants.MERCHANT_TYPE);

@@ -46,9 +46,4 @@ public sealed class InteractMapItemTaskHandler : BasicTaskHandler, IMapCellHinta
         parameters.AddParam(TaskParameterConstants.MAP_ITEM_DEFINITION_ID, item.Id!);
         _taskNotifyService.NotifyProgress(TaskType, parameters, 1, QuestNotifyStrategy.Adding);
     }
-
-    private static KeyValueParameters ParametersOf(MapItemDefinition item) => KeyValueParameters.Of(
-        (TaskParameterConstants.MAP_INDEX, item.MapIndex),
-        (TaskParameterConstants.MAP_ITEM_TYPE, item.ItemType),
-        (TaskParameterConstants.MAP_ITEM_SUB_TYPE, item.ItemSubType));
 }
