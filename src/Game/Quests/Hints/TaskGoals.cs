@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -27,14 +26,11 @@ public sealed class TaskGoals : IItemMarker, IOpenTasks
 
     public bool AskFor(MapItem item) => _storyQuestManager.IsReady() && _storyQuestManager.GetActiveQuests()
         .SelectMany(quest => quest.TaskModels).Concat(OpenWishes)
-        .Any(task => !task.IsProgressComplete() && (IsOfItsKind(item, task) || Find(task) == item));
+        .Any(task => !task.IsProgressComplete() && (task.TaskInfo.WantsCleared(item.Definition) || Find(task) == item));
 
     private IEnumerable<QuestTaskModel> OpenWishes => _mapSideQuestManager.GetCurrentMapSideQuestsModel() is { IsCompleted: false } map
         ? map.MapSideQuestModels.Where(wish => !wish.IsCompleted).SelectMany(wish => wish.TaskModels)
         : [];
-
-    private static bool IsOfItsKind(MapItem item, QuestTaskModel task) => task.TaskInfo.Type == nameof(TaskType.ClearMapItem)
-        && task.TaskInfo.ItemType() == item.Definition.ItemType && task.TaskInfo.SubType() == item.Definition.ItemSubType;
 
     public void AddMarkedItems(List<MapItem> into)
     {

@@ -194,10 +194,8 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         && _expeditionManager.GetExpeditionState(quest.MapIndex) != ExpeditionState.Finished
         && quest.RequiredQuestIds.TrueForAll(IsFinished);
 
-    private bool IsWanted(MapItemDefinition item) =>
-        _log.Active.SelectMany(model => model.TaskModels).Any(task => !task.IsProgressComplete()
-            && task.TaskInfo.Type == nameof(TaskType.ClearMapItem)
-            && task.TaskInfo.ItemType() == item.ItemType && task.TaskInfo.SubType() == item.ItemSubType);
+    private bool IsWanted(MapItemDefinition item) => _log.Active.SelectMany(model => model.TaskModels)
+        .Any(task => !task.IsProgressComplete() && task.TaskInfo.WantsCleared(item));
 
     private void Announce(StoryQuestModel model)
     {

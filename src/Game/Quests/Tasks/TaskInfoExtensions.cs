@@ -23,6 +23,10 @@ public static class TaskInfoExtensions
         task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
             && task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);
 
+    /// <summary>It wants just such things cleared.</summary>
+    public static bool WantsCleared(this TaskInfo task, MapItemDefinition item) =>
+        task.IsOf(TaskType.ClearMapItem) && task.ItemType() == item.ItemType && task.SubType() == item.ItemSubType;
+
     /// <summary>The goods that it is about; 0: none.</summary>
     public static int Goods(this TaskInfo task) =>
         task.TaskParameters.GetOptionalIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, 0);
