@@ -1,6 +1,7 @@
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Quests.Hints;
@@ -18,7 +19,7 @@ public sealed class StoryAhead
         .Any(quest => quest is { IsLastPage: true, DependentQuestIds.Count: 0 });
 
     /// <summary>It belongs to the way, and not to the table beside it.</summary>
-    public bool Leads(StoryQuestModel quest) => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder);
+    public bool Leads(IQuestModel quest) => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder);
 
     /// <summary>How the story gets to an island that is still shut. None: it won't, or nobody knows yet.</summary>
     public WayToIsland? FindWayTo(string mapIndex)

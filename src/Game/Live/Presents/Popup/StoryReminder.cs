@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Live.Presents.Popup;
 
@@ -9,16 +8,14 @@ namespace BrindleCove.Game.Live.Presents.Popup;
 public sealed class StoryReminder : Component
 {
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
 
     public Label Text { get; set; } = null!; // set by the template
 
     protected override void OnEnable()
     {
-        // What Odda's table asks for goes on beside the story for weeks.
-        var next = _storyQuestsArea.GetSortedActiveQuests()
-            .FirstOrDefault(quest => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
+        var next = _storyQuestsArea.GetSortedActiveQuests().FirstOrDefault(_storyAhead.Leads);
         Text.Object.SetActive(next != null);
         if (next?.GetQuestInfo().TranslationKey is not { } key) return;
         Text.Text = _localizationManager.GetLocalizedString(
