@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
@@ -28,7 +27,7 @@ public sealed class MapSideQuestsPopupData(MapSideQuestsModel model) : PopupData
 }
 
 /// <summary>The wishes of an island, and the chest that they fill together.</summary>
-public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
+public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
 {
     private const string FinishLock = "FinishSequence";
     private const float FillSeconds = 1;
@@ -40,8 +39,6 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
-
-    private readonly StringLockBin _closeLock = new();
 
     /// <summary>What is in the chest, until that opens.</summary>
     private IReadOnlyList<PromisedReward> _owed = [];
@@ -55,10 +52,8 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
 
     public override bool ComesByItself => Data.StartFinishSequence;
 
-    public void AddCloseLock(string key) => _closeLock.Add(key);
-    public void RemoveCloseLock(string key) => _closeLock.Remove(key);
-    public override void OnEscapePressed() => Close();
-    public override void OnOutsideClick() => Close();
+    public void AddCloseLock(string key) => CloseLockBin.Add(key);
+    public void RemoveCloseLock(string key) => CloseLockBin.Remove(key);
 
     /// <summary>A journey closes it whatever it shows.</summary>
     public override void OnClose()
@@ -70,7 +65,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
     /// <summary>The bar fills, and the chest flies into the middle. The window closes when the player has taken what is in it.</summary>
     public void Finish(IReadOnlyList<PromisedReward> chestRewards)
     {
-        if (_closeLock.ContainsLockHash(FinishLock)) return;
+        if (CloseLockBin.ContainsLockHash(FinishLock)) return;
         AddCloseLock(FinishLock);
         _owed = chestRewards;
         Bar.MoveTo(1, FillSeconds, () => OpenChest(chestRewards));
@@ -81,7 +76,6 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         var (map, info) = (Data.MapSideQuestsModel, Data.MapSideQuestsModel.MapSideQuestsInfo);
         Island.Show(_iconManager.GetExpeditionIcon(map.MapIndex), IslandLook.Open);
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(map.MapIndex)?.TranslationKey ?? "");
-        this.Frame().CloseButton.Clicked.Replace(Close);
         StoryText.Text = _localizationManager.GetLocalizedString(info.StoryTranslationKey);
         foreach (var quest in map.MapSideQuestModels) SideQuestTemplates.Item.Create(QuestArea).Init(quest);
         for (var i = 1; i < map.MapSideQuestModels.Count; i++)
@@ -135,10 +129,5 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         return way == null ? "" : "\n" + _localizationManager.GetLocalizedString(
             "sidequests.island.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
             "island", _localizationManager.GetLocalizedString(island.TranslationKey));
-    }
-
-    private void Close()
-    {
-        if (!_closeLock.IsLocked()) CloseIfOpen();
     }
 }
