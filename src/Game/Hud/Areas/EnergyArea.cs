@@ -90,7 +90,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     }
 
     /// <summary>The maximum has grown.</summary>
-    public void AnimateUpgrade()
+    public void AnimateUpgrade(int newCapacity)
     {
         SpeakUp();
         RefreshWithAnimate();

@@ -68,7 +68,7 @@ public sealed class MapItemSearcher
             && _buildingInfoManager.IsOnlyRestorableBuilding(item.ItemSubType) && _restorationManager.IsRestorationFinished(item));
 
     /// <summary>One item by its id.</summary>
-    public MapItemSearchResult FindMapItem(string mapIndex, string definitionId)
+    public MapItemSearchResult FindMapItem(string mapIndex, MapItemType type, string subType, string definitionId)
     {
         var result = new MapItemSearchResult(mapIndex);
         if (OpenMap(mapIndex) is { } map && map.MapItemDefinitionsByDefinitionId.TryGetValue(definitionId, out var item))

@@ -30,7 +30,7 @@ public sealed class EnergyCapacityUpgradeRewardPopup : GamePopup<EnergyCapacityU
     public override void OnClose()
     {
         base.OnClose();
-        _energyArea.Alive()?.AnimateUpgrade();
+        _energyArea.Alive()?.AnimateUpgrade(Data.Capacity);
         Data.Callback?.Invoke();
     }
 
