@@ -5,6 +5,8 @@ namespace BrindleCove.Game.Hud;
 /// <summary>Brings counters before a window that hides them, for as long as something flies there.</summary>
 public sealed class GainCounters : Component
 {
+    private const float FlightSeconds = 2.2f;
+
     [Inject] private readonly IHudController _hudController = null!;
 
     private Routine? _flight;
@@ -41,7 +43,7 @@ public sealed class GainCounters : Component
 
     private IEnumerator HideAgain()
     {
-        yield return Wait.Seconds(HudVeil.FlightSeconds);
+        yield return Wait.Seconds(FlightSeconds);
         foreach (var area in Areas) _hudController.AddHideLock(HideLock, area);
         Leave();
     }

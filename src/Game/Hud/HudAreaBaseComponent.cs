@@ -19,7 +19,7 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     private Routine? _checkLockBinsRoutine;
 
     /// <summary>Where flying rewards land.</summary>
-    public RectTransform TweenTarget = null!; // these three are set by the scene
+    public RectTransform TweenTarget = null!; // these three are set by the template
     public StatePlayer Animator = null!;
     public CanvasGroup CanvasGroup = null!;
 

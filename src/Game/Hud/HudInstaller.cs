@@ -6,7 +6,7 @@ using BrindleCove.Game.Hud.Tweens.Targets;
 
 namespace BrindleCove.Game.Hud;
 
-/// <summary>The settings, and what makes rewards fly. The areas themselves come with <see cref="HudScene"/>.</summary>
+/// <summary>What makes rewards fly. The areas themselves come with <see cref="HudScene"/>.</summary>
 public sealed class HudInstaller : FeatureInstaller
 {
     public override void RegisterTemplates() => SettingsTemplates.Register();

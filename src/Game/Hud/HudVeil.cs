@@ -8,9 +8,8 @@ namespace BrindleCove.Game.Hud;
 /// </summary>
 public sealed class HudVeil : Component
 {
-    /// <summary>Until the last icon of a reward has landed.</summary>
-    public const float FlightSeconds = 2.2f;
     private const float FadeSeconds = 0.15f;
+    private const float FlightSeconds = 2.2f;
     private const string LockName = nameof(HudVeil);
 
     [Inject] private readonly PopupManager _popupManager = null!;

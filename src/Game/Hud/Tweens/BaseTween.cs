@@ -5,6 +5,9 @@ public abstract class BaseTween : Component
 {
     private Action? _onComplete;
 
+    /// <summary>Seconds between one icon of a batch and the next.</summary>
+    public float TimeBetweenTweens { get; set; } = 0.2f;
+
     /// <summary>Its number in the batch.</summary>
     public int TweenOrder { get; private set; }
 

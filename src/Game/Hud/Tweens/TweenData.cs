@@ -18,7 +18,7 @@ public class ExchangeTweenData(ExchangeData exchangeData) : TweenData
     /// <summary>It was paid or found at something on the island, not in a window.</summary>
     public bool IsOnMap { get; set; }
 
-    public override TweenData Clone() => new ExchangeTweenData(ExchangeData.Clone()) { IsOnMap = IsOnMap };
+    public override TweenData Clone() => new ExchangeTweenData(ExchangeData.Clone());
 }
 
 /// <summary>A cost.</summary>
@@ -46,8 +46,7 @@ public class RewardTweenData(ExchangeData exchangeData, string? tweenText = null
     /// <inheritdoc cref="BaseExchangeTweenData.LoadSprite"/>
     public Action<Image, ExchangeData>? LoadSprite { get; set; } = loadSprite;
 
-    public override TweenData Clone() =>
-        new RewardTweenData(ExchangeData.Clone(), TweenText, LoadSprite) { IsOnMap = IsOnMap, IsInPassing = IsInPassing };
+    public override TweenData Clone() => new RewardTweenData(ExchangeData.Clone(), TweenText, LoadSprite);
 }
 
 /// <summary>A reward whose picture changes its size on the way.</summary>
@@ -58,11 +57,7 @@ public class ScalableRewardTweenData(
     public Vector2 StartSize { get; set; } = startSize;
     public Vector2 EndSize { get; set; } = endSize;
 
-    public override TweenData Clone() => new ScalableRewardTweenData(ExchangeData.Clone(), StartSize, EndSize, TweenText, LoadSprite)
-    {
-        IsOnMap = IsOnMap,
-        IsInPassing = IsInPassing,
-    };
+    public override TweenData Clone() => new ScalableRewardTweenData(ExchangeData.Clone(), StartSize, EndSize, TweenText, LoadSprite);
 }
 
 /// <summary>Words without a picture.</summary>
