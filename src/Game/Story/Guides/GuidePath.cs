@@ -193,9 +193,11 @@ public sealed class GuidePath : Component
 
         _activePath = path;
         SetFirstItemOnPath(path, out var first);
-        if (IndicateFirstPathItem(_goalView.IsAsked) is { } building)
+        var building = _activePathFirstItem;
+        TryIndicateFirstPathItem(_goalView.IsAsked, out var endPath);
+        if (endPath)
         {
-            PointAt(building); // it may have nothing to say, or stand out of sight
+            PointAt(building!); // it may have nothing to say, or stand out of sight
             return;
         }
 
@@ -257,19 +259,20 @@ public sealed class GuidePath : Component
     }
 
     /// <param name="isAsked">The player has asked for the way just now. Nobody else wants a window to open.</param>
-    /// <returns>The building that stands in the way, if it is one.</returns>
-    private MapItem? IndicateFirstPathItem(bool isAsked)
+    /// <param name="endPath">A building stands in the way.</param>
+    private bool TryIndicateFirstPathItem(bool isAsked, out bool endPath)
     {
-        if (_activePathFirstItem is not { } item || _mapInteractionManager.IsMapItemLocked(item)) return null;
+        endPath = false;
+        if (_activePathFirstItem is not { } item || _mapInteractionManager.IsMapItemLocked(item)) return false;
         if (item.Definition.ItemType.IsBasicMapItem())
         {
             _basicMapItemInteractionHandler.ShowFocusedBasicMapItemUI(item); // no other: energy spent beside the way leads nowhere
-            return null;
+            return true;
         }
 
-        Obstacle = item;
+        (endPath, Obstacle) = (true, item);
         if (isAsked) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
-        return item;
+        return true;
     }
 
     /// <summary>The next piece is clear: its dots go, and what comes now is marked.</summary>
@@ -285,12 +288,12 @@ public sealed class GuidePath : Component
 
         SetFirstItemOnPath(_activePath, out var first);
         if (!WantsPointer(_activePath[^1])) _pictures.ClearOtherWorldPointers(null);
-        if (IndicateFirstPathItem(isAsked: false) is { } building)
+        TryIndicateFirstPathItem(isAsked: false, out var endPath);
+        if (endPath)
         {
-            _goalView.ShowUnasked(() => PointAt(building));
+            _goalView.ShowUnasked(() => PointAt(_activePathFirstItem!));
             return;
         }
-
         if (_activePathFirstItem == null)
         {
             Reset();

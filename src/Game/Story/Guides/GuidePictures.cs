@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
@@ -16,8 +15,7 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
-/// What guides draw with: one arrow over the map, one beside a button, and pointers over the fog. A new arrow takes the place of all
-/// that was there.
+/// What guides draw with: one arrow over the map, one beside a button, and pointers over the fog. Only one picture is ever on the screen.
 /// </summary>
 public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 {
@@ -128,7 +126,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         _uiArrow.Transform.LocalEulerAngles = new(0, 0, rotation);
         _uiArrow.Transform.LocalScale = Vector3.Zero;
         _uiArrow.Init(onClick);
-        var rect = UIUtils.GetWorldRect(target);
+        var rect = Framework.Ui.Arranging.UIUtils.GetWorldRect(target);
         var fromPivot = new Vector3(rect.Center, 0) - target.Position;
         _uiArrow.SetTransformToFollow(target, fromPivot + new Vector3(offset * rect.Size, 0));
     }
