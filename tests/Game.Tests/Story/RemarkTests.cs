@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Remarks;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -57,6 +58,33 @@ public sealed class RemarkTests
         {
             game.Seconds(30);
             Assert.DoesNotContain("ompost", LetSpeak(game, turn)?.Text.Text ?? "", StringComparison.Ordinal); // nor by anybody else
+        }
+    }
+
+    /// <summary>Clicks come every few seconds, and a window or a journey cuts most remarks short.</summary>
+    [Fact]
+    public void Whoever_has_seen_half_a_remark_hears_it_from_nobody_again()
+    {
+        const int Compost = 1200;
+        using var device = new DeviceFolder();
+        using (var game = TestGame.Start(options =>
+            (options.Save, options.Island, options.Level) = (Path.Combine(device.Path, "player"), "Base", 15)))
+        {
+            game.TapTitleAway();
+            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Compost, 1);
+            Assert.Contains("ompost", LetAnybodySpeak(game), StringComparison.Ordinal);
+            game.Seconds(2);
+            game.Get<IdleSpeechBubbleManager>().CloseAllBubbles();
+            for (var turn = 0; turn < 12; turn++)
+            {
+                game.Seconds(15);
+                Assert.DoesNotContain("ompost", LetSpeak(game, turn)?.Text.Text ?? "", StringComparison.Ordinal);
+            }
+
+            game.Get<HeardRemarks>().Note("ToboHens");
+            game.CloseFor(600);
+            Assert.False(game.Get<HeardRemarks>().IsFresh("ToboHens"));
+            Assert.True(game.Get<HeardRemarks>().IsFresh("ToboCompost"));
         }
     }
 
@@ -253,6 +281,13 @@ public sealed class RemarkTests
         }
 
         Assert.False(canvas.SpeechBubbleSkipButton.Object.ActiveSelf);
+    }
+
+    private static string LetAnybodySpeak(TestGame game)
+    {
+        for (var turn = 0; turn < 20; turn++)
+            if (LetSpeak(game, turn) is { } bubble) return bubble.Text.Text;
+        return "";
     }
 
     private static SpeechBubbleUI? LetSpeak(TestGame game, int turn)

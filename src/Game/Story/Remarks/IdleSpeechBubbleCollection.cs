@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Story.Remarks;
 
@@ -44,6 +45,9 @@ public sealed class IdleSpeechBubbleInfo
 
     /// <summary>It explains this good, and comes as soon as the player has some; 0: none.</summary>
     public int Explains { get; set; }
+
+    /// <summary>It says "those there": one of them is well in sight. None: it points at nothing.</summary>
+    public MapItemType PointsAt { get; set; }
     public List<IdleSpeechItem> SpeechItems { get; set; } = [];
 }
 

@@ -26,6 +26,9 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     private const int MostLooksForQuiet = 40;
     private const float SecondsBetweenLooks = 0.5f;
 
+    /// <summary>Whoever has seen a remark for so long knows it when it comes again. A quick player seldom reads one to its end.</summary>
+    private const float SecondsToKnow = 1;
+
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
@@ -158,8 +161,15 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     /// </summary>
     private void Mutter(IdleSpeechBubbleInfo info, bool hasCooldown)
     {
-        if (_popupManager.IsOpen<LevelUpPopup>()) return;
+        if (_popupManager.IsOpen<LevelUpPopup>() || IsBehindSomething(info.CharacterName)) return;
         if (ShowBubble(info, speechIndex: 0, isOnlyForReaders: true) && hasCooldown) StartRoutine(CoolDown(info.ReasonId));
+    }
+
+    private bool IsBehindSomething(string character)
+    {
+        if (_characterManager.GetCharacterController(character) is not { } person) return false;
+        var camera = _cameraController.GetCamera();
+        return camera.ItemAt(camera.WorldToScreen((person.Transform.Position + person.GetBubbleAnchor()) / 2)) != null;
     }
 
     /// <returns>Whether it is said.</returns>
@@ -182,10 +192,17 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     private IEnumerator GoOnLater(Remark remark)
     {
         var item = remark.Info.SpeechItems[remark.Index];
-        yield return Wait.Seconds(ReadingTime.Of(_boatName.FillIn(item.TranslationKey), item.Duration));
+        yield return Wait.Seconds(SecondsToKnow);
+        NoteIfSeen();
+        yield return Wait.Seconds(ReadingTime.Of(_boatName.FillIn(item.TranslationKey), item.Duration) - SecondsToKnow);
         remark.Timer = null; // it must not stop itself
-        if (_canvasHandler.IsReadable(remark.Info)) Occasions.NoteRead(remark.Info);
+        NoteIfSeen();
         if (!TryShowNextSpeechItem(remark.Info.CharacterName)) DestroyBubbleIfActive(remark.Info.CharacterName);
+
+        void NoteIfSeen()
+        {
+            if (_canvasHandler.IsReadable(remark.Info)) Occasions.NoteSeen(remark.Info);
+        }
     }
 
     private IEnumerator CoolDown(IdleSpeechReason reason)

@@ -7,18 +7,20 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Story.Remarks;
 
 /// <summary>Finds a remark that fits the moment; none if nothing does.</summary>
 public sealed class RemarkOccasions
 {
-    /// <summary>So long nobody wants to hear the same again.</summary>
-    private const double RestSeconds = 3600;
-
     /// <summary>Then what nobody could read to its end is said once more.</summary>
     private const double SecondsUntilRepeated = 60;
 
@@ -36,18 +38,26 @@ public sealed class RemarkOccasions
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly CompanySwitch _companySwitch = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly HeardRemarks _heardRemarks = null!;
+    [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
 
+    /// <summary>News of this run.</summary>
     private readonly Dictionary<string, double> _saidAt = new(StringComparer.Ordinal);
 
     public IdleSpeechBubbleCollection Remarks { get; set; } = new();
 
-    public void NoteSaid(IdleSpeechBubbleInfo info) => _saidAt[info.IdleSpeechBubbleName] = Time.Now;
-
-    /// <summary>What is said once in a player's life is said again if something came over it.</summary>
-    public void NoteRead(IdleSpeechBubbleInfo info)
+    public void NoteSaid(IdleSpeechBubbleInfo info)
     {
-        if (info.ReasonId is IdleSpeechReason.News or IdleSpeechReason.FirstDecoration)
-            _unlockManager.SetUnlocked(ToldPrefix, info.IdleSpeechBubbleName);
+        if (IsSaidOnce(info)) _saidAt[info.IdleSpeechBubbleName] = Time.Now;
+        else _heardRemarks.Note(info.IdleSpeechBubbleName);
+    }
+
+    /// <summary>What is said once in a player's life is said again if something came over it at once.</summary>
+    public void NoteSeen(IdleSpeechBubbleInfo info)
+    {
+        if (IsSaidOnce(info)) _unlockManager.SetUnlocked(ToldPrefix, info.IdleSpeechBubbleName);
     }
 
     /// <summary>What the player hasn't heard yet: first what they hold and may not know, then the oldest.</summary>
@@ -61,8 +71,7 @@ public sealed class RemarkOccasions
     public IdleSpeechBubbleInfo? FindOf(string characterName, IdleSpeechReason reason)
     {
         var fitting = Remarks.InfosByCharacter[characterName].Where(info => info.ReasonId == reason && IsAvailable(info)).ToList();
-        return fitting.FindAll(IsFresh).GetRandomElement()
-            ?? (reason == IdleSpeechReason.CharacterClick ? fitting.MinBy(info => _saidAt[info.IdleSpeechBubbleName]) : null);
+        return FindNext(fitting, mayRepeat: reason == IdleSpeechReason.CharacterClick);
     }
 
     public IdleSpeechBubbleInfo? FindForFullStorage() =>
@@ -87,25 +96,47 @@ public sealed class RemarkOccasions
 
     private IdleSpeechBubbleInfo? FindUntold(string characterName, IdleSpeechReason reason) => Remarks.InfosByReasonId[reason]
         .Where(info => info.CharacterName == characterName && IsAvailable(info)
-            && !IsTold(info) && !(_saidAt.TryGetValue(info.IdleSpeechBubbleName, out var at) && Time.Now - at < SecondsUntilRepeated))
+            && !FindSameNews(info).Any(IsToldOrJustSaid))
         .OrderBy(info => info.Explains == 0).ThenBy(info => info.LevelRequirement).FirstOrDefault();
 
     /// <summary>Whoever strolls first explains a thing for all.</summary>
-    private bool IsTold(IdleSpeechBubbleInfo info) => _unlockManager.IsUnlocked(ToldPrefix, info.IdleSpeechBubbleName)
-        || (info.Explains != 0 && Remarks.InfosByReasonId[info.ReasonId].Any(other =>
-            other.Explains == info.Explains && _unlockManager.IsUnlocked(ToldPrefix, other.IdleSpeechBubbleName)));
+    private IEnumerable<IdleSpeechBubbleInfo> FindSameNews(IdleSpeechBubbleInfo info) =>
+        info.Explains == 0 ? [info] : Remarks.InfosByReasonId[info.ReasonId].Where(other => other.Explains == info.Explains);
+
+    private bool IsToldOrJustSaid(IdleSpeechBubbleInfo info) => _unlockManager.IsUnlocked(ToldPrefix, info.IdleSpeechBubbleName)
+        || (_saidAt.TryGetValue(info.IdleSpeechBubbleName, out var at) && Time.Now - at < SecondsUntilRepeated);
+
+    private static bool IsSaidOnce(IdleSpeechBubbleInfo info) => info.ReasonId is IdleSpeechReason.News or IdleSpeechReason.FirstDecoration;
 
     private IdleSpeechBubbleInfo? FindAny(IdleSpeechReason reason) =>
-        Remarks.InfosByReasonId[reason].Where(info => IsAvailable(info) && IsFresh(info)).ToList().GetRandomElement();
+        FindNext(Remarks.InfosByReasonId[reason].Where(IsAvailable).ToList(), mayRepeat: false);
 
-    private bool IsFresh(IdleSpeechBubbleInfo info) =>
-        !_saidAt.TryGetValue(info.IdleSpeechBubbleName, out var at) || Time.Now - at > RestSeconds;
+    /// <summary>One that the player doesn't know; when they know them all, what they heard longest ago.</summary>
+    private IdleSpeechBubbleInfo? FindNext(List<IdleSpeechBubbleInfo> fitting, bool mayRepeat)
+    {
+        if (fitting.FindAll(info => TurnOf(info) < 0).GetRandomElement() is { } unknown) return unknown;
+        return fitting.MinBy(TurnOf) is { } oldest && (mayRepeat || IsFresh(oldest)) ? oldest : null;
+    }
+
+    private int TurnOf(IdleSpeechBubbleInfo info) => _heardRemarks.TurnOf(info.IdleSpeechBubbleName);
+    private bool IsFresh(IdleSpeechBubbleInfo info) => _heardRemarks.IsFresh(info.IdleSpeechBubbleName);
 
     private bool IsAvailable(IdleSpeechBubbleInfo info) =>
         info.MapIndex == _mapLoadManager.GetActiveMapIndex() && _levelManager.GetLevel() >= info.LevelRequirement
         && CheckQuestBoundaries(info.RequiredQuestStart, info.RequiredQuestEnd) && (info.Answer == "" || _givenAnswers.Has(info.Answer))
         && IsThere(info.About)
-        && (info.Explains == 0 || _inventoryManager.GetValue(ExchangeType.ResourceItem, info.Explains) > 0);
+        && (info.Explains == 0 || _inventoryManager.GetValue(ExchangeType.ResourceItem, info.Explains) > 0)
+        && (info.PointsAt == MapItemType.None || IsInSight(info.PointsAt));
+
+    private bool IsInSight(MapItemType type)
+    {
+        var camera = _cameraController.GetCamera();
+        return _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Exists(item =>
+            item.Definition.ItemType == type && IsSeen(item, item.GetRectCenterWorldPosition())) == true;
+
+        bool IsSeen(MapItem item, Vector3 place) => _goalView.IsInSight(place) && !_cloudManager.IsCovered(item.Definition.Rect.Position)
+            && (camera.ItemAt(camera.WorldToScreen(place)) ?? item) == item;
+    }
 
     private bool IsThere(RemarkSubject subject) => subject switch
     {

@@ -6,6 +6,7 @@ public sealed class RemarksInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
+        Container.BindSelf<HeardRemarks>().AsObject().Single();
         BindService<IdleSpeechBubbleManager>();
         BindService<SceneryRemarks>();
     }

@@ -46,8 +46,7 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly WildLifeManager _wildLifeManager = null!;
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
     [Inject] private readonly BoatName _boatName = null!;
-
-    private readonly Dictionary<SceneryRemark, double> _saidAt = [];
+    [Inject] private readonly HeardRemarks _heardRemarks = null!;
 
     private SceneryRemarkCollection _collection = new();
     private (Vector2 Place, bool IsForMap)? _touch;
@@ -105,12 +104,13 @@ public sealed class SceneryRemarks : Manager
         bool IsWithin(SceneryRemark remark) => remark.Reach > 0 && Vector2.Distance(remark.Place, spot) <= remark.Reach;
     }
 
-    /// <summary>Each in its turn.</summary>
+    /// <summary>Each in its turn; those about woods once an evening, for whoever clears one clicks it by the way all the time.</summary>
     private bool TrySay(List<SceneryRemark> remarks, Vector3 place, float height = MapWords.Above)
     {
         if (remarks.Count == 0) return false;
-        var next = remarks.MinBy(remark => _saidAt.GetValueOrDefault(remark, double.NegativeInfinity))!;
-        _saidAt[next] = Time.Now;
+        var next = remarks.MinBy(remark => _heardRemarks.TurnOf(remark.TranslationKey))!;
+        if (next.IsAboutWoods && !_heardRemarks.IsFresh(next.TranslationKey)) return false;
+        _heardRemarks.Note(next.TranslationKey);
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists("itemTap");
         _mapWords.Show(place, _boatName.FillIn(next.TranslationKey), Seconds, height);
