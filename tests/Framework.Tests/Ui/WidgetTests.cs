@@ -175,6 +175,13 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(lines, FormatText.AdjustToMaxLineLength(text, limit));
 
     [Theory]
+    [InlineData("as if it was waiting for three others.", 37, "as if it was waiting \nfor three others. ")]
+    [InlineData("a b", 60, "a b ")]
+    [InlineData("endless b\nc", 5, "\nendless \nb \nc ")]
+    public void No_last_word_of_a_remark_stands_alone(string text, int limit, string lines) =>
+        Assert.Equal(lines, FormatText.BreakEvenly(text, limit));
+
+    [Theory]
     [InlineData(0, 1f)]
     [InlineData(5, 0.5f)]
     [InlineData(10, 0f)]

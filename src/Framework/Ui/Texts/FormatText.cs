@@ -8,6 +8,23 @@ public static class FormatText
     public static string AdjustToMaxLineLength(string text, int lineLength) =>
         string.Join('\n', text.Split('\n').Select(line => Break(line, lineLength)));
 
+    /// <summary>As many lines as <see cref="AdjustToMaxLineLength"/> makes, but no last word stands alone.</summary>
+    public static string BreakEvenly(string text, int lineLength) =>
+        string.Join('\n', text.Split('\n').Select(line => BreakLineEvenly(line, lineLength)));
+
+    private static string BreakLineEvenly(string text, int lineLength)
+    {
+        var lines = Break(text, lineLength);
+        for (var length = lineLength - 1; length > 0; length--)
+        {
+            var narrower = Break(text, length);
+            if (narrower.Count(letter => letter == '\n') > lines.Count(letter => letter == '\n')) break;
+            lines = narrower;
+        }
+
+        return lines;
+    }
+
     private static string Break(string text, int lineLength)
     {
         var (result, line) = (new StringBuilder(), new StringBuilder());

@@ -54,7 +54,7 @@ public sealed class TooltipComponent : Component
         var rect = (RectTransform)Transform;
         rect.AnchoredPosition = _initialPosition + (margin ?? Vector2.Zero);
         if (margin == null && PlaceOverMap != null && _popupManager?.IsAnyPopupOpen() == false) rect.Position = PlaceOverMap.Position;
-        Text.Text = FormatText.AdjustToMaxLineLength(text, MAX_LINE_LENGTH);
+        Text.Text = FormatText.BreakEvenly(text, MAX_LINE_LENGTH);
         Text.Enabled = true;
         Layout.RebuildNow(rect);
 
