@@ -20,7 +20,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     /// <summary>Beside the words.</summary>
     private const float RoomForRewards = 208;
     private const float SecondsForRewards = 4;
-    private const float SecondsForNews = 2.5f;
+    private const float SecondsForNews = 4;
 
     /// <summary>Until the last reward has left. They fan out over the line, so it is away meanwhile.</summary>
     private const float SecondsForFlight = 1.5f;
@@ -42,6 +42,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     private readonly Queue<Action<LevelUpUnlockedItem>> _news = [];
     private float _secondsLeft = SecondsForRewards;
     private bool _isPaid;
+    private bool _isLeaving;
 
     // Set by the template.
     public CanvasGroup Line { get; set; } = null!;
@@ -88,7 +89,15 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
         if (!isInSight || IsClosing || (_secondsLeft -= Time.UnscaledDelta) > 0) return;
         if (!_isPaid && _news.Count > 0 && _rewardItems.Count > 0) LetRewardsFly();
         else if (_news.TryDequeue(out var fill)) Tell(fill);
+        else if (!_isLeaving) Leave();
         else CloseIfOpen();
+    }
+
+    /// <summary>Windows shrink as they close. Of a line nobody could read the last words.</summary>
+    private void Leave()
+    {
+        (_isLeaving, _secondsLeft) = (true, FadeSeconds);
+        Line.FadeTo(0, FadeSeconds).On(this);
     }
 
     /// <summary>In a low window the counters are larger than all else.</summary>
