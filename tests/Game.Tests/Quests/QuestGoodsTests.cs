@@ -1,8 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Story;
 
@@ -53,6 +55,24 @@ public sealed class QuestGoodsTests
             game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, held);
             return goods.FindThatMisses([new(ExchangeType.ResourceItem, item, given)])?.QuestInfo.QuestId;
         }
+    }
+
+    [Fact]
+    public void What_the_mill_has_made_already_needs_no_more_wheat()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(25);
+        var (inventory, production) = (game.Get<InventoryManager>(), game.Get<IProductionManager>());
+        inventory.SetValue(ExchangeType.ResourceItem, Feed, 0);
+        inventory.SetValue(ExchangeType.ResourceItem, Wheat, 3);
+        Assert.NotNull(FindForWheat());
+        var mill = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "Watermill").Definition;
+        production.InitializeProductionModel(mill);
+        production.GetSlots(mill)[0].Begin(Feed, 3, 0, isMultiplied: false);
+        Assert.Null(FindForWheat());
+
+        StoryQuestModel? FindForWheat() => game.Get<QuestGoods>().FindThatMisses([new(ExchangeType.ResourceItem, Wheat, 3)]);
     }
 
     /// <summary>

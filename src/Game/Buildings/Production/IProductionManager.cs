@@ -117,6 +117,9 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     /// <summary>It waits somewhere to be fetched.</summary>
     bool IsProductCompletedInAnyBuilding(int resourceItemType);
 
+    /// <summary>Begun, and not yet fetched.</summary>
+    int CountInWorkshops(int resourceItemType);
+
     /// <summary>Until the next of them is ready; none if nobody is at work on any.</summary>
     float? FindSecondsToNext(int resourceItemType);
 

@@ -199,6 +199,9 @@ public sealed class ProductionManager
     public bool IsProductCompletedInAnyBuilding(int resourceItemType) => WorkshopsOnLoadedMaps.Any(model =>
         model.Slots.Exists(slot => slot.State == ProductionSlotState.Complete && slot.ResourceItemType == resourceItemType));
 
+    public int CountInWorkshops(int resourceItemType) => WorkshopsOnLoadedMaps.Sum(model =>
+        model.Slots.Where(slot => slot.IsOccupied && slot.ResourceItemType == resourceItemType).Sum(slot => slot.ProductAmount));
+
     public float? FindSecondsToNext(int resourceItemType) => WorkshopsOnLoadedMaps.SelectMany(model => model.Slots
         .Where(slot => slot.State == ProductionSlotState.Producing && slot.ResourceItemType == resourceItemType
             && _timers.IsRunning(model, slot))

@@ -17,6 +17,7 @@ public sealed class QuestGoods
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly PotsAhead _potsAhead = null!;
+    [Inject] private readonly IProductionManager _productionManager = null!;
 
     /// <summary>The quest that would have too little left. None: there is enough for all.</summary>
     /// <param name="given">What the player may give away.</param>
@@ -60,12 +61,14 @@ public sealed class QuestGoods
                 .Select(part => new Want(part.SubType, part.Left, part.Left - Held(part.SubType)))
             : [];
 
-    /// <summary>What a workshop takes for all that is still to be made.</summary>
-    private int CountFor(Want want, int ingredient) =>
-        want.ToMake > 0 && _buildingInfoManager.GetRecipe(want.Goods) is ProductionRecipe recipe
-            ? recipe.Ingredients.Where(part => part.Type == ExchangeType.ResourceItem && part.SubType == ingredient)
-                .Sum(part => part.Value * (int)Math.Ceiling(want.ToMake / (double)Math.Max(1, recipe.ProductAmount)))
-            : 0;
+    /// <summary>What a workshop takes for all that is still to be begun.</summary>
+    private int CountFor(Want want, int ingredient)
+    {
+        if (want.ToMake <= 0 || _buildingInfoManager.GetRecipe(want.Goods) is not ProductionRecipe recipe) return 0;
+        var toBegin = Math.Max(0, want.ToMake - _productionManager.CountInWorkshops(want.Goods));
+        return recipe.Ingredients.Where(part => part.Type == ExchangeType.ResourceItem && part.SubType == ingredient)
+            .Sum(part => part.Value * (int)Math.Ceiling(toBegin / (double)Math.Max(1, recipe.ProductAmount)));
+    }
 
     private int Held(int goods) => _inventoryManager.GetValue(ExchangeType.ResourceItem, goods);
     private static int CountLeft(QuestTaskModel task) => Math.Max(0, task.TaskInfo.Target - task.Progress);

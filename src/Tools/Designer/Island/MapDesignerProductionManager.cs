@@ -66,6 +66,7 @@ public sealed class MapDesignerProductionManager
     public int GetSuperProductUnlockLevel(MapItemDefinition mapItemDefinition, int resourceItemType) => 0;
     public bool IsSuperProductLocked(MapItemDefinition mapItemDefinition, int resourceItemType) => false;
     public bool IsProductCompletedInAnyBuilding(int resourceItemType) => false;
+    public int CountInWorkshops(int resourceItemType) => 0;
     public float? FindSecondsToNext(int resourceItemType) => null;
     public bool IsAnyProductOfBuildingCompleted(MapItemDefinition mapItemDefinition) => false;
 
