@@ -6,6 +6,8 @@ using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Remarks;
@@ -86,6 +88,34 @@ public sealed class RemarkTests
             Assert.False(game.Get<HeardRemarks>().IsFresh("ToboHens"));
             Assert.True(game.Get<HeardRemarks>().IsFresh("ToboCompost"));
         }
+    }
+
+    [Fact]
+    public void Nobody_points_at_what_is_not_in_sight()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var occasions = game.Get<Container>().New<RemarkOccasions>();
+        occasions.Remarks = new()
+        {
+            IdleSpeechBubbles =
+            [
+                new() { IdleSpeechBubbleName = "Slab", MapIndex = "Base", CharacterName = "Maren", PointsAt = MapItemType.DecorationSlot },
+            ],
+        };
+        occasions.Remarks.OnDeserialized();
+        var view = game.Get<CameraController>();
+        var slabs = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .FindAll(item => item.Definition.ItemType == MapItemType.DecorationSlot);
+        Assert.Contains(slabs, slab =>
+        {
+            view.SetPositionAndZoom(slab.Definition.Rect.Position, 0.1f);
+            game.Frames(3);
+            return occasions.FindOf("Maren", IdleSpeechReason.Default) != null;
+        });
+        view.SetPositionAndZoom(new(-20, -20), 0.1f);
+        game.Frames(3);
+        Assert.Null(occasions.FindOf("Maren", IdleSpeechReason.Default));
     }
 
     [Fact]
