@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
@@ -16,6 +18,42 @@ namespace BrindleCove.Game.Tests.Quests;
 
 public sealed class GoodsHintTests
 {
+    [Fact]
+    public void Whoever_is_busy_elsewhere_is_shown_that_a_workshop_has_made_what_a_quest_wants()
+    {
+        const int basket = 4520;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2022);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        var (production, guides) = (game.Get<IProductionManager>(), game.Get<IGuideManager>());
+        var workshop = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.GetTypeTuple() == new MapItemTypeTuple(MapItemType.ProductionBuilding, "Sawmill")).Definition;
+        game.Get<ICameraController>().SetPositionAndZoom(new(9, 88), 0.2f);
+        production.InitializeProductionModel(workshop);
+        var slot = production.GetSlots(workshop)[0];
+        slot.Begin(basket, 3, 0, isMultiplied: false);
+        Work(seconds: 3);
+        guides.ResetGuide();
+        Work(seconds: 3);
+        Assert.False(guides.IsAnyGuideActive());
+
+        slot.State = ProductionSlotState.Complete;
+        game.Get<SignalBus>().Fire(new ProductionCompletedSignal(workshop, slot));
+        Work(seconds: 3);
+        Assert.True(guides.IsAnyGuideActive());
+
+        void Work(int seconds)
+        {
+            for (var i = 0; i < seconds; i++)
+            {
+                game.Get<RestingPlayer>().NoteProgress();
+                game.Get<PopupManager>().HideActivePopups();
+                game.Seconds(1);
+            }
+        }
+    }
+
     /// <summary>The window of a building takes the view back when it closes, and with it whatever could be seen beside it.</summary>
     [Fact]
     public void Whoever_looks_for_feed_in_a_window_beside_the_mill_is_led_to_the_mill()

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Clearing;
@@ -18,9 +19,9 @@ namespace BrindleCove.Game.Quests.Hints;
 /// <summary>
 /// Shows the player once for each quest where to begin, unless they find it by themselves: once they have had time to look round and
 /// nothing else wants their eyes, the goal is marked, and if it is out of sight, a picture at the edge of the screen shows the way.
-/// Whoever has cleared something for a quest is shown what comes next for it. Whoever likes to find things has much longer for all that,
-/// and is shown it again. What lies on another island, or must be bought, waits for the hint button; but whoever has nothing left to do at
-/// home is led on.
+/// Whoever has cleared something for a quest is shown what comes next for it, and whoever waits for a workshop that it is done. Whoever
+/// likes to find things has much longer for all that, and is shown it again. What lies on another island, or must be bought, waits for the
+/// hint button; but whoever has nothing left to do at home is led on.
 /// </summary>
 public sealed class NextStep : Component
 {
@@ -37,10 +38,17 @@ public sealed class NextStep : Component
     [Inject] private readonly GoalMarks _goalMarks = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
+    [Inject] private readonly IProductionManager _productionManager = null!;
 
     private readonly HashSet<int> _shown = [];
     private IQuestModel? _clearedFor;
     private double _clearedAt;
+
+    /// <summary>Workshops have made it, and the player hasn't been told. 0: nothing.</summary>
+    private int _ready;
+
+    /// <summary>They know that this waits for them.</summary>
+    private int _toldReady;
 
     /// <summary>Since when they could have begun with it.</summary>
     private (int Quest, double At) _sought;
@@ -67,6 +75,11 @@ public sealed class NextStep : Component
             // They have something else in mind
             if (_clearedFor is { } quest && !IsFor(quest, signal.MapItem.Definition)) _clearedFor = null;
         });
+        Listen<ProductionCompletedSignal>(signal =>
+        {
+            if (signal.SlotModel.ResourceItemType != _toldReady) _ready = signal.SlotModel.ResourceItemType;
+        });
+        Listen<ProductionClaimedSignal>(() => _toldReady = 0);
         Listen<StoryQuestFinishedSignal>(() => _mayWonder = true);
         Listen<MapAllSideQuestsCompletedSignal>(() => _hasGrantedAll = true);
         Listen<ExpeditionChangeStartedSignal>(() => _mayWonder = _hasGrantedAll = false); // they know where they want to go
@@ -78,6 +91,7 @@ public sealed class NextStep : Component
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
             if (_titleCard.IsPlaying) _restingPlayer.NoteProgress(); // whoever reads that sees no island yet
+            if (_ready != 0 && _quietMoment.IsCalm && !_titleCard.IsPlaying && !_guideManager.IsAnyGuideActive()) TellReady();
             if (!_quietMoment.IsNow || _titleCard.IsPlaying || _guideManager.IsAnyContinuousGuideActive()) continue;
             GoOn();
             var next = OpenQuests.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
@@ -94,6 +108,19 @@ public sealed class NextStep : Component
             _shown.Add(next.QuestInfo.QuestId);
             Show(next);
         }
+    }
+
+    /// <summary>Whoever is busy elsewhere would not look there by themselves.</summary>
+    private void TellReady()
+    {
+        var goods = _ready;
+        _ready = 0;
+        if (!_productionManager.IsProductCompletedInAnyBuilding(goods)) return;
+        var task = OpenQuests.Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task =>
+            task?.TaskInfo.TaskParameters.GetOptionalIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, 0) == goods);
+        if (task == null || !_goalMarks.IsHere(task)) return;
+        _toldReady = goods;
+        Show(task);
     }
 
     /// <summary>One thing after the other: this is to be found first.</summary>
