@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Clearing;

@@ -38,7 +38,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
     {
         if (Job.MapItem == null) Failures.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         var definition = Item.Definition;
-        if (!_navigationManager.CanReach(definition))
+        if (!IsReachableItem(definition))
         {
             OnJobProcessDone();
             yield break;
@@ -113,4 +113,6 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
         _signalBus.TryUnsubscribe<PowerUpUseCompleteSignal>(End);
         _signalBus.TryUnsubscribe<MapItemRemoveProcessEndedSignal>(OnMapItemRemoveProcessEnded);
     }
+
+    private bool IsReachableItem(MapItemDefinition definition) => _navigationManager.CanReach(definition);
 }

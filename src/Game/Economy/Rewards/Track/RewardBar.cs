@@ -30,6 +30,7 @@ public sealed class RewardBar : Component
     private string _rewardTranslationKey = "";
     private ReachedGifts _gifts = new();
     private int _currentProgress;
+    private float _rewardCountPerPage;
     private float? _visibleLength;
     private bool _isSliding;
     private bool _animatedPopupVisible;
@@ -165,15 +166,15 @@ public sealed class RewardBar : Component
     /// <summary>The track is as long as its gifts need.</summary>
     private void FitTrack()
     {
-        var rewardCountPerPage = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.RewardPerPage", 4);
+        _rewardCountPerPage = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.RewardPerPage", 4);
         if (ScrollRect == null || _rewardsPerTarget.Count == 0) return;
         var ratio = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.SpaceRatioBetweenRewards", 0.3f);
         var (count, window) = (_rewardsPerTarget.Count, _visibleLength ??= ProgressSlider.Rect().Rect.Width);
         var width = Math.Max(1, Math.Max(ratio, 1f / count) * count) * window;
         ProgressSlider.Resize(width);
-        Arrows?.Page = width * rewardCountPerPage / count;
+        Arrows?.Page = width * _rewardCountPerPage / count;
         Arrows?.Refresh();
-        RewardTrackPageLength = width - window > 1 ? width / (width - window) * rewardCountPerPage / count : 0;
+        RewardTrackPageLength = width - window > 1 ? width / (width - window) * _rewardCountPerPage / count : 0;
     }
 
     private RewardTrackTarget? NextOf(int progress) => _rewardsPerTarget.FirstOrDefault(milestone => milestone.Target > progress);

@@ -15,6 +15,7 @@ namespace BrindleCove.Game.Live.Boards.Points;
 /// </summary>
 public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderboardManager
 {
+    private const string TOURNAMENT_MINLEVELTOJOIN = "Leaderboard.MinLevelToJoin";
     public const string LEADERBOARD_TOKEN_PREFIX = "Leaderboard_";
 
     [Inject] private readonly TournamentManager _tournamentManager = null!;
@@ -40,7 +41,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
 
     /// <summary>The level from which on players may join contests of any kind.</summary>
     public static int MinLevelToJoin(ConfigurationManager configuration) =>
-        configuration.GetIntConfiguration("Leaderboard.MinLevelToJoin", 8);
+        configuration.GetIntConfiguration(TOURNAMENT_MINLEVELTOJOIN, 8);
 
     public abstract EventType GetEventType();
 

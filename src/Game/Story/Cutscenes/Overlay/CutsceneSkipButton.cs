@@ -32,7 +32,7 @@ public sealed class CutsceneSkipButton : Component
     protected override void OnEnable()
     {
         Button.Clicked.Replace(OnButtonClick);
-        Listen<CutsceneSkipStartedSignal>(Refresh); // it may have stopped again by then
+        Listen<CutsceneSkipStartedSignal>(HideSkipButton);
         Listen<CutsceneCommandExecutorStartedSignal>(Refresh);
         Listen<CutsceneBlackBarsShownSignal>(OnBlackBarsShown);
         Listen<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
@@ -44,6 +44,13 @@ public sealed class CutsceneSkipButton : Component
     private bool MaySkip => _cutscenePlayer.IsPlaying() && _cutscenePlayer.CanSkip();
 
     private void Refresh() => Canvas.SetActive(_isBlackBarsReady && MaySkip && !_cutscenePlayer.IsSkipping());
+
+    /// <summary>The next scene may have begun by then.</summary>
+    private void HideSkipButton()
+    {
+        if (_cutscenePlayer.IsSkipping()) Canvas.SetActive(false);
+    }
+
     private void OnButtonClick()
     {
         if (!MaySkip) return;
