@@ -80,13 +80,13 @@ public sealed class CheatEvent : BaseCheat
     private void CompleteCurrentMapQuests()
     {
         foreach (var quest in _eventQuests.GetCurrentMapStoryQuests().ToList()) Complete(quest);
-        ClosePopup();
+        _popupManager.CloseCheats();
     }
 
     private void CompleteAllEventWideQuests()
     {
         foreach (var quest in _eventQuests.GetAllQuests().Where(quest => quest.IsEventWideQuest).ToList()) Complete(quest);
-        ClosePopup();
+        _popupManager.CloseCheats();
     }
 
     private void CompleteAnyEventWideQuest()
@@ -106,6 +106,7 @@ public sealed class CheatEvent : BaseCheat
     private void ResetCurrentMapQuests()
     {
         foreach (var quest in _eventQuests.GetAllQuests().ToList()) _eventQuests.CheatResetQuest(quest);
+        _eventQuestsArea.RefreshView();
         SetTokens(0);
     }
 
@@ -117,12 +118,7 @@ public sealed class CheatEvent : BaseCheat
         foreach (var task in quest.QuestInfo.Tasks)
             _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.QuestInfo.MapIndex, task);
         _eventQuests.CheatCompleteQuest(quest);
-    }
-
-    private void ClosePopup()
-    {
-        _eventQuestsArea.RefreshView(); // quests that are simply done tell it nothing
-        _popupManager.CloseCheats();
+        _eventQuestsArea.RefreshView(); // it hears only of quests that players end
     }
 
     private void SetTokens(int count) => _inventoryManager.SetValue(ExchangeType.Score, ScoreType.EventToken, count);
