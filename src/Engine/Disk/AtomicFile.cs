@@ -9,8 +9,6 @@ public static class AtomicFile
 {
     private const string Unfinished = ".new";
 
-    private const int SharingViolation = unchecked((int)0x80070020);
-
     /// <param name="path">The folder is made if it is missing.</param>
     /// <param name="bytes">The whole content.</param>
     /// <param name="durable">Survives a power cut as well. It takes some milliseconds, so not on the game's thread.</param>
@@ -48,7 +46,7 @@ public static class AtomicFile
 
     /// <summary>There is room for the file, but somebody reads the one in its place.</summary>
     public static bool IsHeldByReader(Exception e) =>
-        OperatingSystem.IsWindows() && e is UnauthorizedAccessException or IOException { HResult: SharingViolation };
+        OperatingSystem.IsWindows() && (e is UnauthorizedAccessException || FileLock.IsHeld(e));
 
     /// <summary>On Windows, whoever reads a file keeps others from replacing it.</summary>
     private static void PutInPlace(string path) => HeldFile.Await(() =>

@@ -1,4 +1,3 @@
-using System.Text;
 using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Disk;
@@ -27,7 +26,7 @@ public static class Files
         return File.Exists(full) ? HeldFile.Await(() => File.ReadAllBytes(full), FileLock.IsHeld) : null;
     }
 
-    public static void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
+    public static void WriteText(string path, string text) => AtomicFile.Write(FullPath(path), text);
     public static void WriteBytes(string path, byte[] bytes) => AtomicFile.Write(FullPath(path), bytes);
 
     /// <summary>At the end of the file, which is made if it is missing.</summary>

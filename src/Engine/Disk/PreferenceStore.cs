@@ -33,6 +33,8 @@ internal sealed class PreferenceStore : EngineSystem
     private byte[] _writtenFile = [];
     private readonly ArrayBufferWriter<byte> _file = new();
     private int _writtenList;
+
+    /// <summary>Something has been set since the disk was last told.</summary>
     private bool _isChanged;
 
     /// <summary>Counts the states of all that isn't in long texts, so that the file is only made anew if it differs.</summary>

@@ -27,7 +27,10 @@ public sealed class ItemAspectBoundGridLayout : LayoutGroup
         PlaceRows(room, rows);
     }
 
-    /// <summary>The fewest rows in which all items fit when they fill the height.</summary>
+    /// <summary>
+    /// The fewest rows in which all items find a place when they fill the height. The last column may reach over the edge: then all get
+    /// smaller.
+    /// </summary>
     private int CountRows(int count, Vector2 room, float aspect)
     {
         var (rows, columns) = (1, CountColumns(1));

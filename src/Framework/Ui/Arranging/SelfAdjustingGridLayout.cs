@@ -12,7 +12,7 @@ public enum FitType
     /// <summary>Rows and columns, both nearly alike.</summary>
     Uniform = 0,
 
-    /// <summary>The rows, for a square number of columns.</summary>
+    /// <summary>The rows, for as many columns as a square would have.</summary>
     Width = 1,
     Height = 2,
     FixedRows = 3,

@@ -122,7 +122,11 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     {
         _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME); // those of an earlier run: only what has an owner can be deleted
         _timerManager.DeleteGroup(TIMER_GROUP_NAME);
-        foreach (var buff in _buffManager.GetActiveEventBuffs()) _buffManager.RemoveBuff(buff);
+        foreach (var buff in _buffManager.GetActiveEventBuffs())
+        {
+            _timerManager.DeleteTimer(_buffManager.GenerateTimerIdentifier(buff)); // or it would end an equal one later
+            _buffManager.RemoveBuff(buff);
+        }
     }
 
     private void Tell()

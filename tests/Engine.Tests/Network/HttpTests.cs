@@ -4,7 +4,7 @@ using System.Text;
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 
-namespace BrindleCove.Tests.Engine.Disk;
+namespace BrindleCove.Tests.Engine.Network;
 
 public sealed class HttpTests
 {
