@@ -10,7 +10,8 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// </summary>
 public sealed class PopupManager : Service
 {
-    private const string EnterState = "Popup_Enter";
+    /// <summary>A popup's animator plays this as it comes into sight.</summary>
+    public const string EnterState = "Popup_Enter";
     private const string ExitState = "Popup_Exit";
 
     private readonly List<BasePopup> _activePopups = [];

@@ -20,7 +20,6 @@ public sealed class MultipleOfferPopupData(IReadOnlyList<Offer> offers, Offer? i
 /// </summary>
 public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
 {
-    private const string EnterState = "Popup_Enter";
     private const float ChosenTab = 1.3f;
 
     [Inject] private readonly PopupTemplateManager _popupTemplateManager = null!;
@@ -29,17 +28,16 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
     /// <summary>One on each tab.</summary>
     private List<Offer> _offers = [];
     private readonly List<VelButton> _tabVisuals = [];
-    private BasePopup? _currentPopup;
     private int _offerIndex;
+
+    /// <summary>The window of the chosen offer.</summary>
+    private BasePopup? _currentPopup;
 
     public RectTransform Root { get; set; } = null!; // all of these are set by the template
     public RectTransform TabRoot { get; set; } = null!;
     public VelButton RightButton { get; set; } = null!;
     public VelButton LeftButton { get; set; } = null!;
     public Template<VelButton> MultipleOfferPopupTabItem { get; set; } = null!;
-
-    /// <summary>The window of the chosen offer.</summary>
-    public BasePopup? CurrentPopup => _currentPopup;
 
     public override void OnEscapePressed() => LeaveUnlessBuying();
     public override void OnOutsideClick() => LeaveUnlessBuying();
@@ -132,7 +130,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         (popup.PopupManager, popup.SoundManager) = (PopupManager, SoundManager);
         ((BasePopup)popup).Data = new OfferPopupData(offerPopupName, _offers[_offerIndex]);
         _currentPopup = popup;
-        popup.Animator?.Play(EnterState, from: 0);
+        popup.Animator?.Play(PopupManager.EnterState, from: 0);
     }
 
     private void RefreshTabs()

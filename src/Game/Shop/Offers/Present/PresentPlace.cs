@@ -12,7 +12,6 @@ namespace BrindleCove.Game.Shop.Offers.Present;
 /// </summary>
 public sealed class PresentPlace : Component
 {
-    private const string EnterState = "Popup_Enter";
     private const float FromEdge = 18;
     private const float Gap = 14;
 
@@ -53,7 +52,7 @@ public sealed class PresentPlace : Component
         if (isSeen == Card.Body.Object.ActiveSelf) return;
         Card.Body.Object.SetActive(isSeen);
         if (!isSeen) return;
-        Card.Animator!.Play(EnterState, from: 0);
+        Card.Animator!.Play(PopupManager.EnterState, from: 0);
         if (!_isAnnounced) Card.Announce();
         _isAnnounced = true;
     }
