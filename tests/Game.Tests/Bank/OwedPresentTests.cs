@@ -3,11 +3,15 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Offers;
 using BrindleCove.Game.Shop.Offers.Help;
 using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tests.Bank;
 
@@ -74,6 +78,31 @@ public class OwedPresentTests
         game.TapPresent(OfferTemplates.GiftCard);
         game.Seconds(2);
         Assert.Equal((false, true), (game.IsShown(OfferTemplates.GiftCard), game.IsShown(OfferTemplates.HelpingHand)));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whoever gives lessons speaks at the lower edge, too.</summary>
+    [Fact]
+    public void A_present_makes_room_for_a_lesson()
+    {
+        const int Harvest = 12;
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        game.Reveal(FarmGame.Bed(1));
+        game.Seconds(3);
+        AskForWood(game);
+        game.Seconds(2);
+        var (card, lessons) = (game.Get<PopupManager>().GetActivePopup(OfferTemplates.HelpingHand)!, game.Get<ITutorialManager>());
+        Assert.True(card.Body.Object.ActiveInHierarchy);
+        ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).Remove(Harvest);
+        game.Get<IStoryQuestManager>().CheckNewQuests();
+        game.RunUntil(lessons.IsAnyTutorialActive, 60);
+        game.Seconds(1);
+        Assert.True(game.Get<TutorialHandController>().IsShown);
+        Assert.False(card.Body.Object.ActiveInHierarchy);
+        game.Get<TutorialManager>().LockInterrupt();
+        game.Seconds(1);
+        Assert.True(card.Body.Object.ActiveInHierarchy);
         Assert.Empty(game.Errors);
     }
 

@@ -7,8 +7,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Shop.Offers.Present;
 
 /// <summary>
-/// Keeps the card of a present at the lower edge, off all buttons. It goes out of sight while the island isn't the player's, and grows
-/// again when it is.
+/// Keeps the card of a present at the lower edge, off all buttons. It goes out of sight while the island isn't the player's or a lesson
+/// points at something there, and grows again after that.
 /// </summary>
 public sealed class PresentPlace : Component
 {
@@ -24,7 +24,7 @@ public sealed class PresentPlace : Component
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
-    [Inject(Optional = true)] private readonly ITeacher? _teacher = null;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
 
     private Vector2 _place = new(0, FromEdge);
     private bool _isAnnounced;
@@ -35,7 +35,7 @@ public sealed class PresentPlace : Component
     public float HeadRoom { get; set; }
 
     /// <summary>The question whether to leave the present speaks of the card, which stays there.</summary>
-    private bool IsIslandInSight => (!_popupManager.IsAnyPopupOpen() || Card.IsAsking) && _teacher?.IsShown != true
+    private bool IsIslandInSight => (!_popupManager.IsAnyPopupOpen() || Card.IsAsking) && !_tutorialManager.IsAnyTutorialActive()
         && !_mapLoadManager.IsChangingMap && !_mergeLaunchManager.IsAway
         && _hudController.CanvasGroup.Alpha == 1 && !_hudController.IsEveryHudAreaHidden();
 
