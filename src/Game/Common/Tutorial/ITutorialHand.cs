@@ -2,13 +2,10 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Common.Tutorial;
 
-/// <summary>The hand that shows where to tap.</summary>
+/// <summary>The hand of the lessons, for whoever else has something to show.</summary>
 public interface ITutorialHand
 {
-    void AnimateShow(SceneObject target, float rotation, float distance, float delay, Action? callback = null);
-    void AnimateTap();
-
     /// <summary>Leads over and over from the tool over all of these.</summary>
-    void ShowSweep(Component tool, float rotation, IReadOnlyList<MapItem> over);
+    void ShowSweep(Component tool, IReadOnlyList<MapItem> over);
     void AnimateHide();
 }

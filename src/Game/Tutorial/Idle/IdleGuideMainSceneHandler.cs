@@ -43,7 +43,7 @@ public sealed class IdleGuideMainSceneHandler : IIdleGuideHandler
     {
         if (_isCanceled || !CanActivate() || _storyQuestsArea.GetSortedActiveQuests() is not [var first, ..]) return;
         if (_storyQuestsArea.GetQuestAreaItem(first.GetQuestInfo().QuestId) is not { } row) return;
-        _hand.AnimateShow(row.Transform, -135, 0);
+        _hand.AnimateShow(row.Transform, TutorialHandController.LowerRight, 0);
         _hand.AnimateTap();
     }
 }

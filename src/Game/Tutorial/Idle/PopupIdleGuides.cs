@@ -23,8 +23,10 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
     public void StartGuide()
     {
         if (Popup is not { } popup) return;
-        if (FindThing(popup) is { } thing) _hand.AnimateShow(thing, -135, 0, callback: () => _hand.AnimateDragTo(FindGoal(popup)));
-        else if (FindWay(popup) is { } button) _hand.AnimateShow(button.Transform, -135, 0, callback: _hand.AnimateTap);
+        if (FindThing(popup) is { } thing)
+            _hand.AnimateShow(thing, TutorialHandController.LowerRight, 0, callback: () => _hand.AnimateDragTo(FindGoal(popup)));
+        else if (FindWay(popup) is { } button)
+            _hand.AnimateShow(button.Transform, TutorialHandController.LowerRight, 0, callback: _hand.AnimateTap);
     }
 
     public void EndGuide() { }

@@ -14,8 +14,6 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <summary>Shows a prompt with everything that lessons point with.</summary>
 public sealed class LessonPointers
 {
-    /// <summary>The hand stands at the lower right of what it points at.</summary>
-    private const float HandRotation = -135;
     private const float SecondsForEachPlace = 0.6f;
 
     /// <summary>Of a hand that only taps: what it points at stays in sight.</summary>
@@ -238,8 +236,8 @@ public sealed class LessonPointers
 
     private void PointWithHand(Prompt prompt, float delay)
     {
-        var spot = prompt.Hand!.Value;
-        _hand.AnimateShow(spot.Thing, spot.Offset, HandRotation, prompt.Way.Count > 0 ? 0 : HandDistance, delay, isFlipped: false, () =>
+        var (spot, distance) = (prompt.Hand!.Value, prompt.Way.Count > 0 ? 0 : HandDistance);
+        _hand.AnimateShow(spot.Thing, spot.Offset, TutorialHandController.LowerRight, distance, delay, isFlipped: false, () =>
         {
             Explain(prompt);
             _hand.SetHandItem(prompt.Goods);

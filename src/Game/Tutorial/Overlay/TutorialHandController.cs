@@ -11,6 +11,8 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 /// </summary>
 public sealed class TutorialHandController : TutorialPointer, ITutorialHand
 {
+    /// <summary>The usual rotation: it stands at the lower right of what it points at.</summary>
+    public const float LowerRight = -135;
     private const float BodySize = 64;
     private const float SecondsOfRest = 6;
     private const float SecondsToFade = 0.3f;
@@ -38,14 +40,11 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     public Ease XCurve { get; set; } = Ease.InOutSine;
     public Ease YCurve { get; set; } = Ease.InOutSine;
 
-    void ITutorialHand.AnimateShow(SceneObject target, float rotation, float distance, float delay, Action? callback) =>
-        AnimateShow(target.Transform, rotation, distance, delay, callback);
-
-    void ITutorialHand.ShowSweep(Component tool, float rotation, IReadOnlyList<MapItem> over) =>
-        AnimateShow(tool.Transform, rotation, 0, 0, () => AnimateDragAlong([.. over.Select(Spot.On)], SecondsForEachPlace));
+    void ITutorialHand.ShowSweep(Component tool, IReadOnlyList<MapItem> over) =>
+        AnimateShow(tool.Transform, LowerRight, 0, 0, () => AnimateDragAlong([.. over.Select(Spot.On)], SecondsForEachPlace));
 
     /// <param name="target">On the map or on the screen.</param>
-    /// <param name="rotation">In degrees, round the target: 0 is above it, -135 below it on the right.</param>
+    /// <param name="rotation">In degrees, round the target: 0 is above it. See <see cref="LowerRight"/>.</param>
     /// <param name="distance">From the target.</param>
     /// <param name="delay">Seconds.</param>
     /// <param name="callback">Called after the delay, also if the hand was there already. Not after <see cref="AnimateHide"/>.</param>

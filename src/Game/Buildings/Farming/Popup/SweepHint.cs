@@ -10,7 +10,6 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 public sealed class SweepHint : IInitializable
 {
     private const float SecondsToWonder = 10;
-    private const float HandRotation = -135;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
@@ -39,7 +38,7 @@ public sealed class SweepHint : IInitializable
         yield return Wait.Seconds(SecondsToWonder);
         if (_isKnown || window.IsClosing || window.Tool is not { } tool) yield break;
         _isShown = true;
-        _hand.ShowSweep(tool, HandRotation, window.FindField());
+        _hand.ShowSweep(tool, window.FindField());
     }
 
     private void Learn()
