@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text.Json;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
@@ -26,7 +27,6 @@ namespace BrindleCove.Game.Shop.Ads;
 /// <summary>Decides who may see a film where, counts them, and closes places for a while.</summary>
 public sealed class AdActivationManager : Service, IAdActivationManager, ITimerSubscriber
 {
-    private const int DaySeconds = 86_400;
     private const string TitleKey = "ui.popup.confirmation.rewarded.ad.title";
 
     private static readonly TimerIdentifier DailyReset = new(nameof(AdActivationManager), "AD_DAILY_LIMIT_KEY");
@@ -99,7 +99,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     public int GetLevelAhead(string adKey) => _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info ? GetLevelAhead(info) : 0;
 
     public void InitCustomTimeRegister(string adKey) => _timerManager.StartTimer(
-        this, CooldownOf(adKey), _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.TimeBetweenInSeconds ?? DaySeconds, isRepeating: false);
+        this, CooldownOf(adKey), _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.TimeBetweenInSeconds ?? LiveCalendar.Day, isRepeating: false);
 
     public bool IsDailyLimitTimerRunning() => _timerManager.IsTimerExist(DailyReset);
     public float GetDailyAdLimitCooldown() => _timerManager.GetSecondsToFinish(DailyReset);
@@ -166,7 +166,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         Listen<AdLoadNoFillSignal>(OnNoFill);
         if (AdsAvailable()) InitService();
         var day = _rewardedAdSettings.AD_REFRESH_TIME_IN_SECONDS;
-        _timerManager.StartTimer(this, DailyReset, day > 0 ? day : DaySeconds, isRepeating: true);
+        _timerManager.StartTimer(this, DailyReset, day > 0 ? day : LiveCalendar.Day, isRepeating: true);
         foreach (var place in AdKeys.Places) _timerManager.BindTimer(this, CooldownOf(place)); // or a place that was closed would stay so
         Listen<CheatAdsSignal>(signal => ShowAd(signal.ChannelKey, () => { }));
         SetManagerReady();

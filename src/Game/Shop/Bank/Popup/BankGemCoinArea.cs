@@ -1,3 +1,4 @@
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
@@ -11,7 +12,6 @@ namespace BrindleCove.Game.Shop.Bank.Popup;
 /// <summary>What there is for money: gems in two rows, then bundles.</summary>
 public sealed class BankGemCoinArea : Component
 {
-    private const int DaySeconds = 86_400;
     private const float ScrollSeconds = 0.4f;
 
     [Inject] private readonly IPaymentManager _paymentManager = null!;
@@ -41,7 +41,7 @@ public sealed class BankGemCoinArea : Component
         // Who has paid lately sees the large packs first. Packs don't change places while the player looks at them.
         var secondsSincePayment = Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime() ?? 0);
         _isReversed = _paymentManager.GetTotalPayment() >= 1
-            && secondsSincePayment < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * DaySeconds;
+            && secondsSincePayment < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * LiveCalendar.Day;
 
         // The guide also remembers goods to which the player was led on the island. They are no reason to move the shelves.
         if (bankPopup.Data.Source is BankPopupShowSource.ResourceItemHint or BankPopupShowSource.DecorationItemHint)

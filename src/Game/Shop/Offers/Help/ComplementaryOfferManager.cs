@@ -29,14 +29,16 @@ public sealed class ComplementaryOfferManager()
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
-    [Inject] private readonly WaitingPresents _waitingPresents = null!;
 
     private List<Offer> _complementaryOffers = [];
     private int _baseCooldown;
     private bool _remoteAllowed;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [TimerManager, PaymentManager, _inventoryManager, _requirementsHandlersManager, _remoteConfigWrapper, _configurationManager];
+        [
+            TimerManager, PaymentManager, PopupManager, _inventoryManager, _requirementsHandlersManager, _remoteConfigWrapper,
+            _configurationManager,
+        ];
 
     /// <summary>Those of low priority first.</summary>
     public IReadOnlyList<Offer> GetAllOffers() => _complementaryOffers;
@@ -62,14 +64,13 @@ public sealed class ComplementaryOfferManager()
             return;
         offer.Package = package;
         TimerManager.StartTimer(this, GetBaseCooldownIdentifier(), _baseCooldown, isRepeating: false);
-        var cooldown = package.Attributes.Cooldown is > 0 and var own ? own : _baseCooldown;
-        TimerManager.StartTimer(this, GetOfferCooldownIdentifier(package), cooldown, isRepeating: false);
+        LetRest(package, GetOfferCooldownIdentifier(package), _baseCooldown);
         Bring(new ComplementaryOfferPopupData(CardOf(offer), offer, requirements, building));
     }
 
     public void NoteNeeds(IReadOnlyList<ExchangeData> requirements, string building)
     {
-        foreach (var help in _waitingPresents.Cards.OfType<ComplementaryOfferPopupData>().Where(help => help.Building == building))
+        foreach (var help in WaitingPresents.Cards.OfType<ComplementaryOfferPopupData>().Where(help => help.Building == building))
             help.Requirements = requirements;
     }
 

@@ -94,8 +94,7 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
         if (GetAvailableEnergyOffers().GetMostPrioritised() is not [var offer, ..]
             || PaymentManager.RefreshPackage(offer.Package) is not { } package) return;
         offer.Package = package;
-        var cooldown = package.Attributes.Cooldown is > 0 and var own ? own : _energyOfferDefaultLifeTime;
-        TimerManager.StartTimer(this, GetEnergyPackageCooldownIdentifier(package), cooldown, isRepeating: false);
+        LetRest(package, GetEnergyPackageCooldownIdentifier(package), _energyOfferDefaultLifeTime);
         Bring(new(CardOf(offer), offer));
     }
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
@@ -13,7 +14,7 @@ namespace BrindleCove.Game.Shop.Offers.Present;
 public abstract class PresentBringer(string category, int activated, int bought) : Manager, ITimerSubscriber
 {
     private const string OwedTimerKey = "Owed";
-    private const int SecondsOwed = 30 * 86400;
+    private const int SecondsOwed = 30 * LiveCalendar.Day;
 
     /// <summary>Of one kind. If more wait to be opened, the others end with the game.</summary>
     private const int MostOwed = 9;
@@ -21,7 +22,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
     [Inject] protected readonly IPaymentManager PaymentManager = null!;
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] protected readonly TimerManager TimerManager = null!;
-    [Inject] private readonly WaitingPresents _waitingPresents = null!;
+    [Inject] protected readonly WaitingPresents WaitingPresents = null!;
 
     /// <summary>How many of each package wait for their turn or are open now.</summary>
     private readonly Dictionary<string, int> _here = new(StringComparer.Ordinal);
@@ -64,7 +65,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
         {
             if (signal.Package.Category != category) return;
             var refId = signal.Package.AppReferenceId ?? "";
-            if (signal.WasCard) _waitingPresents.Remove(refId);
+            if (signal.WasCard) WaitingPresents.Remove(refId);
             _here[refId] = Math.Max(0, CountHere(refId) - 1);
             if (signal.End == PresentEnd.Left) SettleOne(signal.Package);
             else if (signal.End == PresentEnd.Interrupted) BringOwed();
@@ -78,7 +79,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
     {
         var offer = window.Offer;
         Note(offer);
-        if (_waitingPresents.Count(offer.RefId) > 0) _waitingPresents.Add(new(CardOf(offer), offer));
+        if (WaitingPresents.Count(offer.RefId) > 0) WaitingPresents.Add(new(CardOf(offer), offer));
         else PopupManager.Queue(window);
     }
 
@@ -87,8 +88,15 @@ public abstract class PresentBringer(string category, int activated, int bought)
     {
         if (CountHere(card.Offer.RefId) > 0) return;
         Note(card.Offer);
-        _waitingPresents.Add(card);
+        WaitingPresents.Add(card);
     }
+
+    /// <summary>The package isn't brought again for a while.</summary>
+    /// <param name="package">It may say for how long.</param>
+    /// <param name="timer">Runs meanwhile.</param>
+    /// <param name="usualSeconds">Else it is this long.</param>
+    protected void LetRest(Package package, TimerIdentifier timer, int usualSeconds) => TimerManager.StartTimer(
+        this, timer, package.Attributes.Cooldown is > 0 and var own ? own : usualSeconds, isRepeating: false);
 
     /// <summary>How a present looks that comes by itself, also one that was first found in a window.</summary>
     protected static string CardOf(Offer offer) =>
@@ -110,7 +118,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
             for (var missing = OwedOf(offer.Package).Count(TimerManager.IsTimerExist) - CountHere(offer.RefId); missing > 0; missing--)
             {
                 _here[offer.RefId] = CountHere(offer.RefId) + 1;
-                _waitingPresents.Add(new(CardOf(offer), offer));
+                WaitingPresents.Add(new(CardOf(offer), offer));
             }
         }
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
@@ -21,7 +22,6 @@ public sealed class PebblePocket
     /// <summary>So far ahead, the clock was wrong when the last ones came. Whoever sets it back by less has to wait.</summary>
     private const int MostDaysAhead = 2;
     private const int MostRemembered = 60;
-    private const int DaySeconds = 86_400;
     private const string CountKey = "ToyStore.Pebbles";
     private const string DayKey = "ToyStore.Day";
     private const string PaidDaysKey = "ToyStore.PaidDays";
@@ -38,7 +38,7 @@ public sealed class PebblePocket
         }
     }
 
-    private static int Today => (int)(Timestamp.GetServerTimeInSeconds() / DaySeconds);
+    private static int Today => (int)(Timestamp.GetServerTimeInSeconds() / LiveCalendar.Day);
 
     /// <summary>A pebble stands for a dollar.</summary>
     public static int PriceOf(Package package)
@@ -55,7 +55,7 @@ public sealed class PebblePocket
     public string DescribeWait()
     {
         Fill();
-        var seconds = ((_playerPreferences.GetInt(DayKey) + 1L) * DaySeconds) - Timestamp.GetServerTimeInSeconds();
+        var seconds = ((_playerPreferences.GetInt(DayKey) + 1L) * LiveCalendar.Day) - Timestamp.GetServerTimeInSeconds();
         return new DurationText(TimeFormat.Default, 1, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
     }
 
