@@ -27,7 +27,7 @@ public sealed record Package
     /// <summary>What the store calls it. None for what isn't sold there.</summary>
     public string? StoreReferenceId { get; init; }
 
-    /// <summary>How often a player may be shown it; -1 for any number.</summary>
+    /// <summary>How often an offer may open by itself again after the first time; -1 for any number.</summary>
     public int MaxShowUpUser { get; init; } = -1;
 
     /// <summary>Versions of the game as one number: 1.2.3 is 1002003.</summary>

@@ -78,7 +78,7 @@ public sealed class BankEnergyArea : Component
         RootPowerUpItems.AnchoredPosition = new(x, lower.Y);
     }
 
-    /// <summary>For lessons: all buttons but the exceptions, which get the reverse.</summary>
+    /// <summary>For whoever explains something here: all buttons but the exceptions, which get the reverse.</summary>
     public void LockButtons(bool active, params IReadOnlyList<Button> exceptions)
     {
         var buttons = _energyItems.Select(item => (Button)item.PurchaseButton)

@@ -28,9 +28,9 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
 {
     private const int MostBesideGems = 5;
 
-    /// <summary>Gems and energy get places of their own.</summary>
-    public bool IsStatic { get; set; } = true; // all of these are set by the template
-    public RectTransform Large { get; set; } = null!;
+    /// <summary>Gems and energy get places of their own, unless the template wants none.</summary>
+    public bool IsStatic { get; set; } = true;
+    public RectTransform Large { get; set; } = null!; // all of these are set by the template
     public RectTransform Others { get; set; } = null!;
     public Template<RewardUIElement> LargeReward { get; set; } = null!;
     public Template<RewardUIElement> PlainReward { get; set; } = null!;
