@@ -15,10 +15,7 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
 
     protected MapItem? Coop => Find(MapItemType.AnimalBuilding, "Poultry") is { } coop && !IsRuin(coop) ? coop : null;
 
-    protected override void OnLearned()
-    {
-        if (Window<AnimalPopup>() is { } window) Popups.Hide(window);
-    }
+    protected override void OnLearned() => Close<AnimalPopup>();
 
     /// <summary>None if there is no room, or no money.</summary>
     protected Prompt? Buy(string words)

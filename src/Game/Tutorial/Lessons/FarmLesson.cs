@@ -30,10 +30,7 @@ public abstract class FarmLesson(string lockName, int quest, string words) : Gui
     protected List<MapItem> FindBeds(Predicate<FarmModel> filter) =>
         [.. Items.Where(item => item.Definition.ItemSubType == "Farmbed" && filter(Farms.GetFarmModel(item.Definition)))];
 
-    protected override void OnLearned()
-    {
-        if (Window<FarmPopup>() is { } window) Popups.Hide(window);
-    }
+    protected override void OnLearned() => Close<FarmPopup>();
 
     protected abstract bool IsWanted(FarmModel bed);
     protected abstract Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds);

@@ -44,6 +44,12 @@ public abstract class IslandLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The window, unless it is about to close.</summary>
     protected T? Window<T>() where T : BasePopup => Popups.GetActivePopup<T>() is { IsClosing: false } window ? window : null;
 
+    /// <summary>Nothing happens if it isn't open.</summary>
+    protected void Close<T>() where T : BasePopup
+    {
+        if (Window<T>() is { } window) Popups.Hide(window);
+    }
+
     protected MapItem? Find(MapItemType type, string? subType = null) => Items.FirstOrDefault(
         item => item.Definition.ItemType == type && (subType == null || item.Definition.ItemSubType == subType));
 

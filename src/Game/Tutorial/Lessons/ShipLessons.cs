@@ -24,10 +24,7 @@ public abstract class SailLesson(string lockName, int quest) : GuidedLesson(lock
             : Prompt.Tap(ship);
     }
 
-    protected override void OnLearned()
-    {
-        if (Window<SailUpgradePopup>() is { } window) Popups.Hide(window);
-    }
+    protected override void OnLearned() => Close<SailUpgradePopup>();
 
     private bool IsAllThere(MapItemDefinition ship)
     {

@@ -47,10 +47,7 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
         ? Popups.CurrentPopup == window && !(window.IsResting && _gemOffers.AreOn)
         : !Popups.IsAnyPopupOpen() && !IsCelebrated);
 
-    protected override void OnLearned()
-    {
-        if (Window<ZoomedFurnacePopup>() is { } window) Popups.Hide(window);
-    }
+    protected override void OnLearned() => Close<ZoomedFurnacePopup>();
 
     private MapItem? Cabin =>
         _furnaceManager.GetFishingFurnaceMapItemDefinition() is { } cabin ? Find(MapItemType.FurnaceBuilding, cabin.ItemSubType) : null;

@@ -73,7 +73,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
     protected override void OnLearned()
     {
         LogManager.LogAction(LogConstants.TAVERN_TUTORIAL_COMPLETE, 0);
-        if (!IsClosedForNow && Window<TavernPopup>() is { } window) Popups.Hide(window);
+        if (!IsClosedForNow) Close<TavernPopup>();
     }
 
     protected override void OnEnded()
