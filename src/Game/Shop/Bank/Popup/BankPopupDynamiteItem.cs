@@ -64,12 +64,7 @@ public sealed class BankPopupDynamiteItem : Component
 
     public void PurchaseItem()
     {
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -PurchaseButton.Price);
-        if (_inventoryManager.GetValue(price.Type, price.SubType) < PurchaseButton.Price)
-        {
-            _bankPopup.SetTab(ScoreType.Gem);
-            return;
-        }
+        if (_bankPopup.AskForGems(PurchaseButton.Price) is not { } price) return;
         if (!_exchangeManagerWrapper.ProcessAtomic([price, new ExchangeData(ExchangeType.PowerUp, _powerUpType, _value)], _logConstant))
             return;
         LogManager.LogAction(_logConstant);

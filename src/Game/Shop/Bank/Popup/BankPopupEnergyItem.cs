@@ -3,7 +3,6 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
@@ -13,7 +12,6 @@ public sealed class BankPopupEnergyItem : Component
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ConfigurationManager _configManager = null!;
 
     private BankPopup _bankPopup = null!; // set by Init
@@ -39,12 +37,7 @@ public sealed class BankPopupEnergyItem : Component
 
     public void PurchaseItem()
     {
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -PurchaseButton.Price);
-        if (_inventoryManager.GetValue(price.Type, price.SubType) < PurchaseButton.Price)
-        {
-            _bankPopup.SetTab(ScoreType.Gem);
-            return;
-        }
+        if (_bankPopup.AskForGems(PurchaseButton.Price) is not { } price) return;
         if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.ENERGY_PURCHASE_PACK, _order)) return;
 
         LogManager.LogAction(LogConstants.ENERGY_PURCHASE_PACK, _order,
