@@ -38,7 +38,7 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
     protected override bool IsUseAssetLoader => false;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_mapClearDataManager, _remoteConfigSyncManager, _userManager, _unlockManager];
+        [_mapClearDataManager, _remoteConfigSyncManager, _userManager, _dataManager, _unlockManager];
 
     public bool IsDefaultTutorial() => _userGroup == DEFAULT_GROUP;
     public string GetGroupKey() => _userGroup;

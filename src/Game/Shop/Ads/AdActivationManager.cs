@@ -99,7 +99,8 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     public int GetLevelAhead(string adKey) => _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info ? GetLevelAhead(info) : 0;
 
     public void InitCustomTimeRegister(string adKey) => _timerManager.StartTimer(
-        this, CooldownOf(adKey), _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.TimeBetweenInSeconds ?? LiveCalendar.Day, isRepeating: false);
+        this, CooldownOf(adKey), _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.TimeBetweenInSeconds ?? LiveCalendar.Day,
+        isRepeating: false);
 
     public bool IsDailyLimitTimerRunning() => _timerManager.IsTimerExist(DailyReset);
     public float GetDailyAdLimitCooldown() => _timerManager.GetSecondsToFinish(DailyReset);
