@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Common.Moments;
 
-/// <summary>One scripted lesson. While it runs, the player can do only what it asks for.</summary>
+/// <summary>One scripted lesson. No other runs beside it.</summary>
 public abstract class TutorialStep
 {
     /// <summary>Its time has come.</summary>

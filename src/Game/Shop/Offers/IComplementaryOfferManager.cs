@@ -2,7 +2,7 @@ using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Shop.Offers;
 
-/// <summary>Knows neighbours who have left what the player lacks.</summary>
+/// <summary>Knows neighbours who can spare what the player lacks.</summary>
 public interface IComplementaryOfferManager
 {
     /// <summary>The player leaves something unfinished: somebody may come and help, but not every time.</summary>

@@ -10,7 +10,7 @@ using BrindleCove.Game.Shop.Offers.Special;
 
 namespace BrindleCove.Game.Shop.Offers;
 
-/// <summary>Baskets, presents and a helping hand.</summary>
+/// <summary>Baskets, presents, a helping hand and the gangway.</summary>
 public sealed class OffersInstaller : FeatureInstaller
 {
     public override void RegisterTemplates()
@@ -37,15 +37,5 @@ public sealed class OffersInstaller : FeatureInstaller
         BindService<ChainOfferManager>();
         BindService<ChainOfferCompensationGiver>();
         BindService<ChainOfferAutoPopupShower>();
-        Container.DeclareSignal<SpecialOfferActivatedSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<SpecialOfferBoughtSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<SpecialOfferTimerEndSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<SpecialOfferWithdrawnSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<PresentClosedSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<ChainOfferStartSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<ChainOfferFinishSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<ChainOfferDataRefreshSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<ChainOfferPrimaryStageChangedSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<ChainOfferStageClaimFailedSignal>(NoSubscriber.Accept);
     }
 }
