@@ -19,8 +19,8 @@ internal sealed class Chance(string seed)
     public static Chance Of(Database database, string? chosen)
     {
         if (chosen != null) return new Chance(chosen);
-        database.Run($"INSERT OR IGNORE INTO meta(key, value) VALUES({Key}, {Guid.NewGuid().ToString("N")})");
-        return new Chance(database.Value<string>($"SELECT value FROM meta WHERE key={Key}")!);
+        database.WriteFirst(Key, Guid.NewGuid().ToString("N"));
+        return new Chance(database.ReadText(Key)!);
     }
 
     /// <summary>A number from 0 to below the count.</summary>

@@ -13,9 +13,8 @@ internal sealed class MessageIds(Database database)
     /// <param name="time">In milliseconds, when the message was written.</param>
     public long Next(long time)
     {
-        var last = long.Parse(database.Value<string>($"SELECT value FROM meta WHERE key={LastId}") ?? "0", CultureInfo.InvariantCulture);
-        var id = Math.Max(time, last + 1);
-        database.Run($"INSERT OR REPLACE INTO meta(key, value) VALUES({LastId}, {id.ToString(CultureInfo.InvariantCulture)})");
+        var id = Math.Max(time, (database.ReadNumber(LastId) ?? 0) + 1);
+        database.Write(LastId, id);
         return id;
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace BrindleCove.Backend.Neighbours;
 
 /// <summary>
@@ -40,15 +38,12 @@ internal sealed class Neighbourhood
     {
         const string Key = "since";
         const string RuleOfFaces = "faces";
-        var now = clock.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
+        var now = WireText.Of(clock.GetUtcNow().ToUnixTimeSeconds());
         database.InTransaction(() => // with the first alone it would count as an older store for ever
         {
-            if (database.Run($"INSERT OR IGNORE INTO meta(key, value) VALUES({Key}, {now})") > 0)
-                database.Run($"INSERT INTO meta(key, value) VALUES({RuleOfFaces}, {"by clan"})");
+            if (database.WriteFirst(Key, now)) database.Write(RuleOfFaces, "by clan");
         });
-        return new(
-            chance, long.Parse(database.Value<string>($"SELECT value FROM meta WHERE key={Key}")!, CultureInfo.InvariantCulture),
-            hasOldFaces: database.Value<string>($"SELECT value FROM meta WHERE key={RuleOfFaces}") == null);
+        return new(chance, database.ReadNumber(Key)!.Value, hasOldFaces: database.ReadText(RuleOfFaces) == null);
     }
 
     /// <summary>False for players.</summary>

@@ -17,8 +17,8 @@ internal static class StoreHistory
     /// <param name="isCopy">It holds what a copy of the lost one held.</param>
     public static void Begin(Database database, TimeProvider clock, bool isCopy) => database.InTransaction(() =>
     {
-        Note(database, Name, Guid.NewGuid().ToString("N"));
-        Note(database, Copied, isCopy ? "true" : "false");
+        database.Write(Name, Guid.NewGuid().ToString("N"));
+        database.Write(Copied, isCopy ? "true" : "false");
 
         // Nobody gives out a thing a minute for years, so these are free.
         var id = Math.Max(0, (long)(clock.GetUtcNow() - FirstMinute).TotalMinutes);
@@ -32,12 +32,11 @@ internal static class StoreHistory
     /// <summary>What games are told of it. Stores that are older than this have no name yet.</summary>
     public static IEnumerable<KeyValuePair<string, string>> Settings(Database database)
     {
-        if (Read(database, Name) == null) Note(database, Name, Guid.NewGuid().ToString("N"));
-        return [KeyValuePair.Create("StoreName", Read(database, Name)!),
-            KeyValuePair.Create("IsStoreCopied", Read(database, Copied) ?? "false")];
+        database.WriteFirst(Name, Guid.NewGuid().ToString("N"));
+        return
+        [
+            KeyValuePair.Create("StoreName", database.ReadText(Name)!),
+            KeyValuePair.Create("IsStoreCopied", database.ReadText(Copied) ?? "false"),
+        ];
     }
-
-    private static string? Read(Database database, string key) => database.Value<string>($"SELECT value FROM meta WHERE key={key}");
-    private static void Note(Database database, string key, string value) =>
-        database.Run($"INSERT OR REPLACE INTO meta(key, value) VALUES({key}, {value})");
 }

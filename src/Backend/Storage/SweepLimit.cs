@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace BrindleCove.Backend.Storage;
 
 /// <summary>
@@ -14,11 +12,9 @@ internal sealed class SweepLimit(Database database, TimeProvider clock)
     public long Next()
     {
         var now = clock.GetUtcNow().ToUnixTimeSeconds();
-        var last = database.Value<string>($"SELECT value FROM meta WHERE key={SweptUntil}") is { } noted
-            ? long.Parse(noted, CultureInfo.InvariantCulture)
-            : database.Value<long?>($"SELECT min(expires) FROM messages") ?? now;
+        var last = database.ReadNumber(SweptUntil) ?? database.Value<long?>($"SELECT min(expires) FROM messages") ?? now;
         var until = Math.Min(now, last + LiveCalendar.Day);
-        database.Run($"INSERT OR REPLACE INTO meta(key, value) VALUES({SweptUntil}, {until.ToString(CultureInfo.InvariantCulture)})");
+        database.Write(SweptUntil, until);
         return until;
     }
 }

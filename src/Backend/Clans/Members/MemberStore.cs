@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace BrindleCove.Backend.Clans.Members;
@@ -32,14 +31,11 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
     public bool IsOwnedByNeighbour(int clan) => Of(clan).Exists(member => member.Rank == Rank.Owner && neighbours.Has(member.Number));
 
     /// <summary>Whom a clan awaits that neighbours look after; none if nobody.</summary>
-    public long? AwaitedOwner(int clan) =>
-        long.TryParse(database.Value<string?>($"SELECT value FROM meta WHERE key={AwaitedKey(clan)}"), CultureInfo.InvariantCulture,
-            out var owner) ? owner : null;
+    public long? AwaitedOwner(int clan) => database.ReadNumber(AwaitedKey(clan));
 
-    public void Await(int clan, long owner) =>
-        database.Run($"INSERT OR REPLACE INTO meta(key, value) VALUES({AwaitedKey(clan)}, {owner.ToString(CultureInfo.InvariantCulture)})");
+    public void Await(int clan, long owner) => database.Write(AwaitedKey(clan), owner);
 
-    public void AwaitNobody(int clan) => database.Run($"DELETE FROM meta WHERE key={AwaitedKey(clan)}");
+    public void AwaitNobody(int clan) => database.Remove(AwaitedKey(clan));
 
     public void Add(int clan, long number, Rank rank, long now) => database.Run($"""
         INSERT INTO clan_members(num, clan_id, rank, joined, last_seen) VALUES({number}, {clan}, {(int)rank}, {now}, {now})
