@@ -206,10 +206,9 @@ public sealed class BackendApplication : IDisposable
         route = call.Route;
         if (!call.Writes) return Ask();
 
-        var isRemembered = request.RequestId != null && route!.IsRemembered;
-        return _database.InTransaction(
-            () => isRemembered ? _replays.Once(login!.Value.Player, request.RequestId!, Ask) : Ask(),
-            reply => reply.Status < 400);
+        return request.RequestId is { } id && route!.IsRemembered
+            ? _replays.Once(login!.Value.Player, id, Ask)
+            : _database.InTransaction(Ask, reply => reply.IsSuccess);
 
         Reply Ask() => ToReply(call.Answer());
     }
@@ -241,6 +240,6 @@ public sealed class BackendApplication : IDisposable
     [
         // Without the first, the game takes the answer for one of a stranger on the line; from the second it sets its clock.
         KeyValuePair.Create("X-Gateway-Version", "1"),
-        KeyValuePair.Create("x-timestamp", _options.Clock.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture)),
+        KeyValuePair.Create("x-timestamp", WireText.Of(_options.Clock.GetUtcNow().ToUnixTimeSeconds())),
     ]);
 }

@@ -123,13 +123,33 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Three_daily_copies_are_kept()
     {
+        File.WriteAllText(Path.Combine(_folder.Path, "copy-n000001-2020-01-01.db.new"), Nonsense); // the power went while it was made
         using var backend = new TestBackend(_folder.Path);
         for (var hour = 0; hour < 24 * 5; hour++)
         {
             backend.KeepHouse();
             backend.Clock.Advance(3600);
         }
-        Assert.Equal(3, Directory.GetFiles(_folder.Path, "copy-*.db").Length);
+        Assert.Equal(3, Directory.GetFiles(_folder.Path, "copy-*").Length);
+    }
+
+    /// <summary>As on a full disk, which shows when all that a request has done is to be written.</summary>
+    [Fact]
+    public void What_could_not_be_stored_is_done_when_it_is_asked_again()
+    {
+        using var backend = new TestBackend(_folder.Path);
+        var player = backend.AddPlayer("abc");
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
+        {
+            store.Run($"CREATE TABLE full(num INTEGER REFERENCES users DEFERRABLE INITIALLY DEFERRED)");
+            store.Run($"CREATE TRIGGER full_disk AFTER INSERT ON orders BEGIN INSERT INTO full VALUES(-1); END");
+            Assert.Equal(500, Order().Status);
+            store.Run($"DROP TRIGGER full_disk");
+        }
+        Assert.Equal(200, player.Do("PUT", $"{player.Me}/orders/{Order().Data["id"]}", new { status = "Failed" }).Status);
+
+        TestAnswer Order() =>
+            backend.Send("POST", player.Me + "/orders", player.Token, new { packageId = 101, vendorId = "google" }, "same");
     }
 
     [Fact]

@@ -21,18 +21,22 @@ internal static class PrivateFiles
     public static void Begin(string path, byte[] content)
     {
         var aside = $"{path}.{Guid.NewGuid():N}.new";
-        using (var file = new FileStream(aside, Options(FileMode.Create)))
-        {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
-        }
         try
         {
+            using (var file = new FileStream(aside, Options(FileMode.Create)))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
             File.Move(aside, path, overwrite: false);
         }
         catch (IOException) when (File.Exists(path))
         {
-            File.Delete(aside);
+            // Theirs is there.
+        }
+        finally
+        {
+            File.Delete(aside); // or a full disk would get another one at each start
         }
     }
 

@@ -12,6 +12,9 @@ internal static class Store
     private const int Damaged = 11;
     private const int CopiesKept = 3;
 
+    /// <summary>Ends the name of a copy that is being made: what a crash or a full disk leaves of it mustn't pass for one.</summary>
+    private const string Half = ".new";
+
     /// <summary>Sorts behind the dates with which the names of older copies begin.</summary>
     private const char NumberSign = 'n';
 
@@ -247,8 +250,8 @@ internal static class Store
         var last = Copies(folder).LastOrDefault()?.Split(NumberSign)[^1].Split('-')[0];
         var number = int.TryParse(last, CultureInfo.InvariantCulture, out var known) ? known + 1 : 1;
         var path = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"copy-{NumberSign}{number:000000}-{name}.db"));
-        var aside = path + ".new"; // half a copy, after a crash, must not pass for one
-        File.Delete(aside);
+        foreach (var half in Directory.GetFiles(folder, "copy-*" + Half)) File.Delete(half);
+        var aside = path + Half;
         PrivateFiles.Create(aside);
         database.Run($"VACUUM INTO {aside}");
         File.Move(aside, path, overwrite: true);
