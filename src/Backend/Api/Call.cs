@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -12,6 +13,10 @@ internal sealed record Call(RawTarget Target, IReadOnlyDictionary<string, string
 
     /// <summary>A part of the path by its name in the route.</summary>
     public string this[string name] => Names[name];
+
+    /// <summary>The same as a number; none if it is something else.</summary>
+    public long? Number(string name) =>
+        long.TryParse(Names[name], NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     public string? Query(string name) => Target.Query(name);
 

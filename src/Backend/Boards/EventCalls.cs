@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Boards;
@@ -44,8 +43,7 @@ internal sealed class EventCalls(BoardStore boards, BackendOptions options)
 
     private static Outcome Unknown => Outcome.Refused(404, "event-not-found");
 
-    private LiveEvent? Find(Call call) =>
-        long.TryParse(call["event"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? LiveEvent.Find(id, Now) : null;
+    private LiveEvent? Find(Call call) => call.Number("event") is { } id ? LiveEvent.Find(id, Now) : null;
 
     /// <summary>The year begins with the calendar: a clock that was never set has no contests.</summary>
     private Outcome List(IEnumerable<LiveEvent> contests) =>

@@ -48,47 +48,37 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
     {
         var body = call.ReadObject();
         var status = body.Text("status");
-        if (!Ends.Contains(status) || !long.TryParse(call["order"], NumberStyles.None, CultureInfo.InvariantCulture, out var id))
-            return Outcome.Refused(400, "bad-request");
+        if (!Ends.Contains(status) || call.Number("order") is not { } id) return Outcome.Refused(400, "bad-request");
         var order = database.Rows(
             $"SELECT package_id, status, price, token FROM orders WHERE id={id} AND num={call.Player}",
-            row => new
-            {
-                Package = row.GetInt64(0),
-                Status = row.GetString(1),
-                Price = row.GetString(2),
-                Token = row.IsDBNull(3)
-                ? null
-                : (byte[])row.GetValue(3)
-            })
+            row => new Order(row.GetInt64(0), row.GetString(1), row.GetString(2), row.IsDBNull(3) ? null : (byte[])row.GetValue(3)))
             .FirstOrDefault();
         if (order == null) return Outcome.Refused(404, "order-not-found");
         if (order.Status != Open) return Outcome.Ok(JsonValue.Create(order.Status == status));
 
-        if (status == Settled && !IsProof(body.Text("token"), order.Token)) return Outcome.Ok(JsonValue.Create(false));
+        if (status == Settled && !IsProof(body.Text("token"), order)) return Outcome.Ok(JsonValue.Create(false));
 
         database.Run($"UPDATE orders SET status={status}, note={call.Query("_message")}, updated={Now} WHERE id={id}");
         if (status == Settled)
-            messages.Send(call.Player, null, OrderUpdate, Describe(id, order.Package, order.Price), MessageStore.HalfYearSeconds);
+            messages.Send(call.Player, null, OrderUpdate, Describe(id, order), MessageStore.HalfYearSeconds);
         return Outcome.Ok(JsonValue.Create(true));
     }
 
-    /// <param name="expected">None for orders from the time when nobody asked for one.</param>
-    private static bool IsProof(string? token, byte[]? expected) =>
-        expected == null || (token != null && CryptographicOperations.FixedTimeEquals(SecretText.Digest(token), expected));
+    private static bool IsProof(string? token, Order order) =>
+        order.Token == null || (token != null && CryptographicOperations.FixedTimeEquals(SecretText.Digest(token), order.Token));
 
-    private JsonObject Describe(long id, long packageId, string price)
+    private JsonObject Describe(long id, Order order)
     {
-        var offer = catalogue.Find(packageId);
+        var offer = catalogue.Find(order.Package);
         return new JsonObject
         {
             ["id"] = id,
             ["previousStatus"] = Open,
             ["status"] = Settled,
-            ["price"] = decimal.Parse(price, CultureInfo.InvariantCulture),
+            ["price"] = decimal.Parse(order.Price, CultureInfo.InvariantCulture),
             ["currency"] = Offer.Currency,
             ["usdExchange"] = 1,
-            ["packageId"] = packageId,
+            ["packageId"] = order.Package,
             ["vendorId"] = Offer.Store,
             ["vendorItemId"] = offer?.ProductId ?? "",
             ["referenceId"] = offer?.ReferenceId ?? "",
@@ -101,4 +91,7 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
         if (call.Query(name) is not { } text) return usual;
         return int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var count) ? count : null;
     }
+
+    /// <param name="Token">Its digest. None for orders from the time when nobody asked for one.</param>
+    private sealed record Order(long Package, string Status, string Price, byte[]? Token);
 }

@@ -41,7 +41,7 @@ internal sealed class RequestCalls(
             _ => RequestStatus.Pending,
         };
         if (status == RequestStatus.Pending) return ClanRefusal.BadRequest;
-        if (!long.TryParse(call["request"], out var id) || requests.Find(id) is not { } request || request.Clan != clan.Id)
+        if (call.Number("request") is not { } id || requests.Find(id) is not { } request || request.Clan != clan.Id)
             return ClanRefusal.UnknownRequest;
         var isHost = members.Find(call.Player) is { Rank: Rank.Owner or Rank.Moderator } host && host.Clan == clan.Id;
         if (status == RequestStatus.Cancelled ? request.Number != call.Player : !isHost) return ClanRefusal.Forbidden;
