@@ -240,6 +240,21 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Equal(10, Board()["data"]!["Mine"]!.GetValue<int>());
     }
 
+    /// <summary>What was done in the last seconds of a week arrives in the next one, whose task may be much smaller.</summary>
+    [Fact]
+    public void Deeds_of_the_week_before_are_taken_and_answered_for_that_week()
+    {
+        for (var week = 0; week < 12; week++)
+        {
+            var task = Board();
+            var goal = task["tasks"]![0]!["goal"]!.GetValue<int>();
+            var late = _player.Wait(7 * Day)
+                .Send("PUT", $"1/members/{_player.Id}/counters/{task["id"]}/tasks/0/progress?force=1", new { value = goal });
+            Assert.Equal((200, goal, goal), (late.Status, late.Data["current"]!.GetValue<int>(), late.Data["goal"]!.GetValue<int>()));
+            Assert.Equal(0, Board()["data"]!["Mine"]!.GetValue<int>());
+        }
+    }
+
     [Fact]
     public void The_fourth_share_brings_a_keepsake_however_long_it_takes()
     {

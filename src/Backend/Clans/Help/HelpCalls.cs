@@ -47,24 +47,14 @@ internal sealed class HelpCalls(
         var missing = help.Goal - Helping.Sum(help, aids);
         if (missing == 0) return ClanRefusal.UnknownRequest;
 
-        var given = new Aid(member.Number, (int)Math.Min(value, missing), desk.Now);
-        helps.AddAid(help.Id, given);
+        helps.AddAid(help.Id, new Aid(member.Number, (int)Math.Min(value, missing), desk.Now));
         members.CountHelp(member.Number);
         if (gathering.Talkers.Any(person => person.Number == help.Asker) && speech.MayThank(gathering, desk.Now))
         {
             var due = desk.Now + speech.Between(rhythm.Answer, $"thanks|{help.Id}");
             errands.Add(member.Clan, due, new SayErrand(Occasion.Thanks, (int)help.Asker, member.Number));
         }
-        aids.Add(given);
-        return Outcome.Ok(new JsonObject
-        {
-            ["clanId"] = help.Clan,
-            ["counterId"] = call["counter"],
-            ["taskIndex"] = 0,
-            ["current"] = Helping.Sum(help, aids),
-            ["goal"] = help.Goal,
-            ["actors"] = helping.DescribeActors(aids),
-        });
+        return Outcome.Ok(CounterForm.ProgressOf(helping.Describe(help, gathering, desk.Now), member.Clan));
     }
 
     /// <summary>Once, and only when it is full.</summary>
@@ -88,8 +78,7 @@ internal sealed class HelpCalls(
     }
 
     private Help? Find(Call call, Member member) =>
-        long.TryParse(call["counter"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) && helps.Find(id) is { } help
-            && help.Clan == member.Clan && help.Expires > desk.Now ? help : null;
+        call.Number("counter") is { } id && helps.Find(id) is { } help && help.Clan == member.Clan && help.Expires > desk.Now ? help : null;
 
     /// <summary>None for anything but a plain wish for energy: rewards would be paid out on its word.</summary>
     private (int Goal, long Expires)? ReadWish(JsonObject form)

@@ -96,12 +96,9 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
         var task = (JsonObject)counter["tasks"]![0]!;
         task["index"] = 0;
         task["current"] = sum;
-        task["actors"] = DescribeActors(aids);
+        task["actors"] = new JsonObject(aids.Select(aid => CounterForm.Actor(AppUserId.Format(aid.Helper, appId), aid.Amount, aid.Time)));
         return counter;
     }
-
-    public JsonObject DescribeActors(IEnumerable<Aid> aids) => new(aids.Select(aid => KeyValuePair.Create(
-        "user:" + AppUserId.Format(aid.Helper, appId), (JsonNode?)new JsonObject { ["time"] = aid.Time, ["value"] = aid.Amount })));
 
     /// <summary>Some are there for nearly everybody, others seldom come in time.</summary>
     private int SlownessOf(Neighbour person, Help help) =>

@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Clans.Tasks;
@@ -24,7 +24,9 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
 
     public static Turn TurnAt(long now) => LiveCalendar.Ours.TurnAt(LiveRows.ClanTask, now);
 
-    public static string IdOf(Turn turn) => IdPrefix + turn.Number.ToString(CultureInfo.InvariantCulture);
+    public static Turn TurnBefore(Turn turn) => LiveCalendar.Ours.Turn(LiveRows.ClanTask, turn.Number - 1);
+
+    public static string IdOf(Turn turn) => IdPrefix + WireText.Of(turn.Number);
 
     public TaskRow TaskOf(Turn turn) => _file.Tasks[Wrap(turn.Number, _file.Tasks.Length)];
 
@@ -55,8 +57,9 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     {
         var task = TaskOf(turn);
         var mine = deeds.Of(member.Number, turn.Number);
+        var player = AppUserId.Format(member.Number, appId);
         var parameters = task.TaskParameters.KeyList.Zip(task.TaskParameters.ValueList, Parameter)
-            .Append(Parameter("Target", task.Target.ToString(CultureInfo.InvariantCulture)));
+            .Append(Parameter("Target", WireText.Of(task.Target)));
         return new JsonObject
         {
             ["id"] = IdOf(turn),
@@ -66,21 +69,21 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
             ["startDate"] = turn.Start,
             ["endDate"] = turn.End,
             ["exp"] = turn.End,
-            ["from"] = new JsonObject { ["id"] = AppUserId.Format(member.Number, appId), ["type"] = "user" },
+            ["from"] = new JsonObject { ["id"] = player, ["type"] = "user" },
             ["data"] = new JsonObject
             {
                 ["Name"] = lines.TaskName(task.Id),
                 ["Deed"] = lines.DeedOf(task.Id),
                 ["ThumbnailName"] = task.ThumbnailName,
                 ["Mine"] = mine.Count,
-                ["Rewards"] = Describe(GiftOf(turn)),
+                ["Rewards"] = JsonSerializer.SerializeToNode(GiftOf(turn)),
             },
             ["tasks"] = new JsonArray(new JsonObject
             {
                 ["index"] = 0,
                 ["goal"] = task.Target,
                 ["current"] = DoneBy(member.Clan, turn, now),
-                ["actors"] = DescribeActors(mine),
+                ["actors"] = mine.Count == 0 ? [] : new JsonObject([CounterForm.Actor(player, mine.Count, mine.Last)]),
                 ["data"] = new JsonObject
                 {
                     ["Id"] = task.Id,
@@ -91,16 +94,6 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
             }),
         };
     }
-
-    public JsonObject DescribeActors(Deeds mine) => mine.Count == 0
-        ? []
-        : new JsonObject
-        {
-            [
-            "user:" + AppUserId.Format(mine.Player, appId)] = new JsonObject { ["time"] = mine.Last, ["value"] = mine.Count }
-        };
-
-    public Deeds DeedsOf(long player, Turn turn) => deeds.Of(player, turn.Number);
 
     /// <summary>What there is to say about it, as a number that rises with every stage and every week.</summary>
     public long NewsOf(int clan, Turn turn, long now)
@@ -147,15 +140,15 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
             ["Data"] = new JsonObject { ["ct"] = Personal, ["crid"] = player, ["rs"] = "complete", ["cto"] = 0, ["ex"] = IdOf(turn) },
             ["Provider"] = new JsonObject
             {
-                ["ClanID"] = (clan ?? 0).ToString(CultureInfo.InvariantCulture),
+                ["ClanID"] = WireText.Of(clan ?? 0),
                 ["UserID"] = player,
                 ["CounterID"] = IdOf(turn),
             },
             ["Assets"] = new JsonArray([.. GiftOf(turn).Concat(keepsakes).Select(goods => new JsonObject
             {
                 ["place"] = "Message",
-                ["type"] = goods.Type.ToString(CultureInfo.InvariantCulture),
-                ["subtype"] = goods.SubType.ToString(CultureInfo.InvariantCulture),
+                ["type"] = WireText.Of(goods.Type),
+                ["subtype"] = WireText.Of(goods.SubType),
                 ["value"] = goods.Amount,
             })]),
         }, PrizeKeptSeconds);
@@ -165,7 +158,4 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
 
     /// <summary>Also for a clock that stands before the calendar's first day.</summary>
     private static int Wrap(long number, int count) => (int)(((number % count) + count) % count);
-
-    private static JsonArray Describe(IEnumerable<Goods> goods) =>
-        new([.. goods.Select(item => new JsonObject { ["t"] = item.Type, ["st"] = item.SubType, ["v"] = item.Amount })]);
 }

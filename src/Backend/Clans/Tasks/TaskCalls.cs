@@ -6,8 +6,7 @@ namespace BrindleCove.Backend.Clans.Tasks;
 internal sealed class TaskCalls(ClanDesk desk, SharedTask task, Neighbourhood neighbours, Profiles profiles)
 {
     public Outcome Read(Call call, Member member) => call["user"] == desk.IdOf(member.Number)
-        ? Outcome.Ok(new JsonArray(
-            task.Describe(member, SharedTask.TurnAt(desk.Now), neighbours.LinesIn(profiles.LanguageOf(member.Number)), desk.Now)))
+        ? Outcome.Ok(new JsonArray(Describe(member, SharedTask.TurnAt(desk.Now))))
         : ClanRefusal.Forbidden;
 
     /// <summary>
@@ -16,23 +15,18 @@ internal sealed class TaskCalls(ClanDesk desk, SharedTask task, Neighbourhood ne
     public Outcome Add(Call call, Member member)
     {
         if (call["user"] != desk.IdOf(member.Number)) return ClanRefusal.Forbidden;
-        var turn = SharedTask.TurnAt(desk.Now);
-        var isPast = call["counter"] == SharedTask.IdOf(turn with { Number = turn.Number - 1 });
-        if (!isPast && call["counter"] != SharedTask.IdOf(turn)) return ClanRefusal.UnknownCounter;
-        var goal = task.TaskOf(turn).Target;
+        var running = SharedTask.TurnAt(desk.Now);
+        var last = SharedTask.TurnBefore(running);
+        var turn = call["counter"] == SharedTask.IdOf(last) ? last : running;
+        if (call["counter"] != SharedTask.IdOf(turn)) return ClanRefusal.UnknownCounter;
         var report = call.ReadObject();
-        if (report.Number("value") is not { } count || count < 0 || count > goal) return ClanRefusal.BadRequest;
+        if (report.Number("value") is not { } count || count < 0 || count > task.TaskOf(turn).Target) return ClanRefusal.BadRequest;
 
-        if (!isPast && count > 0) task.Add(member.Number, turn, (int)count, report.Number("report") ?? 0, desk.Now);
+        if (turn == running && count > 0) task.Add(member.Number, turn, (int)count, report.Number("report") ?? 0, desk.Now);
         task.PayShares(desk.Now);
-        return Outcome.Ok(new JsonObject
-        {
-            ["clanId"] = member.Clan,
-            ["counterId"] = call["counter"],
-            ["taskIndex"] = 0,
-            ["current"] = task.DoneBy(member.Clan, turn, desk.Now),
-            ["goal"] = goal,
-            ["actors"] = task.DescribeActors(task.DeedsOf(member.Number, turn)),
-        });
+        return Outcome.Ok(CounterForm.ProgressOf(Describe(member, turn), member.Clan));
     }
+
+    private JsonObject Describe(Member member, Turn turn) =>
+        task.Describe(member, turn, neighbours.LinesIn(profiles.LanguageOf(member.Number)), desk.Now);
 }
