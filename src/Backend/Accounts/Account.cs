@@ -3,7 +3,13 @@ namespace BrindleCove.Backend.Accounts;
 /// <param name="State">"active", "banned", "locked" or "deleted".</param>
 internal sealed record Account(long Number, string State, string Role, string? Language, long Created)
 {
+    /// <summary>With this role the game lends its player the tools of the makers.</summary>
+    public const string Staff = "staff";
+
     public bool IsDeleted => State == "deleted";
+
+    /// <param name="usual">What the backend gives to everybody who has none of their own.</param>
+    public string RoleOr(string usual) => Role.Length > 0 ? Role : usual;
 
     /// <summary>What somebody hears who wants to play as them; none if they may.</summary>
     public Outcome? Refusal => State switch

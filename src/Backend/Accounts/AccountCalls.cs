@@ -48,7 +48,7 @@ internal sealed class AccountCalls(
             ["appuid"] = IdOf(account),
             ["cntc"] = options.Country,
             ["dvc"] = new JsonArray(),
-            ["sut"] = account.Role.Length > 0 ? account.Role : options.Role,
+            ["sut"] = account.RoleOr(options.Role),
             ["tmc"] = WireText.Of(account.Created),
         };
         if (account.Language != null) app["lang"] = account.Language;

@@ -1,4 +1,3 @@
-using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.WebUtilities;
@@ -8,8 +7,6 @@ namespace BrindleCove.Backend.Api;
 /// <summary>What a call ended with. Calls leave out what has no value: the game takes a missing member better than null.</summary>
 internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
 {
-    private static readonly JsonWriterOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-
     public bool IsSuccess => Status < 400;
 
     /// <summary>It must not be written down, not even to be given again.</summary>
@@ -28,7 +25,7 @@ internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
     /// <param name="errorCode">Read by the game, so it keeps its spelling.</param>
     public static Outcome Refused(int status, string errorCode) => new(status, null, errorCode);
 
-    public byte[] ToBody() => Write(IsSuccess ? ToBatchEntry() : ErrorBody());
+    public byte[] ToBody() => JsonSerializer.SerializeToUtf8Bytes(IsSuccess ? ToBatchEntry() : ErrorBody(), WireText.Compact);
 
     /// <summary>As one of the answers to a batch, where an error keeps its whole body: the game looks for its code there.</summary>
     public JsonObject ToBatchEntry() => new()
@@ -46,11 +43,4 @@ internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
         ["message"] = Reason,
         ["error"] = new JsonObject { ["code"] = ErrorCode, ["details"] = "" },
     };
-
-    private static byte[] Write(JsonObject body)
-    {
-        using var bytes = new MemoryStream();
-        using (var writer = new Utf8JsonWriter(bytes, Compact)) body.WriteTo(writer);
-        return bytes.ToArray();
-    }
 }

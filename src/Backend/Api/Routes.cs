@@ -3,8 +3,8 @@ namespace BrindleCove.Backend.Api;
 /// <summary>Every road into the backend.</summary>
 internal static class Routes
 {
-    private const string App = "/apps/{app}";
-    private const string Me = App + "/users/{me}";
+    public const string App = "/apps/{app}";
+    public const string Me = App + "/users/{me}";
 
     public static IReadOnlyList<ApiRoute> All(
         AccountCalls accounts, DocumentCalls documents, SlotCalls slots, MessageCalls messages, ShopCalls shop, EventCalls events,

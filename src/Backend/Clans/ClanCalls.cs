@@ -82,7 +82,7 @@ internal sealed class ClanCalls(
         {
             if (name is not ("1" or "2") || !int.TryParse(parts.Text(name), CultureInfo.InvariantCulture, out var part)
                 || part is < 1 or > EmblemParts) return null;
-            emblem[name] = part.ToString(CultureInfo.InvariantCulture);
+            emblem[name] = WireText.Of(part);
         }
         return emblem.ToJsonString();
     }

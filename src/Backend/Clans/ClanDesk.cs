@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Clans;
@@ -32,7 +31,7 @@ internal sealed class ClanDesk(
     public string IdOf(long number) => AppUserId.Format(number, options.AppId);
 
     /// <summary>Whether they have the tools of the makers.</summary>
-    public bool IsMaker(long player) => (accounts.Find(player)?.Role is { Length: > 0 } role ? role : options.Role) == "staff";
+    public bool IsMaker(long player) => accounts.Find(player)?.RoleOr(options.Role) == Account.Staff;
 
     public JsonObject Describe(Clan clan) => Describe(clan, members.Count(clan.Id));
 
@@ -78,12 +77,12 @@ internal sealed class ClanDesk(
         new() { ["count"] = items.Count, ["items"] = new JsonArray([.. items]) };
 
     private Clan? FindClan(Call call) =>
-        int.TryParse(call["clan"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? Find(id, call.Player) : null;
+        call.Number("clan") is { } id and <= int.MaxValue ? Find((int)id, call.Player) : null;
 
     /// <summary>Just now while they are awake, and else when they went to bed, or got up once more to say something.</summary>
     private long LastSeen(Neighbour neighbour, int clan)
     {
-        var time = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(Now), options.Clock.LocalTimeZone);
+        var time = options.Clock.GetLocalNow();
         if (neighbour.Hours.Hold(time.Hour))
             return Now - neighbours.Chance.Draw($"seen|{neighbour.Number}|{Now / Moment.Hour}", Moment.Hour);
         var hours = (time.Hour - neighbour.Hours.To + 24) % 24;

@@ -1,10 +1,10 @@
+using static BrindleCove.Backend.Api.Routes;
+
 namespace BrindleCove.Backend.Clans;
 
 /// <summary>All clans with all that belongs to them, and the roads that lead there.</summary>
 internal sealed class ClanHouse
 {
-    private const string App = "/apps/{app}";
-    private const string Me = App + "/users/{me}";
     private const string Clan = App + "/clans/{clan}";
     private const string Member = Clan + "/members/{user}";
 

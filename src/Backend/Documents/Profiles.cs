@@ -7,9 +7,7 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
 {
     public const string Keyword = "Common";
 
-    private const string Face = "aid";
-
-    /// <summary>For which games have a text of their own.</summary>
+    /// <summary>The key of the text by which games call somebody without a name.</summary>
     public const string NoName = "default.name";
 
     /// <summary>None if there is nobody of that number.</summary>
@@ -24,10 +22,10 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
     public string? NameOf(long player) =>
         ReadOf(player)?.Text(PublicProfile.Name)?.Trim() is { Length: > 0 } name && name != NoName ? name : null;
 
-    public long LevelOf(long player) => ReadOf(player)?.Number("l") ?? 1;
+    public long LevelOf(long player) => ReadOf(player)?.Number(PublicProfile.Level) ?? 1;
 
     /// <param name="reader">The player who sees it: never their own face.</param>
-    public int FaceOf(Neighbour neighbour, long reader) => neighbours.FaceOf(neighbour, ReadOf(reader)?.Number(Face));
+    public int FaceOf(Neighbour neighbour, long reader) => neighbours.FaceOf(neighbour, ReadOf(reader)?.Number(PublicProfile.Face));
 
     /// <summary>The one they have chosen in the game, or else that of their device.</summary>
     public string? LanguageOf(long player) => database.Value<string>($"""
@@ -40,9 +38,9 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
 
     private JsonObject Describe(Neighbour neighbour, long reader) => new()
     {
-        ["l"] = neighbours.LevelOf(neighbour, clock.GetUtcNow().ToUnixTimeSeconds()),
+        [PublicProfile.Level] = neighbours.LevelOf(neighbour, clock.GetUtcNow().ToUnixTimeSeconds()),
         [PublicProfile.Name] = neighbours.LinesIn(LanguageOf(reader)).NameOf(neighbour),
-        [Face] = FaceOf(neighbour, reader),
+        [PublicProfile.Face] = FaceOf(neighbour, reader),
         ["lpr"] = 0,
         ["lgp"] = 0,
         ["optout"] = 0,

@@ -9,8 +9,10 @@ namespace BrindleCove.Backend.Documents;
 internal static class PublicProfile
 {
     public const string Name = "na";
+    public const string Level = "l";
+    public const string Face = "aid";
 
-    private static readonly string[] Numbers = ["l", "aid", "lpr", "lgp", "optout"];
+    private static readonly string[] Numbers = [Level, Face, "lpr", "lgp", "optout"];
     private static readonly string[] Texts = [Name, "ull"];
 
     /// <summary>False for one that would put something else in the place of a number or text.</summary>

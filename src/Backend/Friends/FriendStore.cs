@@ -13,7 +13,6 @@ internal sealed class FriendStore(Database database, TimeProvider clock)
 
     public void Join(long player, long other)
     {
-        if (player == other) return;
         Add(player, other);
         Add(other, player);
     }

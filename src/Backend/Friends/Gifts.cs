@@ -30,8 +30,7 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
     public IEnumerable<LetterKind> Kinds =>
     [
         new(Gift, Form, GiftSeconds, letter => Refuse(Gift, letter)),
-        new(Request, Form, GiftSeconds, letter => neighbours.Has(letter.To)
-            && !AreAtHand(letter.Body) ? "forbidden" : Refuse(Request, letter) ?? Answer(letter)),
+        new(Request, Form, GiftSeconds, RefuseRequest),
     ];
 
     /// <summary>Puts into the player's box what their neighbours have sent.</summary>
@@ -83,15 +82,16 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
         neighbours.Table.People.Any(person => person.Gift is { } gift && gift.Type == wish.Number("gty")
             && gift.SubType == wish.Number("gsty"));
 
-    private string? Answer(Letter letter)
+    /// <summary>A neighbour who is asked sets out at once.</summary>
+    private string? RefuseRequest(Letter letter)
     {
-        if (neighbours.Has(letter.To))
-        {
-            database.Run($"""
-                INSERT OR REPLACE INTO asked_gifts(num, friend, due, type, subtype)
-                VALUES({letter.From}, {letter.To}, {Now + SecondsToAnswer}, {letter.Body.Number("gty")}, {letter.Body.Number("gsty")})
-                """);
-        }
+        if (!neighbours.Has(letter.To)) return Refuse(Request, letter);
+        if (!AreAtHand(letter.Body)) return "forbidden";
+        if (Refuse(Request, letter) is { } reason) return reason;
+        database.Run($"""
+            INSERT OR REPLACE INTO asked_gifts(num, friend, due, type, subtype)
+            VALUES({letter.From}, {letter.To}, {Now + SecondsToAnswer}, {letter.Body.Number("gty")}, {letter.Body.Number("gsty")})
+            """);
         return null;
     }
 

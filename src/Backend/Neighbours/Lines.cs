@@ -41,10 +41,10 @@ internal sealed class Lines(string language, LinesFile file)
     /// <param name="clan">As the table calls it.</param>
     public string AboutOf(string clan) => file.Abouts.GetValueOrDefault(clan) ?? "";
 
-    public string TaskName(int task) => file.Tasks[task.ToString(CultureInfo.InvariantCulture)];
+    public string TaskName(int task) => file.Tasks[WireText.Of(task)];
 
     /// <summary>What there is to do for it.</summary>
-    public string DeedOf(int task) => file.Deeds[task.ToString(CultureInfo.InvariantCulture)];
+    public string DeedOf(int task) => file.Deeds[WireText.Of(task)];
 
     /// <summary>Nobody says such a name aloud.</summary>
     public bool IsRude(string name) => _rude.Value.Find(nameof(Meaning.Rude), Understanding.WordsOf(name));

@@ -104,17 +104,12 @@ internal sealed class Comings(
     /// <summary>Tells a player and their clan that they have been let in.</summary>
     public void Announce(Member player, long now)
     {
-        var name = speech.NameOf(player.Number, neighbours.LinesIn(null)) ?? Profiles.NoName;
-        chat.Add(player.Clan, new ChatLine(player.Number, name, "", ChatKind.Join), new Moment(now));
+        Tell(player, ChatKind.Join, now);
         Notify(player, NoticeKind.Accepted, now);
     }
 
     /// <summary>Tells a clan that a player leaves it.</summary>
-    public void SayGoodbye(Member player, long now)
-    {
-        var name = speech.NameOf(player.Number, neighbours.LinesIn(null)) ?? Profiles.NoName;
-        chat.Add(player.Clan, new ChatLine(player.Number, name, "", ChatKind.Leave), new Moment(now));
-    }
+    public void SayGoodbye(Member player, long now) => Tell(player, ChatKind.Leave, now);
 
     /// <summary>Tells a player what the owner has done for them.</summary>
     public void Notify(Member player, NoticeKind kind, long now)
@@ -122,6 +117,12 @@ internal sealed class Comings(
         var owner = members.Of(player.Clan).First(member => member.Rank == Rank.Owner).Number;
         var letter = new JsonObject { ["aId"] = AppUserId.Format(owner, appId), ["cid"] = player.Clan, ["mes"] = "", ["st"] = (int)kind };
         messages.Send(player.Number, owner, Notice, letter, NoticeKeptSeconds, now);
+    }
+
+    private void Tell(Member player, ChatKind what, long now)
+    {
+        var name = speech.NameOf(player.Number, neighbours.LinesIn(null)) ?? Profiles.NoName;
+        chat.Add(player.Clan, new ChatLine(player.Number, name, "", what), new Moment(now));
     }
 
     private void Enter(int clan, Neighbour who, long now)

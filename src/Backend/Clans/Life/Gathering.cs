@@ -39,11 +39,8 @@ internal sealed class Gatherings(MemberStore members, Neighbourhood neighbours, 
         return new(
             clan, all, Neighbours(people), Neighbours(others), players,
             neighbours.LinesIn((player ?? players.FirstOrDefault()?.Number) is { } reader ? profiles.LanguageOf(reader) : null),
-            TimeOnTheWall(when.Seconds));
+            TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(when.Seconds), clock.LocalTimeZone));
     }
-
-    public DateTimeOffset TimeOnTheWall(long seconds) =>
-        TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(seconds), clock.LocalTimeZone);
 
     private List<Neighbour> Neighbours(IEnumerable<Member> people) => [.. people.Select(member => neighbours.Find(member.Number))];
 }

@@ -23,7 +23,7 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
     {
         var letter = LetterForm.Of(["msg", "name", "cd"], [])(sent);
         var help = long.TryParse((sent["mi"] as JsonObject)?.Text(CounterId), CultureInfo.InvariantCulture, out var id) ? id : 0;
-        letter["mi"] = new JsonObject { [CounterId] = help.ToString(CultureInfo.InvariantCulture) };
+        letter["mi"] = new JsonObject { [CounterId] = WireText.Of(help) };
         return letter;
     }
 
@@ -55,7 +55,7 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
     {
         if (helps.Find(id) is not { } help) return false;
         if (help.Asker != letter.To || help.Expires <= options.Clock.GetUtcNow().ToUnixTimeSeconds()) return false;
-        return letter.Body.Text("msg") == help.Clan.ToString(CultureInfo.InvariantCulture)
+        return letter.Body.Text("msg") == WireText.Of(help.Clan)
             && helps.AidsTo(id).Any(aid => aid.Helper == letter.From);
     }
 }
