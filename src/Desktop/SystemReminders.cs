@@ -10,9 +10,7 @@ namespace BrindleCove.Desktop;
 /// </summary>
 public sealed unsafe partial class SystemReminders
 {
-    private static readonly PlannedReminder[] None = [];
-
-    private IReadOnlyList<PlannedReminder> _planned = None;
+    private IReadOnlyList<PlannedReminder> _planned = [];
     private DateTime _next = DateTime.MaxValue;
     private DateTime _looked;
 
