@@ -37,7 +37,7 @@ catch (Exception e) when (e is ArgumentException or FormatException or OverflowE
 int Give(BackendOptions options, string user)
 {
     if (string.IsNullOrEmpty(settings["Goods"])) throw new ArgumentException("A gift needs --Goods");
-    var gift = new SupportGift(settings["Text"] ?? "", [.. settings["Goods"]!.Split(',').Select(GiftItem.Parse)]);
+    var gift = new SupportGift(settings["Text"] ?? "", [.. settings["Goods"]!.Split(',').Select(Goods.Parse)]);
     using var application = new BackendApplication(options);
     return Tell(application.Give(user, gift), "It will be there at the next start of the game.", "There is no such player.");
 }

@@ -102,7 +102,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Letters_rise_in_their_ids_even_if_the_clock_is_set_back()
     {
-        var gift = new SupportGift("sorry", [GiftItem.Parse("2:2:50")]);
+        var gift = new SupportGift("sorry", [Goods.Parse("2:2:50")]);
         Assert.False(_backend.Give("7.isle", gift));
         Assert.True(_backend.Give(_player.Id, gift));
         _backend.Clock.Advance(-1000);

@@ -1,5 +1,4 @@
 using BrindleCove.Backend;
-using BrindleCove.Backend.Messages;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -160,7 +159,7 @@ public sealed class HelpStop : ITourStop
         game.Get<PopupManager>().HideActivePopups();
         using (var desk = new BackendApplication(
             new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
-            desk.Give(player, new("", [GiftItem.Parse("2:2:50"), GiftItem.Parse("3:1200:2")]));
+            desk.Give(player, new("", [Goods.Parse("2:2:50"), Goods.Parse("3:1200:2")]));
         game.CloseFor(60);
         game.RunUntil(() => game.IsShown(nameof(SupportPopup)), 60);
         game.Seconds(1);

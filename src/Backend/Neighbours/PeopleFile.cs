@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace BrindleCove.Backend.Neighbours;
 
 /// <summary>The table of the people: those with a row of their own, and the rules for all others.</summary>
@@ -13,11 +11,6 @@ internal sealed record LevelRule(int Least, int Spread, int Pace, int PaceSpread
 
 /// <param name="Gift">What they send as a friend.</param>
 internal sealed record PersonRow(int Number, string Name, int Avatar, Voice Voice, string Hours, Goods? Gift = null);
-
-/// <summary>Goods as the game counts them.</summary>
-internal sealed record Goods(
-    [property: JsonPropertyName("t")] int Type, [property: JsonPropertyName("st")] int SubType,
-    [property: JsonPropertyName("v")] int Amount);
 
 internal sealed record AvatarsFile(AvatarRow[] ProfileAvatarInfoList);
 

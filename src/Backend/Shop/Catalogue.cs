@@ -74,7 +74,7 @@ internal sealed class Catalogue
             .LastOrDefault(price => price["currency"]?["code"]?.ToString() == Offer.Currency);
         return price?["amount"] is JsonValue amount && amount.TryGetValue<decimal>(out var dollars) && dollars > 0
             && store.Text("vendorItemId") is { Length: > 0 } product
-            ? new Offer(package.Number("id")!.Value, package.Text("referenceId")!, product, dollars)
+            ? new Offer(package.Text("referenceId")!, product, dollars)
             : null;
     }
 
@@ -117,7 +117,7 @@ internal sealed class Catalogue
 
 /// <summary>A package that costs money.</summary>
 /// <param name="ProductId">What the store calls it.</param>
-internal sealed record Offer(long PackageId, string ReferenceId, string ProductId, decimal Price)
+internal sealed record Offer(string ReferenceId, string ProductId, decimal Price)
 {
     public const string Currency = "USD";
 
