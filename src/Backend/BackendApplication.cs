@@ -179,6 +179,7 @@ public sealed class BackendApplication : IDisposable
         lock (_gate)
         {
             _tokens.Sweep();
+            _accounts.Sweep();
             _replays.Sweep();
             _gifts.Sweep();
             var until = _sweepLimit.Next();

@@ -22,7 +22,7 @@ internal sealed class AccountCalls(
         {
             "client_credentials" => Issue(0),
             "password" => LogIn(body.Text("username") ?? "", body.Text("password")),
-            _ => Outcome.Refused(400, "bad-request"),
+            _ => Outcome.BadRequest,
         };
     }
 
@@ -68,7 +68,7 @@ internal sealed class AccountCalls(
     /// <summary>The player's own wish, and for good.</summary>
     public Outcome Delete(Call call)
     {
-        if (call.Login.IsByPage) return Outcome.Refused(403, "forbidden");
+        if (call.Login.IsByPage) return Outcome.Forbidden;
         sayGoodbye(call.Player);
         accounts.Delete(call.Player);
         return Outcome.Ok();

@@ -7,6 +7,8 @@ namespace BrindleCove.Backend.Accounts;
 /// <summary>Players and the identities that lead to them.</summary>
 internal sealed class AccountStore(Database database, BackendSecrets secrets, string appId, TimeProvider clock)
 {
+    private const int MergeKnownSeconds = 600;
+
     private readonly SealedText _sealed = new(secrets.StoreKey);
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
@@ -56,8 +58,11 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
         database.Run($"INSERT OR REPLACE INTO merges(from_num, to_num, at) VALUES({from}, {to}, {Now})");
     }
 
-    public bool HasLost(long player, long to, long seconds) =>
-        database.Value<long>($"SELECT count(*) FROM merges WHERE from_num={player} AND to_num={to} AND at>{Now - seconds}") > 0;
+    /// <summary>Whether an identity of the player has just gone to the other.</summary>
+    public bool HasLost(long player, long to) =>
+        database.Value<long>($"SELECT count(*) FROM merges WHERE from_num={player} AND to_num={to} AND at>{Now - MergeKnownSeconds}") > 0;
+
+    public void Sweep() => database.Run($"DELETE FROM merges WHERE at<={Now - MergeKnownSeconds}");
 
     /// <summary>
     /// Shuts or opens an account, or gives it tools; the games that play it have to log in again. What was deleted stays so.

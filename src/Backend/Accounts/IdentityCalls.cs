@@ -8,12 +8,11 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
 {
     private const string EndSession = "Session";
     private const string Attribution = "af";
-    private const int SecondsToEndSession = 600;
 
     /// <summary>Sent by whoever took an identity from another player, whose games end then.</summary>
     public LetterKind EndOfSession => new(
-        EndSession, LetterForm.Of([], []), MessageStore.HalfYearSeconds, letter =>
-            accounts.HasLost(letter.To, letter.From, SecondsToEndSession) ? null : "forbidden");
+        EndSession, LetterForm.Of([], []), MessageStore.HalfYearSeconds,
+        letter => accounts.HasLost(letter.To, letter.From) ? null : "forbidden");
 
     /// <summary>Adds one that nobody has yet.</summary>
     public Outcome Add(Call call)
@@ -47,7 +46,7 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
     {
         if (call["name"] != Attribution) return Outcome.Refused(404, "unknown-auxiliary");
         if (call.ReadObject().Text("auxuid") is not { Length: > 0 and <= Limits.AuxiliaryCharacters } id)
-            return Outcome.Refused(400, "bad-request");
+            return Outcome.BadRequest;
         accounts.NoteAuxiliary(call.Player, Attribution, id);
         return Outcome.Ok(new JsonObject { ["auxuid"] = id });
     }

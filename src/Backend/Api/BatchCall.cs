@@ -13,7 +13,7 @@ internal sealed class BatchCall(Database database, Func<Router> router)
     public Outcome Run(Call batch)
     {
         if (batch.ReadObject()["requests"] is not JsonArray requests || requests.Count > Limits.BatchEntries)
-            return Outcome.Refused(400, "bad-request");
+            return Outcome.BadRequest;
         var (entries, length, isSecret) = (new JsonArray(), 0L, false);
         foreach (var request in requests)
         {
@@ -34,10 +34,10 @@ internal sealed class BatchCall(Database database, Func<Router> router)
         try
         {
             if (request?.Text("method") is not { } method || request.Text("path") is not { } path)
-                return Outcome.Refused(400, "bad-request");
+                return Outcome.BadRequest;
             var call = router().Find(method, path, Encoding.UTF8.GetBytes(request.Text("body") ?? ""), login);
             return call.Route?.MayBeBatched == false
-                ? Outcome.Refused(400, "bad-request")
+                ? Outcome.BadRequest
                 : database.InSavepoint(call.Answer, outcome => outcome.IsSuccess);
         }
         catch (JsonException)

@@ -40,10 +40,10 @@ internal sealed class HttpFront(BackendApplication application, IPEndPoint addre
     private Outcome? Refusal(IHttpRequestFeature request)
     {
         // A page that reached us under a name of its own shows that name here.
-        if (!_names.Contains(request.Headers.Host.ToString()) || request.Headers.Origin.Count > 0) return Outcome.Refused(403, "forbidden");
+        if (!_names.Contains(request.Headers.Host.ToString()) || request.Headers.Origin.Count > 0) return Outcome.Forbidden;
         var hasBody = request.Headers.ContentLength > 0 || request.Headers.TransferEncoding.Count > 0;
         var type = request.Headers.ContentType.ToString().Split(';')[0].Trim();
-        return hasBody && !type.Equals(JsonType, StringComparison.OrdinalIgnoreCase) ? Outcome.Refused(400, "bad-request") : null;
+        return hasBody && !type.Equals(JsonType, StringComparison.OrdinalIgnoreCase) ? Outcome.BadRequest : null;
     }
 
     private static async Task<ApiRequest> Read(IHttpRequestFeature request) => new(request.Method, request.RawTarget)

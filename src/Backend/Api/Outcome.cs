@@ -7,6 +7,9 @@ namespace BrindleCove.Backend.Api;
 /// <summary>What a call ended with. Calls leave out what has no value: the game takes a missing member better than null.</summary>
 internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
 {
+    public static readonly Outcome BadRequest = Refused(400, "bad-request");
+    public static readonly Outcome Forbidden = Refused(403, "forbidden");
+
     public bool IsSuccess => Status < 400;
 
     /// <summary>It must not be written down, not even to be given again.</summary>

@@ -44,7 +44,7 @@ internal sealed class Router(IReadOnlyList<ApiRoute> routes, string appId)
             Access.Player => player != 0,
             _ => player != 0 && AppUserId.Parse(names["me"], appId) == player,
         };
-        return mayCall ? null : Outcome.Refused(403, "forbidden");
+        return mayCall ? null : Outcome.Forbidden;
     }
 }
 

@@ -17,7 +17,7 @@ internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, lon
         var body = call.ReadObject();
         var tag = body.Text("tag");
         if (body.Number("points") is not (>= 0 and <= Limits.PointsAtOnce and var points) || tag?.Length > Limits.BoardTagCharacters)
-            return Outcome.Refused(400, "bad-request");
+            return Outcome.BadRequest;
         if (Find(call, out var board, out var contest) is { } refusal) return refusal;
 
         if (contest.Turn.IsRunning(Now)) boards.Add(board, points, tag);
@@ -36,7 +36,7 @@ internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, lon
         (board, contest) = (default, null!);
         if (BoardId.Parse(call["board"]) is not { } asked || LiveEvent.Find(asked.Contest, Now) is not { } found)
             return Outcome.Refused(404, "leaderboard-not-found");
-        if (asked.Player != call.Player) return Outcome.Refused(403, "forbidden");
+        if (asked.Player != call.Player) return Outcome.Forbidden;
         if (boards.Find(asked) == null) return Outcome.Refused(403, "not-joined");
         (board, contest) = (asked, found);
         return null;

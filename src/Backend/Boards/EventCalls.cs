@@ -24,7 +24,7 @@ internal sealed class EventCalls(BoardStore boards, BackendOptions options)
     {
         var body = call.ReadObject();
         var (member, tag) = (body.Text("memberId"), body.Text("tag"));
-        if (tag?.Length > Limits.BoardTagCharacters) return Outcome.Refused(400, "bad-request");
+        if (tag?.Length > Limits.BoardTagCharacters) return Outcome.BadRequest;
         if (member != AppUserId.Format(call.Player, options.AppId)) return Outcome.Refused(403, "invalid-user-id");
         if (Find(call) is not { } contest) return Unknown;
         if (!contest.Turn.IsRunning(Now)) return Outcome.Refused(403, "event-not-running");

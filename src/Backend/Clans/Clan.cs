@@ -46,11 +46,9 @@ internal static class ClanRefusal
     public static readonly Outcome HasClan = Outcome.Refused(403, "already-have-clan");
     public static readonly Outcome HasAsked = Outcome.Refused(403, "already-have-request");
     public static readonly Outcome NoMember = Outcome.Refused(403, "not-member");
-    public static readonly Outcome Forbidden = Outcome.Refused(403, "forbidden");
     public static readonly Outcome UnknownClan = Outcome.Refused(404, "invalid-clan-id");
     public static readonly Outcome UnknownMember = Outcome.Refused(404, "member-not-found");
     public static readonly Outcome UnknownRequest = Outcome.Refused(404, "no-request-found");
     public static readonly Outcome UnknownCounter = Outcome.Refused(404, "counter-not-found");
     public static readonly Outcome TooMuchNews = Outcome.Refused(429, "too-much-news");
-    public static readonly Outcome BadRequest = Outcome.Refused(400, "bad-request");
 }

@@ -23,7 +23,7 @@ internal sealed class ClanCalls(
 
     public Outcome Create(Call call)
     {
-        if (ReadForm(call.ReadObject()) is not { } form) return ClanRefusal.BadRequest;
+        if (ReadForm(call.ReadObject()) is not { } form) return Outcome.BadRequest;
         if (members.Find(call.Player) != null) return ClanRefusal.HasClan;
         var clan = desk.Find(clans.Create(form, desk.Now), call.Player)!;
         admission.Enter(clan.Id, call.Player, Rank.Owner, desk.Now);
@@ -34,7 +34,7 @@ internal sealed class ClanCalls(
 
     public Outcome Change(Call call, Member member)
     {
-        if (ReadForm(call.ReadObject()) is not { } form) return ClanRefusal.BadRequest;
+        if (ReadForm(call.ReadObject()) is not { } form) return Outcome.BadRequest;
         clans.Change(member.Clan, form);
         return Outcome.Ok(desk.Describe(desk.Find(member.Clan, call.Player)!));
     }
@@ -49,7 +49,7 @@ internal sealed class ClanCalls(
     public Outcome Search(Call call)
     {
         if (ClanSearch.Read(call.Query("filterlist"), call.Query("info"), call.Query("_orderBy")) is not { } search)
-            return ClanRefusal.BadRequest;
+            return Outcome.BadRequest;
         if (search.Level is { } level) admission.NoteLevel(call.Player, level);
         var counts = members.CountAll();
         var all = clans.All(profiles.LanguageOf(call.Player), desk.Now)

@@ -20,7 +20,7 @@ internal sealed class ClanDesk(
     {
         if (FindClan(call) is not { } clan) return ClanRefusal.UnknownClan;
         if (members.Find(call.Player) is not { } member || member.Clan != clan.Id) return ClanRefusal.NoMember;
-        return ranks.Length == 0 || ranks.Contains(member.Rank) ? answer(call, member) : ClanRefusal.Forbidden;
+        return ranks.Length == 0 || ranks.Contains(member.Rank) ? answer(call, member) : Outcome.Forbidden;
     };
 
     public Clan? Find(int id, long reader) => clans.Find(id, profiles.LanguageOf(reader), Now);

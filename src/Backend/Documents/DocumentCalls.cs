@@ -17,7 +17,7 @@ internal sealed class DocumentCalls(DocumentStore documents, Profiles profiles, 
     public Outcome Patch(Call call)
     {
         var keyword = call["keyword"];
-        if (keyword.Length == 0 || !keyword.All(char.IsAsciiLetter)) return Outcome.Refused(400, "bad-request");
+        if (keyword.Length == 0 || !keyword.All(char.IsAsciiLetter)) return Outcome.BadRequest;
         var patches = DocumentPatch.ReadAll(call.ReadArray());
         return keyword != Profiles.Keyword || patches.All(PublicProfile.Allows)
             ? documents.Patch(call.Player, keyword, patches)
@@ -28,8 +28,8 @@ internal sealed class DocumentCalls(DocumentStore documents, Profiles profiles, 
     public Outcome ReadOfMany(Call call)
     {
         var users = call.Query("users")?.Split(',', StringSplitOptions.RemoveEmptyEntries).Distinct().ToList();
-        if (users == null || users.Count > Limits.UsersAskedFor) return Outcome.Refused(400, "bad-request");
-        if (call["schema"] != Profiles.Keyword) return Outcome.Refused(403, "forbidden");
+        if (users == null || users.Count > Limits.UsersAskedFor) return Outcome.BadRequest;
+        if (call["schema"] != Profiles.Keyword) return Outcome.Forbidden;
         return Outcome.Ok(new JsonObject(users
             .Select(user => KeyValuePair.Create(user,
                 AppUserId.Parse(user, options.AppId) is { } player ? (JsonNode?)profiles.Of(player, call.Player) : null))

@@ -16,11 +16,11 @@ internal sealed class HelpDeskCalls(QuestionStore questions, BackendOptions opti
     {
         var body = call.ReadObject();
         var text = body.Text("text")?.Trim();
-        if (string.IsNullOrEmpty(text) || text.Length > Limits.QuestionCharacters) return Outcome.Refused(400, "bad-request");
+        if (string.IsNullOrEmpty(text) || text.Length > Limits.QuestionCharacters) return Outcome.BadRequest;
         var facts = (body["facts"] as JsonObject ?? []).ToDictionary(
             fact => fact.Key, fact =>
                 fact.Value is JsonValue value && value.TryGetValue<string>(out var said) ? said : throw new JsonException("No text"));
-        if (facts.Sum(fact => fact.Key.Length + fact.Value.Length) > Limits.FactCharacters) return Outcome.Refused(400, "bad-request");
+        if (facts.Sum(fact => fact.Key.Length + fact.Value.Length) > Limits.FactCharacters) return Outcome.BadRequest;
         if (questions.Of(call.Player).Count(question => question.Answer == null) >= Limits.Questions)
             return Outcome.Refused(403, "too-many-questions");
         return Outcome.Ok(new JsonObject { ["id"] = questions.Add(call.Player, text, facts) });

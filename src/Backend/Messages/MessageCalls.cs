@@ -16,14 +16,14 @@ internal sealed class MessageCalls(
         bringMail(call.Player);
         return MessagePage.Of(call) is { } page
             ? Outcome.Ok(new JsonArray([.. messages.Read(call.Player, page).Select(message => message.ToJson(appId))]))
-            : Outcome.Refused(400, "bad-request");
+            : Outcome.BadRequest;
     }
 
     /// <summary>Without ids nothing is deleted.</summary>
     public Outcome Delete(Call call)
     {
         var ids = (call.Query("mids") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries);
-        if (ids.Length > Limits.MessagesDeleted) return Outcome.Refused(400, "bad-request");
+        if (ids.Length > Limits.MessagesDeleted) return Outcome.BadRequest;
         foreach (var id in ids.Select(MessageIds.Parse).OfType<long>()) messages.Delete(call.Player, id);
         return Outcome.Ok(new JsonObject { ["mids"] = new JsonArray([.. ids.Select(id => JsonValue.Create(id))]) });
     }
@@ -32,9 +32,9 @@ internal sealed class MessageCalls(
     public Outcome Send(Call call)
     {
         var body = call.ReadObject();
-        if (_kinds.GetValueOrDefault(body.Text("type") ?? "") is not { } kind) return Outcome.Refused(403, "forbidden");
+        if (_kinds.GetValueOrDefault(body.Text("type") ?? "") is not { } kind) return Outcome.Forbidden;
         if (body["message"] is not (null or JsonObject) || body["message"]?.ToJsonString().Length > Limits.LetterCharacters)
-            return Outcome.Refused(400, "bad-request");
+            return Outcome.BadRequest;
         if (AppUserId.Parse(call["user"], appId) is not { } receiver
             || (!neighbours.Has(receiver) && accounts.Find(receiver) is not { IsDeleted: false }))
             return Outcome.Refused(404, "invalid-user-id");

@@ -23,13 +23,13 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
     public Outcome ListPackages(Call call) =>
         ReadCount(call, "_offset", 0) is { } offset && ReadCount(call, "_limit", PageSize) is { } limit and <= PageSize
             ? Outcome.Ok(catalogue.Page(offset, limit, Now))
-            : Outcome.Refused(400, "bad-request");
+            : Outcome.BadRequest;
 
     public Outcome CreateOrder(Call call)
     {
         var body = call.ReadObject();
         if (body.Number("packageId") is not { } packageId || body.Text("vendorId") != Offer.Store)
-            return Outcome.Refused(400, "bad-request");
+            return Outcome.BadRequest;
         if (catalogue.Find(packageId) is not { } offer) return Outcome.Refused(404, "package-not-found");
         var token = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24));
         var id = database.Value<long>($"""
@@ -48,7 +48,7 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
     {
         var body = call.ReadObject();
         var status = body.Text("status");
-        if (!Ends.Contains(status) || call.Number("order") is not { } id) return Outcome.Refused(400, "bad-request");
+        if (!Ends.Contains(status) || call.Number("order") is not { } id) return Outcome.BadRequest;
         var order = database.Rows(
             $"SELECT package_id, status, price, token FROM orders WHERE id={id} AND num={call.Player}",
             row => new Order(row.GetInt64(0), row.GetString(1), row.GetString(2), row.IsDBNull(3) ? null : (byte[])row.GetValue(3)))

@@ -22,9 +22,9 @@ internal sealed class SlotCalls(Database database, TimeProvider clock)
         var body = call.ReadObject();
         var seconds = body.Number("ttl") ?? LiveCalendar.Day;
         var value = body["value"]?.ToJsonString(WireText.Compact);
-        if (value == null || seconds is < 1 or > YearSeconds) return Outcome.Refused(400, "bad-request");
+        if (value == null || seconds is < 1 or > YearSeconds) return Outcome.BadRequest;
         if (value.Length > Limits.SlotCharacters) return Outcome.Refused(413, "value-too-large");
-        if (call["slot"] == ChatBan) return Outcome.Refused(403, "forbidden");
+        if (call["slot"] == ChatBan) return Outcome.Forbidden;
         if (HasNoRoomFor(call["slot"], call.Player)) return Outcome.Refused(400, "too-many-slots");
 
         database.Run($"""

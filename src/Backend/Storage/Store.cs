@@ -260,7 +260,8 @@ internal static class Store
 
     private static void PutAside(string path, TimeProvider clock)
     {
-        File.Move(path, $"{path}.unreadable-{clock.GetUtcNow():yyyyMMddHHmmss}", overwrite: true);
+        var time = clock.GetUtcNow().ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
+        File.Move(path, $"{path}.unreadable-{time}", overwrite: true);
         Delete(path);
     }
 

@@ -16,9 +16,9 @@ internal sealed class HelpCalls(
 
     public Outcome List(Call call, Member member)
     {
-        if (!long.TryParse(call.Query("_cursor") ?? "0", CultureInfo.InvariantCulture, out var after)) return ClanRefusal.BadRequest;
-        if (!int.TryParse(call.Query("_limit") ?? "200", CultureInfo.InvariantCulture, out var count)) return ClanRefusal.BadRequest;
-        if (count is < 0 or > Limits.CountersRead) return ClanRefusal.BadRequest;
+        if (!long.TryParse(call.Query("_cursor") ?? "0", CultureInfo.InvariantCulture, out var after)) return Outcome.BadRequest;
+        if (!int.TryParse(call.Query("_limit") ?? "200", CultureInfo.InvariantCulture, out var count)) return Outcome.BadRequest;
+        if (count is < 0 or > Limits.CountersRead) return Outcome.BadRequest;
         var gathering = gatherings.Of(member.Clan, new Moment(desk.Now), member.Number);
         var found = helps.Of(member.Clan, desk.Now, after, count);
         return Outcome.Ok(new JsonArray([.. found.Select(help => helping.Describe(help, gathering, desk.Now))]));
@@ -27,8 +27,8 @@ internal sealed class HelpCalls(
     public Outcome Create(Call call, Member member)
     {
         var form = call.ReadObject();
-        if (ReadWish(form) is not { } wish) return ClanRefusal.Forbidden;
-        if (!allowances.TakeAsk(member.Number, desk.Now)) return ClanRefusal.Forbidden;
+        if (ReadWish(form) is not { } wish) return Outcome.Forbidden;
+        if (!allowances.TakeAsk(member.Number, desk.Now)) return Outcome.Forbidden;
         var help = helps.Add(member.Clan, member.Number, wish.Goal, desk.Now, wish.Expires, HelpForm.Read(form).ToString());
         var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
         helping.Answer(help, gathering);
@@ -40,10 +40,10 @@ internal sealed class HelpCalls(
     {
         if (Find(call, member) is not { } help) return ClanRefusal.UnknownRequest;
         var most = call.Query("force") == "1" ? Helping.MostAtOnce : HelpForm.Of(help.Form)?.MostOfEach ?? Helping.MostAtOnce;
-        if (call.ReadObject().Number("value") is not (>= 1 and var value) || value > most) return ClanRefusal.BadRequest;
+        if (call.ReadObject().Number("value") is not (>= 1 and var value) || value > most) return Outcome.BadRequest;
         var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
         var aids = helping.AidsTo(help, gathering, desk.Now);
-        if (help.Asker == member.Number || aids.Any(aid => aid.Helper == member.Number)) return ClanRefusal.Forbidden;
+        if (help.Asker == member.Number || aids.Any(aid => aid.Helper == member.Number)) return Outcome.Forbidden;
         var missing = help.Goal - Helping.Sum(help, aids);
         if (missing == 0) return ClanRefusal.UnknownRequest;
 
@@ -61,8 +61,8 @@ internal sealed class HelpCalls(
     public Outcome Collect(Call call, Member member)
     {
         if (Find(call, member) is not { } help) return ClanRefusal.UnknownCounter;
-        if (help.Asker != member.Number || help.IsCollected || call.ReadObject().Text("phase") != "Accepted") return ClanRefusal.Forbidden;
-        if (Helping.Sum(help, helps.AidsTo(help.Id)) < help.Goal) return ClanRefusal.Forbidden;
+        if (help.Asker != member.Number || help.IsCollected || call.ReadObject().Text("phase") != "Accepted") return Outcome.Forbidden;
+        if (Helping.Sum(help, helps.AidsTo(help.Id)) < help.Goal) return Outcome.Forbidden;
         helps.Collect(help.Id);
         return Outcome.Ok(helping.Describe(help with { IsCollected = true }, gatherings.Of(member.Clan, new Moment(desk.Now)), desk.Now));
     }
@@ -71,7 +71,7 @@ internal sealed class HelpCalls(
     public Outcome Remove(Call call, Member member)
     {
         if (Find(call, member) is not { } help) return ClanRefusal.UnknownCounter;
-        if (help.Asker != member.Number || !desk.IsMaker(member.Number)) return ClanRefusal.Forbidden;
+        if (help.Asker != member.Number || !desk.IsMaker(member.Number)) return Outcome.Forbidden;
         helps.Remove(help.Id);
         allowances.GiveAskBack(member.Number);
         return Outcome.Ok(new JsonObject { ["deleted"] = new JsonArray(call["counter"]), ["failed"] = new JsonArray() });

@@ -24,7 +24,7 @@ internal sealed class MemberCalls(
         if (who != call.Player)
         {
             if (members.Find(call.Player) is not { Rank: Rank.Owner or Rank.Moderator } host || host.Clan != clan.Id)
-                return ClanRefusal.Forbidden;
+                return Outcome.Forbidden;
             if (requests.FindOpen(clan.Id, who) == null) return ClanRefusal.UnknownRequest;
         }
         else if (clan.HowToJoin != HowToJoin.Open)
@@ -44,7 +44,7 @@ internal sealed class MemberCalls(
         if (member.Number != call.Player)
         {
             if (members.Find(call.Player) is not { } host || host.Clan != clan.Id || !MaySendAway(host, member))
-                return ClanRefusal.Forbidden;
+                return Outcome.Forbidden;
             members.NoteSentAway(clan.Id, member.Number, call.Player, desk.Now);
         }
         else comings.SayGoodbye(member, desk.Now);
@@ -56,11 +56,11 @@ internal sealed class MemberCalls(
     public Outcome SetRank(Call call, Member owner)
     {
         var rank = (Rank)(call.ReadObject().Number("value") ?? 0);
-        if (rank is not (Rank.User or Rank.Moderator)) return ClanRefusal.BadRequest;
+        if (rank is not (Rank.User or Rank.Moderator)) return Outcome.BadRequest;
         if (desk.NumberOf(call["user"]) is not { } who || members.Find(who) is not { } member || member.Clan != owner.Clan)
             return ClanRefusal.UnknownMember;
         var moderators = members.Of(owner.Clan).Count(other => other.Rank == Rank.Moderator && other.Number != who);
-        if (member.Number == owner.Number || (rank == Rank.Moderator && moderators >= Member.MostModerators)) return ClanRefusal.Forbidden;
+        if (member.Number == owner.Number || (rank == Rank.Moderator && moderators >= Member.MostModerators)) return Outcome.Forbidden;
         members.SetRank(who, rank);
         return Outcome.Ok(desk.Describe(member with { Rank = rank }));
     }

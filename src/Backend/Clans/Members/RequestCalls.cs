@@ -20,8 +20,8 @@ internal sealed class RequestCalls(
 
     public Outcome Create(Call call, Clan clan)
     {
-        if (call.ReadObject().Text("userId") is { } who && desk.NumberOf(who) != call.Player) return ClanRefusal.Forbidden;
-        if (clan.HowToJoin != HowToJoin.ByRequest) return ClanRefusal.Forbidden;
+        if (call.ReadObject().Text("userId") is { } who && desk.NumberOf(who) != call.Player) return Outcome.Forbidden;
+        if (clan.HowToJoin != HowToJoin.ByRequest) return Outcome.Forbidden;
         if (admission.WhyNot(clan, call.Player) is { } refusal) return refusal;
         if (requests.FindOpen(clan.Id, call.Player) != null) return ClanRefusal.HasAsked;
         var request = requests.Add(clan.Id, call.Player, desk.Now);
@@ -40,11 +40,11 @@ internal sealed class RequestCalls(
             "rejected" => RequestStatus.Rejected,
             _ => RequestStatus.Pending,
         };
-        if (status == RequestStatus.Pending) return ClanRefusal.BadRequest;
+        if (status == RequestStatus.Pending) return Outcome.BadRequest;
         if (call.Number("request") is not { } id || requests.Find(id) is not { } request || request.Clan != clan.Id)
             return ClanRefusal.UnknownRequest;
         var isHost = members.Find(call.Player) is { Rank: Rank.Owner or Rank.Moderator } host && host.Clan == clan.Id;
-        if (status == RequestStatus.Cancelled ? request.Number != call.Player : !isHost) return ClanRefusal.Forbidden;
+        if (status == RequestStatus.Cancelled ? request.Number != call.Player : !isHost) return Outcome.Forbidden;
         return request.Status == RequestStatus.Pending
             ? Outcome.Ok(desk.Describe(requests.Close(request, status)))
             : ClanRefusal.UnknownRequest;

@@ -14,19 +14,19 @@ internal sealed class ChatCalls(
         listening.Prepare();
         return MessagePage.Of(call) is { } page
             ? Outcome.Ok(new JsonArray([.. chat.Read(member.Clan, page, desk.Now).Select(message => message.ToJson(appId))]))
-            : ClanRefusal.BadRequest;
+            : Outcome.BadRequest;
     }
 
     public Outcome Write(Call call, Member member)
     {
         var body = call.ReadObject();
-        if (body.Text("type") != ClanChat.MessageType || body["message"] is not JsonObject message) return ClanRefusal.Forbidden;
+        if (body.Text("type") != ClanChat.MessageType || body["message"] is not JsonObject message) return Outcome.Forbidden;
         var (text, kind) = (message.Text("m") ?? "", (ChatKind)(message.Number("typ") ?? 0));
         var about = desk.NumberOf(message.Text("id")) ?? member.Number;
         var name = message.Text("name") ?? "";
         if (!Limits.IsPlain(text, Limits.ChatCharacters) || !Limits.IsPlain(name, Limits.ClanAboutCharacters))
-            return ClanRefusal.BadRequest;
-        if (!MaySay(member, kind, about)) return ClanRefusal.Forbidden;
+            return Outcome.BadRequest;
+        if (!MaySay(member, kind, about)) return Outcome.Forbidden;
 
         clans.MarkActive(member.Clan, isTalk: true, desk.Now);
         var isTalk = kind == ChatKind.Talk && !string.IsNullOrWhiteSpace(text);
@@ -41,9 +41,9 @@ internal sealed class ChatCalls(
     public Outcome Tell(Call call, Member member)
     {
         var body = call.ReadObject();
-        if (body.Text("type") != DailyLife.News || body["message"] is not JsonObject news) return ClanRefusal.Forbidden;
-        if (news.Number("crat") is not (>= 1 and <= NewsKinds and var kind)) return ClanRefusal.BadRequest;
-        if (news.Text("name") is not { } name || !Limits.IsPlain(name, Limits.ClanAboutCharacters)) return ClanRefusal.BadRequest;
+        if (body.Text("type") != DailyLife.News || body["message"] is not JsonObject news) return Outcome.Forbidden;
+        if (news.Number("crat") is not (>= 1 and <= NewsKinds and var kind)) return Outcome.BadRequest;
+        if (news.Text("name") is not { } name || !Limits.IsPlain(name, Limits.ClanAboutCharacters)) return Outcome.BadRequest;
         if (!allowances.TakeNews(member.Number, desk.Now)) return ClanRefusal.TooMuchNews;
         var time = Math.Clamp(news.Number("at") ?? desk.Now, 0, desk.Now);
         foreach (var player in members.PlayersOf(member.Clan))

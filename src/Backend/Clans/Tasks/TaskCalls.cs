@@ -7,20 +7,20 @@ internal sealed class TaskCalls(ClanDesk desk, SharedTask task, Neighbourhood ne
 {
     public Outcome Read(Call call, Member member) => call["user"] == desk.IdOf(member.Number)
         ? Outcome.Ok(new JsonArray(Describe(member, SharedTask.TurnAt(desk.Now))))
-        : ClanRefusal.Forbidden;
+        : Outcome.Forbidden;
 
     /// <summary>
     /// Adds what the player has done. Deeds of a week that is over are taken, so that their game forgets them, and count nowhere.
     /// </summary>
     public Outcome Add(Call call, Member member)
     {
-        if (call["user"] != desk.IdOf(member.Number)) return ClanRefusal.Forbidden;
+        if (call["user"] != desk.IdOf(member.Number)) return Outcome.Forbidden;
         var running = SharedTask.TurnAt(desk.Now);
         var last = SharedTask.TurnBefore(running);
         var turn = call["counter"] == SharedTask.IdOf(last) ? last : running;
         if (call["counter"] != SharedTask.IdOf(turn)) return ClanRefusal.UnknownCounter;
         var report = call.ReadObject();
-        if (report.Number("value") is not { } count || count < 0 || count > task.TaskOf(turn).Target) return ClanRefusal.BadRequest;
+        if (report.Number("value") is not { } count || count < 0 || count > task.TaskOf(turn).Target) return Outcome.BadRequest;
 
         if (turn == running && count > 0) task.Add(member.Number, turn, (int)count, report.Number("report") ?? 0, desk.Now);
         task.PayShares(desk.Now);
