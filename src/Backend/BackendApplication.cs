@@ -145,8 +145,7 @@ public sealed class BackendApplication : IDisposable
             [
                 .. _questions.All().Select(question => new Question(
                     question.Id, AppUserId.Format(question.Number, _options.AppId), DateTimeOffset.FromUnixTimeSeconds(question.Written),
-                    question.Text,
-                    JsonSerializer.Deserialize<Dictionary<string, string>>(question.Facts)!, question.Answer)),
+                    question.Text, JsonSerializer.Deserialize<Dictionary<string, string>>(question.Facts)!, question.Answer)),
             ];
         }
     }

@@ -23,7 +23,7 @@ internal sealed record ApiRoute(string Method, string Pattern, Access Access, Fu
     public bool MayBeBatched { get; init; } = true;
 
     /// <summary>
-    /// Repeated requests get the first answer again. False where it holds what mustn't be kept; such a call is no other the second time.
+    /// Repeated requests get the first answer again. False where it holds what mustn't be kept; such a call may as well run again.
     /// </summary>
     public bool IsRemembered { get; init; } = true;
 

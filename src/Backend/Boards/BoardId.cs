@@ -12,7 +12,7 @@ internal readonly record struct BoardId(int Contest, long Player)
     public static BoardId? Parse(string text) =>
         text.Split('-') is [Kind, var contest, var player]
             && int.TryParse(contest, NumberStyles.None, CultureInfo.InvariantCulture, out var id)
-        && long.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            && long.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
             ? new BoardId(id, number)
             : null;
 }

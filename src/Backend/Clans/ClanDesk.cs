@@ -5,8 +5,7 @@ namespace BrindleCove.Backend.Clans;
 /// <summary>Finds the clan that a call is about, checks the caller's rank there, and writes things as the game reads them.</summary>
 internal sealed class ClanDesk(
     ClanStore clans, MemberStore members, ClanChat chat, AccountStore accounts, Profiles profiles, SharedTask task,
-    Neighbourhood neighbours,
-    Rhythm rhythm, BackendOptions options)
+    Neighbourhood neighbours, Rhythm rhythm, BackendOptions options)
 {
     public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 

@@ -25,8 +25,7 @@ internal sealed class ClanHouse
 
     public ClanHouse(
         Database database, MessageIds ids, MessageStore messages, AccountStore accounts, Neighbourhood neighbours, FriendStore friends,
-        Profiles profiles,
-        BackendOptions options)
+        Profiles profiles, BackendOptions options)
     {
         (_options, _messages) = (options, messages);
         var (file, appId) = (ContentFiles.Read<ClansFile>("clans.json"), options.AppId);

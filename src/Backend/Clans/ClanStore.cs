@@ -55,8 +55,7 @@ internal sealed class ClanStore
         var country = row.Country.Length == 0 ? _country : row.Country == _country ? Farther : row.Country;
         return new(
             row.Number, lines.NameOf(row.Name), lines.AboutOf(row.Name), JsonSerializer.Serialize(row.Emblem), row.Join, country, "en",
-            row.Level,
-            _neighbours.Since - (row.Weeks * Moment.Week), activity, talk, IsFounded: false);
+            row.Level, _neighbours.Since - (row.Weeks * Moment.Week), activity, talk, IsFounded: false);
     }
 
     /// <summary>There are as many as players on this machine, or fewer. They live as long as somebody of them plays.</summary>

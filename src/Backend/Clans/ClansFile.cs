@@ -9,8 +9,7 @@ internal sealed record ClansFile(ClanRow[] Clans, Rhythm Rhythm);
 /// <param name="Weeks">Its age on the day the store was made.</param>
 internal sealed record ClanRow(
     int Number, string Name, IReadOnlyDictionary<string, string> Emblem, string Join, string Country, int Level, int First, int Members,
-    int Weeks,
-    int? Friend = null)
+    int Weeks, int? Friend = null)
 {
     public IEnumerable<int> People =>
         Enumerable.Range(First, Members - (Friend == null ? 0 : 1)).Concat(Friend is { } friend ? [friend] : []);

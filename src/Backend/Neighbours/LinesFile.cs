@@ -14,8 +14,7 @@ internal sealed record LinesFile(
     IReadOnlyDictionary<string, string> Tasks, IReadOnlyDictionary<string, string> Deeds,
     IReadOnlyDictionary<Voice, IReadOnlyDictionary<Occasion, string[]>> Voices, string[][] Duets,
     IReadOnlyDictionary<Occasion, string[]> Everybody, Advice[] Advice, IReadOnlyDictionary<DayOfWeek, string> Weekdays,
-    IReadOnlyDictionary<string, string> Dates,
-    IReadOnlyDictionary<string, string>? Names = null);
+    IReadOnlyDictionary<string, string> Dates, IReadOnlyDictionary<string, string>? Names = null);
 
 internal sealed record NameParts(string[] First, string[] Second);
 

@@ -9,8 +9,7 @@ namespace BrindleCove.Backend.Clans.Help;
 /// </summary>
 internal sealed class HelpCalls(
     ClanDesk desk, HelpStore helps, Helping helping, MemberStore members, Gatherings gatherings, Errands errands, Speech speech,
-    Allowances allowances,
-    Rhythm rhythm)
+    Allowances allowances, Rhythm rhythm)
 {
     private const int Grace = 60;
 

@@ -6,8 +6,7 @@ namespace BrindleCove.Backend.Clans.Life;
 /// </summary>
 internal sealed class ClanLife(
     MemberStore members, Gatherings gatherings, DailyLife daily, Comings comings, Helping helping, SharedTask task,
-    Speech speech,
-    Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm, Database database, Action<string>? logFault)
+    Speech speech, Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm, Database database, Action<string>? logFault)
 {
     private const int SeenEverySeconds = 600;
 

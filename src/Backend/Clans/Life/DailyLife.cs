@@ -7,8 +7,7 @@ namespace BrindleCove.Backend.Clans.Life;
 /// </summary>
 internal sealed class DailyLife(
     Gatherings gatherings, Speech speech, MemberStore members, HelpStore helps, Helping helping, MessageStore messages, ClanChat chat,
-    Errands errands,
-    LifeStore life, Neighbourhood neighbours, Rhythm rhythm)
+    Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm)
 {
     public const string News = "ClanRewardableActionMessage";
     public const int NewsKeptSeconds = 604_800;

@@ -8,8 +8,7 @@ namespace BrindleCove.Backend.Clans.Life;
 /// <param name="Time">By the clock on the players' wall.</param>
 internal sealed record Gathering(
     int Clan, IReadOnlyList<Member> Members, IReadOnlyList<Neighbour> People, IReadOnlyList<Neighbour> Talkers,
-    IReadOnlyList<Member> Players,
-    Lines Lines, DateTimeOffset Time)
+    IReadOnlyList<Member> Players, Lines Lines, DateTimeOffset Time)
 {
     public List<Neighbour> AwakeOf(IEnumerable<Neighbour> people) => [.. people.Where(person => person.Hours.Hold(Time.Hour))];
 

@@ -3,8 +3,7 @@ namespace BrindleCove.Backend.Clans.Members;
 /// <summary>Who may come in, and what happens to a clan when somebody leaves it.</summary>
 internal sealed class Admission(
     ClanStore clans, MemberStore members, RequestStore requests, ClanChat chat, HelpStore helps, LineMemory memory, LifeStore life,
-    Errands errands,
-    Neighbourhood neighbours, Profiles profiles)
+    Errands errands, Neighbourhood neighbours, Profiles profiles)
 {
     /// <summary>With what level players have looked for a clan. Their saves reach the backend a minute later.</summary>
     private readonly Dictionary<long, long> _searchLevels = [];

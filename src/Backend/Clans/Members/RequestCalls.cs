@@ -6,12 +6,12 @@ namespace BrindleCove.Backend.Clans.Members;
 internal sealed class RequestCalls(
     ClanDesk desk, MemberStore members, RequestStore requests, Admission admission, Errands errands, Profiles profiles, Rhythm rhythm)
 {
-    public Outcome List(Call call, Member host) =>
-        Outcome.Ok(ClanDesk.Listed([.. requests.OpenTo(host.Clan).Select(request => new JsonObject
-    {
-        ["request"] = desk.Describe(request),
-        ["data"] = profiles.Of(request.Number, call.Player) ?? [],
-    })]));
+    public Outcome List(Call call, Member host) => Outcome.Ok(ClanDesk.Listed([.. requests.OpenTo(host.Clan)
+        .Select(request => new JsonObject
+        {
+            ["request"] = desk.Describe(request),
+            ["data"] = profiles.Of(request.Number, call.Player) ?? [],
+        })]));
 
     public Outcome ListMine(Call call) => Outcome.Ok(ClanDesk.Listed([.. requests.OpenOf(call.Player)
         .Select(request => (Request: request, Clan: desk.Find(request.Clan, call.Player)))
