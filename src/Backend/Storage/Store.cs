@@ -12,7 +12,7 @@ internal static class Store
     private const int Damaged = 11;
     private const int CopiesKept = 3;
 
-    /// <summary>Ends the name of a copy that is being made: what a crash or a full disk leaves of it mustn't pass for one.</summary>
+    /// <summary>Ends the name of a copy that is being made: what a crash leaves of it mustn't pass for one.</summary>
     private const string Half = ".new";
 
     /// <summary>Sorts behind the dates with which the names of older copies begin.</summary>
@@ -253,8 +253,15 @@ internal static class Store
         foreach (var half in Directory.GetFiles(folder, "copy-*" + Half)) File.Delete(half);
         var aside = path + Half;
         PrivateFiles.Create(aside);
-        database.Run($"VACUUM INTO {aside}");
-        File.Move(aside, path, overwrite: true);
+        try
+        {
+            database.Run($"VACUUM INTO {aside}");
+            File.Move(aside, path, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(aside); // on a full disk it would hold the room that saves need
+        }
         foreach (var old in Copies(folder).SkipLast(CopiesKept)) File.Delete(old);
     }
 
