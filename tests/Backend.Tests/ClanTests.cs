@@ -158,6 +158,20 @@ public sealed class ClanTests : IDisposable
             : visitor.Get($"{clan}/requests?schema=Common").Data["count"]!.GetValue<int>();
     }
 
+    [Theory]
+    [InlineData("open")]
+    [InlineData("by_request")]
+    public void A_neighbour_who_moves_in_says_who_they_are(string howToJoin)
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        var clan = player.Found("Hats", howToJoin).Data["id"]!.GetValue<int>();
+        player.Wait(3 * Minute);
+        foreach (var item in player.Get($"{clan}/requests").Data["items"]!.AsArray())
+            player.Send("POST", $"{clan}/members", new { userId = item!["request"]!["userId"]!.GetValue<string>() });
+        var lines = Settings.ContentFiles.Read<Neighbours.LinesFile>("lines.en.json").Own.Values;
+        Assert.Contains(player.Wait(Minute).Chat(clan), line => lines.Contains(line.Text));
+    }
+
     /// <summary>Whoever has knocked gives up after a week, and others come.</summary>
     [Theory]
     [InlineData(22)]

@@ -52,7 +52,7 @@ internal sealed class ClanHouse
         Letters = new ClanLetters(_members, _helps, messages, options).Kinds;
         Routes = MakeRoutes(
             desk, new ClanCalls(desk, clans, _members, _admission, comings, _life, friends, profiles),
-            new MemberCalls(desk, _members, _requests, _admission, comings, _life, profiles),
+            new MemberCalls(desk, _members, _requests, _admission, comings, _life, neighbours, profiles),
             new RequestCalls(desk, _members, _requests, _admission, errands, profiles, file.Rhythm),
             new ChatCalls(desk, _chat, _memory, _members, messages, listening, _allowances, clans, appId),
             new HelpCalls(desk, _helps, helping, _members, gatherings, errands, speech, _allowances, file.Rhythm),

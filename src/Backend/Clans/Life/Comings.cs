@@ -101,6 +101,10 @@ internal sealed class Comings(
         return admission.Enter(clan.Id, request.Number, Rank.User, due.Due);
     }
 
+    /// <summary>A neighbour whom a player has let in says who they are, and somebody says hello.</summary>
+    public void Introduce(Member neighbour, long now) =>
+        Introduce(gatherings.Of(neighbour.Clan, new Moment(now)), neighbours.Find(neighbour.Number), now);
+
     /// <summary>Tells a player and their clan that they have been let in.</summary>
     public void Announce(Member player, long now)
     {
@@ -130,6 +134,12 @@ internal sealed class Comings(
         admission.Enter(clan, who.Number, Rank.User, now);
         var gathering = gatherings.Of(clan, new Moment(now));
         chat.Add(clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), "", ChatKind.Join), new Moment(now));
+        Introduce(gathering, who, now);
+    }
+
+    private void Introduce(Gathering gathering, Neighbour who, long now)
+    {
+        var clan = gathering.Clan;
         if (who.IsKnown)
             errands.Add(clan, now + speech.Between(rhythm.Answer, $"own|{clan}|{who.Number}"), new SayErrand(Occasion.Own, who.Number));
         var awake = gathering.AwakeOf(gathering.Talkers.Where(talker => talker != who));

@@ -6,7 +6,8 @@ namespace BrindleCove.Backend.Clans.Members;
 /// Coming, leaving and ranks. The game tells others of what its player did, so little is told here: only who leaves can't write any more.
 /// </summary>
 internal sealed class MemberCalls(
-    ClanDesk desk, MemberStore members, RequestStore requests, Admission admission, Comings comings, ClanLife life, Profiles profiles)
+    ClanDesk desk, MemberStore members, RequestStore requests, Admission admission, Comings comings, ClanLife life,
+    Neighbourhood neighbours, Profiles profiles)
 {
     public Outcome List(Call call, Clan clan) => Outcome.Ok(ClanDesk.Listed([.. members.Of(clan.Id).Select(member => new JsonObject
     {
@@ -34,7 +35,8 @@ internal sealed class MemberCalls(
         if (admission.WhyNot(clan, who) is { } refusal) return refusal;
 
         var member = admission.Enter(clan.Id, who, Rank.User, desk.Now);
-        if (who == call.Player) life.Welcome(member, desk.Now);
+        if (neighbours.Has(who)) comings.Introduce(member, desk.Now);
+        else life.Welcome(member, desk.Now);
         return Outcome.Ok(desk.Describe(member));
     }
 
