@@ -24,14 +24,9 @@ internal sealed unsafe class SdlVoice : IVoice
     public SdlVoice(SdlHush hush, ISampleStream source, bool loop)
     {
         (_hush, _source, _loop) = (hush, source, loop);
-        if (!hush.HasDevice || (hush.Device == 0 && !loop)) // what plays once would be heard too late
-        {
-            source.Dispose();
-            return;
-        }
-
         try
         {
+            if (!hush.HasDevice || (hush.Device == 0 && !loop)) return; // what plays once would be heard too late
             var form = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = source.Channels, freq = source.SampleRate };
             _bytesAhead = (int)(source.SampleRate * SecondsAhead) * source.Channels * sizeof(float);
             // The device will set its own form. Without any, nothing can be queued before, and music would be read for ever.
@@ -40,7 +35,10 @@ internal sealed unsafe class SdlVoice : IVoice
         catch (Exception error)
         {
             TellOfFault(error);
-            source.Dispose();
+        }
+        finally
+        {
+            if (_stream == null) source.Dispose();
         }
     }
 

@@ -6,6 +6,8 @@ namespace BrindleCove.Tests.Desktop;
 [Collection(nameof(SDL3))]
 public sealed class SdlAudioTests
 {
+    private const double NoChannels = -2;
+
     /// <summary>After the computer has slept, the device may come back later than the game.</summary>
     [Fact]
     public async Task Music_that_begins_while_the_device_is_away_waits_for_it()
@@ -41,6 +43,7 @@ public sealed class SdlAudioTests
 
     /// <summary>Most of it is read on a thread where an error would end the game.</summary>
     [Theory]
+    [InlineData(NoChannels)]
     [InlineData(-1)] // not even opened
     [InlineData(0.7)]
     public async Task A_tune_that_can_not_be_read_on_breaks_off(double seconds)
@@ -61,7 +64,12 @@ public sealed class SdlAudioTests
         public double BreaksAfter { get; init; } = double.PositiveInfinity;
         public bool IsDisposed => _isDisposed;
 
-        public int Channels => BreaksAfter < 0 ? throw new InvalidDataException("No sound") : 1;
+        public int Channels => BreaksAfter switch
+        {
+            NoChannels => 0,
+            < 0 => throw new InvalidDataException("No sound"),
+            _ => 1,
+        };
         public int SampleRate => 44100;
         public double Seconds => Volatile.Read(ref _samples) / (double)SampleRate;
 
