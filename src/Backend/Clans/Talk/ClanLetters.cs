@@ -19,6 +19,8 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
         new(Helping.Notice, WriteHelp, MessageStore.HalfYearSeconds, RefuseHelp),
     ];
 
+    private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+
     private static JsonObject WriteHelp(JsonObject sent)
     {
         var letter = LetterForm.Of(["msg", "name", "cd"], [])(sent);
@@ -40,8 +42,7 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
         if (letter.Body.Text("aId") != AppUserId.Format(letter.From, options.AppId) || letter.Body.Number("cid") is not { } clan)
             return false;
         var kind = (NoticeKind)(letter.Body.Number("st") ?? 0);
-        var now = options.Clock.GetUtcNow().ToUnixTimeSeconds();
-        if (kind == NoticeKind.SentAway) return members.WasSentAway(clan, letter.To, now - SentAwaySeconds, letter.From);
+        if (kind == NoticeKind.SentAway) return members.WasSentAway(clan, letter.To, Now - SentAwaySeconds, letter.From);
         if (members.Find(letter.From) is not { } host || host.Clan != clan || members.Find(letter.To)?.Clan != host.Clan) return false;
         return kind switch
         {
@@ -54,8 +55,7 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
     private bool IsTrueHelp(Letter letter, long id)
     {
         if (helps.Find(id) is not { } help) return false;
-        if (help.Asker != letter.To || help.Expires <= options.Clock.GetUtcNow().ToUnixTimeSeconds()) return false;
-        return letter.Body.Text("msg") == WireText.Of(help.Clan)
-            && helps.AidsTo(id).Any(aid => aid.Helper == letter.From);
+        if (help.Asker != letter.To || help.Expires <= Now) return false;
+        return letter.Body.Text("msg") == WireText.Of(help.Clan) && helps.AidsTo(id).Any(aid => aid.Helper == letter.From);
     }
 }
