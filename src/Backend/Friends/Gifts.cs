@@ -52,7 +52,7 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
 
     public void Sweep()
     {
-        database.Run($"DELETE FROM friend_letters WHERE day<{Today - 1}");
+        database.Run($"DELETE FROM friend_letters WHERE day<{Today - 1} OR day>{Today}");
         TurnBack(LiveCalendar.Ours.DayAt(Now));
     }
 
