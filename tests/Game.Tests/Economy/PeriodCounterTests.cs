@@ -42,6 +42,15 @@ public class PeriodCounterTests
     }
 
     [Fact]
+    public void Whoever_comes_back_as_the_next_period_begins_finds_no_value()
+    {
+        using var game = TestGame.Start(options => options.IsOnline = false);
+        using (var counter = New(game, () => { })) counter.SetData(new List<int> { 3, 5 });
+        game.Loop.Sleep(Period - (Timestamp.GetServerTimeInSeconds() % Period));
+        Assert.Equal((0, "none"), (Timestamp.GetServerTimeInSeconds() % Period, Read(game)));
+    }
+
+    [Fact]
     public void A_value_that_the_backend_never_heard_of_ends_with_its_period_too()
     {
         using var game = TestGame.Start();

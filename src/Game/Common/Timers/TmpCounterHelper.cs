@@ -138,7 +138,7 @@ public sealed class TmpCounterHelper : IDisposable
     {
         if (!Preferences.Has(_localSavekey)) return null;
         var copy = JsonSupport.LoadFromString<TmpPlayerPrefData>(Preferences.GetText(_localSavekey));
-        if (copy.time + copy.ttl >= Timestamp.GetServerTimeInSeconds()) return copy;
+        if (copy.time + copy.ttl > Timestamp.GetServerTimeInSeconds()) return copy;
         Preferences.Delete(_localSavekey);
         return null;
     }
