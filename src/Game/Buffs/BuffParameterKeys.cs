@@ -13,10 +13,6 @@ public static class BuffParameterKeys
     public const string REWARD_PACK_NAME = "RewardPackName";
     public const string RESOURCE_ITEM_TYPE = "ResourceItem";
 
-    /// <summary>The kind of building is one that exists.</summary>
-    public static bool HasMapItemType(this KeyValueParameters parameters) =>
-        Enum.TryParse<MapItemType>(parameters.GetParam(MAP_ITEM_TYPE), out _);
-
     /// <summary>None if there is no such kind.</summary>
     public static MapItemType MapItemType(this KeyValueParameters parameters) =>
         Enum.TryParse<MapItemType>(parameters.GetParam(MAP_ITEM_TYPE), out var type) ? type : default;

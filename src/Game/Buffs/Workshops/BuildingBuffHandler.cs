@@ -12,7 +12,7 @@ public abstract class BuildingBuffHandler(BuffType type, string thumbnail) : Buf
 
     protected override IEnumerable<IService> Needs => [.. base.Needs, BuildingInfoManager];
 
-    public virtual bool CanBuff(KeyValueParameters parameters, MapItemType type, string subType) => parameters.IsFor(type, subType);
+    public bool CanBuff(KeyValueParameters parameters, MapItemType type, string subType) => parameters.IsFor(type, subType);
 
     protected string BuildingName(BuffInfo info) =>
         Text(BuildingInfoManager.GetProductionBuildingInfo(info.BuffParameters.MapItemSubType()).TranslationKey);

@@ -1,6 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Map.Items.Definitions;
-
 namespace BrindleCove.Game.Buffs.Workshops;
 
 /// <summary>One more recipe waits its turn.</summary>
@@ -11,9 +8,6 @@ public sealed class ExtraProductionSlotBuffHandler() : SlotBuffHandler(BuffType.
 
 public abstract class SlotBuffHandler(BuffType type, string thumbnail, string key) : BuildingBuffHandler(type, thumbnail)
 {
-    public override bool CanBuff(KeyValueParameters parameters, MapItemType type, string subType) =>
-        parameters.HasMapItemType() && parameters.IsFor(type, subType);
-
     public override string GetInfoTranslation(BuffInfo info) => Text($"buff.{key}.production", "value", GetValue(info.Value));
 
     public override string GetBubbleInfoTranslation(BuffInfo info) =>

@@ -1,7 +1,5 @@
 using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buffs.Workshops;
 
@@ -13,9 +11,6 @@ public sealed class UnlockSuperProductBuffHandler() : BuildingBuffHandler(BuffTy
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
 
     protected override IEnumerable<IService> Needs => [.. base.Needs, _resourceItemManager];
-
-    public override bool CanBuff(KeyValueParameters parameters, MapItemType type, string subType) =>
-        parameters.HasMapItemType() && parameters.IsFor(type, subType);
 
     public override string GetTitleTranslation(BuffInfo info) => Text("buff.unlocksuperproduct.production.title");
 
