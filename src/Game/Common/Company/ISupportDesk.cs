@@ -6,10 +6,6 @@ public interface ISupportDesk : IService
     /// <summary>Answers that they haven't read.</summary>
     int UpdateCount { get; }
 
-    /// <summary>Goes along with their next letter, in the place of what had the same name.</summary>
-    void AddorUpdateCustomField(string key, string value);
-    void RemoveCustomField(string key);
-
     /// <summary>Opens a letter, with which this goes along.</summary>
     /// <param name="closed">Called once the letter is closed, whether or not it was sent.</param>
     void WriteReport(string report, Action closed);

@@ -5,7 +5,6 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
 
@@ -15,7 +14,7 @@ namespace BrindleCove.Game.Live.Boards.Contests;
 /// The contests that the backend holds: which one is on, whether the player takes part, what they have earned, and how it ended. Points
 /// are kept until the board has them, and a result until they have seen it. It outlives the island's scene.
 /// </summary>
-public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubscriber, IDataResettable
+public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettable
 {
     private const string TIMER_GROUP = "TournamentManager";
     private const string TIMER_KEY = "Tournament";

@@ -1,7 +1,0 @@
-namespace BrindleCove.Game.Common.Live;
-
-/// <summary>Contests between players.</summary>
-public interface ITournamentManager : IService
-{
-    bool IsAnyTournamentActive();
-}
