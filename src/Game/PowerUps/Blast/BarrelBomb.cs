@@ -15,9 +15,6 @@ public sealed class BarrelBomb : Component
     public const float StickScale = 1.45f;
     private const float SmokeSeconds = 1.5f;
     private const string Animation = "BombAnimation";
-    private const string Kind = "powerUpType";
-
-    private static readonly string[] Pictures = ["dynamite-small", "dynamite-medium", "dynamite-big"];
 
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
 
@@ -56,19 +53,16 @@ public sealed class BarrelBomb : Component
         BarrelSprite.Sprite = _templateManager.GetSprite(new(PictureOf(powerUpType), MapItemBuilder.WorldAtlas));
         Square.Show(gridSize, isAllowed: true);
         SmallDynamiteEventListener.SpendFromInventory = spendFromInventory;
-        Animator.Set(Kind, SizeOf(powerUpType));
         Animator.Play(Animation, from: 0);
         FuseClock.ShowOver(this);
     }
 
     /// <summary>On the island and on buttons.</summary>
-    public static string PictureOf(int powerUpType) => Pictures[SizeOf(powerUpType)];
-
-    private static int SizeOf(int powerUpType) => powerUpType switch
+    public static string PictureOf(int powerUpType) => powerUpType switch
     {
-        PowerUpType.DynamiteMedium => 1,
-        PowerUpType.DynamiteBig => 2,
-        _ => 0,
+        PowerUpType.DynamiteMedium => "dynamite-medium",
+        PowerUpType.DynamiteBig => "dynamite-big",
+        _ => "dynamite-small",
     };
 }
 

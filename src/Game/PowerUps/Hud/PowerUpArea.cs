@@ -31,8 +31,6 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
-    private bool _isListening;
-
     public SceneObject LockedArea { get; set; } = null!; // all are set by the scene
     public Image UnlockedArea { get; set; } = null!;
     public SceneObject PlusSign { get; set; } = null!;
@@ -67,6 +65,15 @@ public sealed class PowerUpArea : HudAreaBaseComponent
         RefreshView();
     }
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Button.Clicked.Add(() => TakeOne(isDragged: false));
+        Drag.Begun.Add(() => TakeOne(isDragged: true));
+        Listen<PowerUpPopupClosedSignal>(() => Button.Interactable = true);
+        Listen<PowerUpShopPopupClosedSignal>(() => Button.Interactable = true);
+    }
+
     protected override void OnEnable() => StartRoutine(SetUp());
 
     private int Count => _atHand.Amount;
@@ -76,20 +83,14 @@ public sealed class PowerUpArea : HudAreaBaseComponent
         while (!_popupManager.IsReady() || !_mapLoadManager.IsReady() || !_inventoryManager.IsReady() || !_storyQuestManager.IsReady()
             || !_configurationManager.IsReady()) yield return null;
         Refresh();
-        if (_isListening) yield break;
-        _isListening = true;
-        Button.Clicked.Add(() => TakeOne(isDragged: false));
-        Drag.Begun.Add(() => TakeOne(isDragged: true));
-        Listen<InventoryUpdatedSignal>(signal =>
+        ListenWhileEnabled<InventoryUpdatedSignal>(signal =>
         {
             if (signal.Type == ExchangeType.PowerUp) RefreshView();
         });
-        Listen<GemOffersSwitchedSignal>(RefreshView);
-        Listen<StoryQuestActivatedSignal>(Refresh);
-        Listen<StoryQuestFinishedSignal>(Refresh);
-        Listen<ExpeditionChangedSignal>(Refresh);
-        Listen<PowerUpPopupClosedSignal>(() => Button.Interactable = true);
-        Listen<PowerUpShopPopupClosedSignal>(() => Button.Interactable = true);
+        ListenWhileEnabled<GemOffersSwitchedSignal>(RefreshView);
+        ListenWhileEnabled<StoryQuestActivatedSignal>(Refresh);
+        ListenWhileEnabled<StoryQuestFinishedSignal>(Refresh);
+        ListenWhileEnabled<ExpeditionChangedSignal>(Refresh);
     }
 
     private void TakeOne(bool isDragged)
