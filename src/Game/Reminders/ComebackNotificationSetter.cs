@@ -18,7 +18,7 @@ public sealed class ComebackNotificationSetter : Component, IDisposable
     public void Dispose() => Schedule();
 
     /// <summary>The last session has left some, and they would come while the game lies behind other windows.</summary>
-    protected override void OnStart() => StartRoutine(((IService[])[_notificationManager]).WaitTerminalStates(_ => Cancel()));
+    protected override void OnStart() => StartRoutine(_notificationManager.WaitForReady(Cancel));
 
     protected override void OnApplicationPause(bool paused)
     {

@@ -7,10 +7,10 @@ public sealed class NotificationInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.BindSelf<NotificationListener>().AsComponent().Single().Eager();
-        Container.BindSelf<EnergyFullNotificationSetter>().AsComponent().Single().Eager();
-        Container.BindSelfAndInterfaces<ComebackNotificationSetter>().AsComponent().Single().Eager();
-        Container.BindSelfAndInterfaces<ZendeskNotificationSetter>().AsComponent().Single().Eager();
+        BindService<NotificationListener>();
+        BindService<EnergyFullNotificationSetter>();
+        BindService<ComebackNotificationSetter>();
+        BindService<ZendeskNotificationSetter>();
     }
 }
 

@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace BrindleCove.Game.Analytics.Measuring;
 
 /// <summary>So many frames for each whole number.</summary>
@@ -43,7 +41,7 @@ public sealed class FPSTracker
 
     private readonly FrameCounts _counts = new(FpsMax);
 
-    [JsonIgnore] public static int SafeApplicationTargetFrameRate => App.TargetFrameRate is > 0 and <= FpsMax and var rate ? rate : FpsMax;
+    public static int SafeApplicationTargetFrameRate => App.TargetFrameRate is > 0 and <= FpsMax and var rate ? rate : FpsMax;
 
     public void UpdateFPS(int framesPerSecond)
     {

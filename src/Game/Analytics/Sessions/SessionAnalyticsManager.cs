@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Program.Consent;
@@ -42,6 +43,7 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
     {
         if (IsReady()) UpdateDuration();
         _activeScreen = screenName;
+        StabilityService.SetKeyValue("Screen", screenName, save: true);
     }
 
     public override void SaveData(bool isImmediate)

@@ -11,7 +11,7 @@ public sealed class CheatsInstaller : LastingFeatureInstaller
     public override void InstallBindings()
     {
         Container.Bind<bool>().AsInstance(AllowsEveryone).Id("Allow Everyone").OnlyInto<CheatAccessController>();
-        Container.BindSelfAndInterfaces<CheatManager>().AsComponent().Single().Eager();
+        BindService<CheatManager>();
         Container.BindSelfAndInterfaces<CheatAccessController>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<InGameOverlayCheatAccessHandler>().AsObject().Single().Eager();
     }

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Ui.Buttons;
 
 namespace BrindleCove.Game.Common.Live;
@@ -15,13 +14,7 @@ public sealed class SeasonPassSign : Component
         Crown.SetActive(false);
         Listen<GoldPassEventTicketActivatedSignal>(Refresh);
         Listen<GoldPassEventFinishSignal>(Refresh);
-        StartRoutine(RefreshWhenReady());
-    }
-
-    private IEnumerator RefreshWhenReady()
-    {
-        while (!_goldPassManager.IsReady()) yield return null;
-        Refresh();
+        StartRoutine(_goldPassManager.WaitForReady(Refresh));
     }
 
     private void Refresh() => Crown.SetActive(_goldPassManager.IsEventActive() && _goldPassManager.IsGoldPassActivated);

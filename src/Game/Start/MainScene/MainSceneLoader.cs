@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Program.Device;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
@@ -65,7 +64,6 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
         AwaitsPlayer = false;
         _hudController.RemoveHideLockFromAll(LockName);
         _sessionAnalyticsManager.SetScreenName(SceneNames.Main);
-        StabilityService.SetKeyValue("Screen", SceneNames.Main, save: true);
         if (fromPreloader) yield return GreetPlayer();
 
         _hudController.RemoveInteractableLockFromAll(LockName);
@@ -75,9 +73,9 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
 
     private IEnumerator PrepareIsland()
     {
-        yield return WaitFor(_expeditionManager);
-        yield return WaitFor(_storyQuestManager);
-        yield return WaitFor(_mapSideQuestManager);
+        yield return _expeditionManager.WaitForReady(null);
+        yield return _storyQuestManager.WaitForReady(null);
+        yield return _mapSideQuestManager.WaitForReady(null);
         _progressTracker.UpdateProgress(WaitStep, 0.3f);
         yield return _expeditionManager.LoadInitial();
         _progressTracker.UpdateProgress(WaitStep, 0.9f);
@@ -89,7 +87,7 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
 
     private IEnumerator PrepareFeatures()
     {
-        foreach (var feature in _needed) yield return WaitFor(feature);
+        foreach (var feature in _needed) yield return feature.WaitForReady(null);
         foreach (var feature in _needed) feature.PrepareForPlay();
     }
 
@@ -101,10 +99,5 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
             if (greeting is IService service) yield return service.WaitForTerminalState(ended => state = ended);
             if (state == ServiceState.Ready) greeting.Greet();
         }
-    }
-
-    private static IEnumerator WaitFor(IService service)
-    {
-        while (!service.IsReady()) yield return null;
     }
 }

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.SoftReset;
 using BrindleCove.Framework.Program.Consent;
@@ -132,7 +131,7 @@ public sealed class PreloaderSceneLoader : Component
     {
         LogManager.SetVelLogReasonCodes(LogCommonCodes.VelReasonCodes);
         App.KeepAwake();
-        ShowScreenName("Preloader");
+        _sessionAnalyticsManager.SetScreenName("Preloader");
         _socialApiManager.OnVendorLoggedIn += OnVendorLoggedIn;
         DataManager.OnDataError += OnDataError;
         DataManager.OnLocalReady += OnDataLocalReady;
@@ -292,7 +291,7 @@ public sealed class PreloaderSceneLoader : Component
         _view.MoveTo(1, BarSeconds);
         yield return Wait.Seconds(BarSeconds * 2);
 
-        ShowScreenName("WaitingStart");
+        _sessionAnalyticsManager.SetScreenName("WaitingStart");
         _view.HideBar();
         _view.TipText.SetActive(false);
         _isLoadingComplete = true;
@@ -339,11 +338,5 @@ public sealed class PreloaderSceneLoader : Component
         _view.Fade.Object.SetActive(true);
         _signalBus.Fire<PlayButtonClickedSignal>();
         StartRoutine(_entrance.Enter(_fadeSeconds));
-    }
-
-    private void ShowScreenName(string name)
-    {
-        _sessionAnalyticsManager.SetScreenName(name);
-        StabilityService.SetKeyValue("Screen", name, save: true);
     }
 }
