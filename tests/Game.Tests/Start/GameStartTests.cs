@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Start.Preloading;
@@ -111,6 +112,17 @@ public class GameStartTests
     }
 
     /// <summary>The connection is fine, so nobody should look for a fault there.</summary>
+    [Fact]
+    public void The_screen_may_go_dark_only_for_those_who_have_just_begun()
+    {
+        using var game = TestGame.Start();
+        Assert.False(game.Loop.Window.StaysAwake);
+        game.Get<LevelManager>().SetLevel(2);
+        Assert.True(game.Loop.Window.StaysAwake);
+        game.CloseFor(60);
+        Assert.True(game.Loop.Window.StaysAwake);
+    }
+
     [Fact]
     public void Who_brings_the_key_of_another_backend_is_told_so()
     {

@@ -22,7 +22,6 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly FPSLimitManager _fpsLimitManager = null!;
-    [Inject] private readonly ScreenTimeoutManager _screenTimeoutManager = null!;
     [Inject] private readonly ISessionAnalyticsManager _sessionAnalyticsManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -44,7 +43,6 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
         _hudController.AddHideLockToAll(LockName); // or the counters would stand on the loading screen
         _hudController.SetHiddenAll();
         Listen<LoadingSceneAnimationFinishedSignal>(() => _popupManager.RemoveQueueLock(LockName));
-        _screenTimeoutManager.SetScreenTimeout();
         _popupManager.AddQueueLock(LockName);
         App.TargetFrameRate = _fpsLimitManager.GetFPSLimit();
         var fromPreloader = Scenes.Active.Name == SceneNames.Preloader;

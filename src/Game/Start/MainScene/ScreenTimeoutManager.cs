@@ -12,19 +12,16 @@ public sealed class ScreenTimeoutManager : Manager
 
     public int ScreenTimeoutLevel { get; private set; }
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager];
-
-    public void SetScreenTimeout() => KeepAwakeAt(_levelManager.GetLevel());
+    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _levelManager];
 
     protected override IEnumerator InitializeManager()
     {
         ScreenTimeoutLevel = _configurationManager.GetIntConfiguration("Game.TurnOffScreenTimeout.Level", 2);
-        Listen<LevelChangedSignal>(OnLevelUp);
+        KeepAwakeAt(_levelManager.GetLevel());
+        Listen<LevelChangedSignal>(signal => KeepAwakeAt(signal.CurrentLevel));
         SetManagerReady();
         yield break;
     }
-
-    private void OnLevelUp(LevelChangedSignal signal) => KeepAwakeAt(signal.CurrentLevel);
 
     private void KeepAwakeAt(int level)
     {

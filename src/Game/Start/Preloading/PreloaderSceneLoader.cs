@@ -130,7 +130,6 @@ public sealed class PreloaderSceneLoader : Component
     private void PrepareParameters()
     {
         LogManager.SetVelLogReasonCodes(LogCommonCodes.VelReasonCodes);
-        App.KeepAwake();
         _sessionAnalyticsManager.SetScreenName("Preloader");
         _socialApiManager.OnVendorLoggedIn += OnVendorLoggedIn;
         DataManager.OnDataError += OnDataError;
