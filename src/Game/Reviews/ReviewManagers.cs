@@ -19,7 +19,8 @@ public sealed class StoreReviewManager() : ReviewManager(RateAppType.StoreReview
 
     public void OpenStorePage() => StoreHelper.OpenStoreLink(_userManager);
 
-    public void ShowLikeConfirmationPopup(Action yes, Action no) => Ask(new LikeAppConfirmationPopupData(yes, no));
+    public void ShowLikeConfirmationPopup(Action yes, Action no) =>
+        Ask(new LikeAppConfirmationPopupData(yes, no) { ComesUnasked = true });
     public void ShowRateConfirmationPopup(Action yes, Action no) => Ask(new RateAppConfirmationPopupData(yes, no));
 
     protected override void ListenToEvents() => Listen<EventQuestClaimedSignal>(signal => ReportEventQuest(signal.EventQuestModel));

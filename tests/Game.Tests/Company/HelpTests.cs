@@ -112,7 +112,10 @@ public class HelpTests
             options.Settings["storeUrlGgl"] = "https://example.org/cove";
         });
         game.RunUntil(game.Get<RateAppManager>().IsReady);
+        game.Loop.Finger.Tap(new(3, 3));
         Finish(game);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // nor does anything cover what they are at
+        game.Seconds(5);
         game.Press(Key.Enter); // nobody agrees by accident
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(LikeAppConfirmationPopup)));
@@ -122,9 +125,9 @@ public class HelpTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // left in peace for a while
         game.Loop.Clock.Start -= TimeSpan.FromHours(2); // which doesn't last for hours if the clock was wrong
         Finish(game);
+        game.Seconds(3); // clicks meant for the island don't answer it
         game.TapIn(nameof(LikeAppConfirmationPopup), "CloseButton");
-        game.Seconds(1);
-        game.Seconds(60);
+        game.Seconds(61);
         Finish(game);
         game.Get<PopupManager>().GetActivePopup<LikeAppConfirmationPopup>()!.YesButton.OnSubmit();
         game.Seconds(1);
