@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Buffs;
 
-/// <summary>What a buff changes. The numbers stand in content.</summary>
+/// <summary>What a buff changes.</summary>
 public enum BuffType
 {
     TimeMultiplier = 0,
