@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Map.Wildlife.Animals;
 
@@ -20,7 +21,7 @@ public sealed class OutingAI : OpenAirAI
 
     public override void Dress(SpriteAtlas? pictures)
     {
-        (_calm, _lively, Shadow.Sprite) = (pictures?.Get(Picture), pictures?.Get(LivelyPicture), pictures?.Get(Picture + "-shadow"));
+        (_calm, _lively, Shadow.Sprite) = (pictures?.Get(Picture), pictures?.Get(LivelyPicture), pictures?.Get(Picture + MapItemPicture.ShadowEnding));
         Body.Sprite = _calm;
     }
 
@@ -43,7 +44,6 @@ public sealed class OutingAI : OpenAirAI
         _idling = null;
         Body.Sprite = _lively;
         LookTo(target);
-        Body.FlipX = !Body.FlipX; // drawn looking left
         Animator.Play("MoveAnimation");
     }
 

@@ -21,7 +21,6 @@ public sealed class SeagullAI : OpenAirAI
 
     protected override void OnArrival()
     {
-        if (Body.Sprite == _flying) TurnRound();
         Body.Sprite = _standing;
         MoveBody(0, LandSeconds);
         _looking = StartRoutine(LookAbout());
@@ -31,7 +30,6 @@ public sealed class SeagullAI : OpenAirAI
     {
         _looking?.Stop();
         LookTo(target);
-        TurnRound(); // in the air it is drawn the other way round
         Body.Sprite = _flying;
         MoveBody(FlightHeight, RiseSeconds);
     }

@@ -40,10 +40,10 @@ public abstract class TouringAI : WildlifeAI
         _tour = null;
     }
 
-    /// <summary>Left or right on the screen.</summary>
+    /// <summary>Left or right on the screen. Whoever has a front is drawn looking left.</summary>
     protected void LookTo(Vector3 target)
     {
-        Body.FlipX = IsometricHelper.WorldToIsometric(target - Transform.Position).X < 0; // its size belongs to its clips
+        Body.FlipX = IsometricHelper.WorldToIsometric(target - Transform.Position).X > 0; // its size belongs to its clips
     }
 
     private static Vector3 PlaceOn(Vector3 from, Vector3 to, float share)

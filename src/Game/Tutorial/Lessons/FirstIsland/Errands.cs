@@ -10,21 +10,16 @@ public sealed class MapItemTapTutorial() : ErrandLesson(nameof(MapItemTapTutoria
 }
 
 /// <summary>
-/// The first tap shows the price, the second one pays it. Whoever has cleared the driftwood knows that: it is for those who hesitate.
+/// With a finger the first tap shows the price and the second one pays it; a click does both. Whoever has cleared the driftwood knows that:
+/// it is for those who hesitate.
 /// </summary>
 public sealed class MapItemDoubleTapTutorial() : ErrandLesson(nameof(MapItemDoubleTapTutorial), 1138)
 {
     protected override Prompt? Next()
     {
         if (Goal is not { } item || !CanClear(item)) return null;
-        var isPriceShown = PriceBubbles.GetFocusedInteractionUI()?.MapItem == item;
-        return (isPriceShown ? Prompt.Tap(item) : Prompt.Tap(item).Twice()).Says(BubbleCharacter.Arlen, "tutorial.step.doubletap");
-    }
-
-    protected override void Begin()
-    {
-        PriceBubbles.ClearAll(); // or one tap would do
-        base.Begin();
+        var isOneEnough = Input.HasMouse || PriceBubbles.GetFocusedInteractionUI()?.MapItem == item;
+        return (isOneEnough ? Prompt.Tap(item) : Prompt.Tap(item).Twice()).Says(BubbleCharacter.Arlen, "tutorial.step.doubletap");
     }
 }
 
