@@ -42,7 +42,7 @@ internal sealed class BatchCall(Database database, Func<Router> router)
         }
         catch (JsonException)
         {
-            return Outcome.Refused(400, "malformed-request-body");
+            return Outcome.MalformedBody;
         }
     }
 }

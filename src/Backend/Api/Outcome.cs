@@ -8,6 +8,7 @@ namespace BrindleCove.Backend.Api;
 internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
 {
     public static readonly Outcome BadRequest = Refused(400, "bad-request");
+    public static readonly Outcome MalformedBody = Refused(400, "malformed-request-body");
     public static readonly Outcome Forbidden = Refused(403, "forbidden");
 
     public bool IsSuccess => Status < 400;

@@ -30,7 +30,7 @@ internal sealed class Router(IReadOnlyList<ApiRoute> routes, string appId)
         }
         catch (JsonException)
         {
-            return Outcome.Refused(400, "malformed-request-body");
+            return Outcome.MalformedBody;
         }
     }
 

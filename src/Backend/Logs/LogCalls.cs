@@ -27,7 +27,7 @@ internal sealed class LogCalls(LogStore store, bool isOn)
         if (!isOn) return Off;
         var stream = call["stream"];
         if (!Streams.Contains(stream)) return Outcome.Refused(404, "unknown-stream");
-        if (call.ReadObject()["records"] is not JsonArray records) return Outcome.Refused(400, "malformed-request-body");
+        if (call.ReadObject()["records"] is not JsonArray records) return Outcome.MalformedBody;
         if (records.Count > MostRecords) return Outcome.Refused(413, "too-many-records");
 
         var (lines, errors) = (new List<string>(), new JsonArray());

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Hud;
 /// <summary>Brings counters before a window that hides them, for as long as something flies there.</summary>
 public sealed class GainCounters : Component
 {
-    private const float FlightSeconds = 2.2f;
+    internal const float FlightSeconds = 2.2f;
 
     [Inject] private readonly IHudController _hudController = null!;
 

@@ -45,6 +45,9 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
 
     public bool IsShown() => _isShown;
 
+    /// <summary>It is shown, or will be as soon as it looks at its locks again.</summary>
+    public bool MaySeeIt => WantsToBeSeen && !HideLockBin.IsLocked();
+
     /// <summary>It stays while something else is played over the map: what the player wins there flies to it.</summary>
     public virtual bool IsCounter => false;
 
@@ -159,6 +162,4 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
         if (!_isShown) AnimateShow();
         else if (!MaySeeIt) AnimateHide();
     }
-
-    private bool MaySeeIt => WantsToBeSeen && !HideLockBin.IsLocked();
 }

@@ -9,7 +9,6 @@ namespace BrindleCove.Game.Hud;
 public sealed class HudVeil : Component
 {
     private const float FadeSeconds = 0.15f;
-    private const float FlightSeconds = 2.2f;
     private const string LockName = nameof(HudVeil);
 
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -37,8 +36,9 @@ public sealed class HudVeil : Component
             Layer.Alpha = Math.Clamp(Layer.Alpha + (MathF.Sign(wanted - Layer.Alpha) * Time.UnscaledDelta / FadeSeconds), 0, 1);
     }
 
+    /// <summary>A window that hid it may have closed in this frame.</summary>
     private bool IsAtHome(HudAreaBaseComponent area) =>
-        area.IsShown() && area.Transform.Parent == Hud.Transform && Hud.Transform.Parent == Hud.DefaultLayer;
+        area.MaySeeIt && area.Transform.Parent == Hud.Transform && Hud.Transform.Parent == Hud.DefaultLayer;
 
     private void BringForward(HudAreaBaseComponent area)
     {
@@ -48,7 +48,7 @@ public sealed class HudVeil : Component
 
     private IEnumerator LetBack(HudAreaBaseComponent area)
     {
-        yield return Wait.RealSeconds(FlightSeconds);
+        yield return Wait.RealSeconds(GainCounters.FlightSeconds);
         _forward.Remove(area);
         area.InteractableLockBin.Remove(LockName);
         // Or a window has borrowed it since

@@ -6,7 +6,7 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Company.Letters;
 
-/// <summary>Letters come while the player is on an island. Those from support are shown to them first thing.</summary>
+/// <summary>Letters come while the player is on an island. Those from support are shown by themselves, in a quiet moment.</summary>
 public sealed class MessageDelivery : Component, IGreeting
 {
     [Inject] private readonly IMessageManager _messageManager = null!;
