@@ -133,11 +133,8 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }) RefreshWithAnimate();
     }
 
-    private void OnMapItemFocused(BasicMapItemFocusedSignal signal)
-    {
+    private void OnMapItemFocused(BasicMapItemFocusedSignal signal) =>
         FillBubble.TryActivate(_mapItemRemoveManager.GetRequiredEnergy(signal.MapItem.Definition));
-        if (_isOnFirstIsland) CheckLocks();
-    }
 
     private void OnEnergyInsufficient()
     {
