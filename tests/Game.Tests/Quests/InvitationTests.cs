@@ -21,9 +21,8 @@ public sealed class InvitationTests
         game.Tap("InvitationCard");
         game.RunUntil(() => game.IsShown("ExpeditionPopup"), maxSeconds: 5);
         game.Press(Key.Escape);
-        game.Seconds(60);
-        Assert.Equal(first, Row.Shown);
-        game.RunUntil(() => Row.Shown is { } next && next != first, maxSeconds: 90); // they'd rather do something else
+        game.Seconds(300);
+        Assert.Equal(first, Row.Shown); // they may still be at it
 
         // Nobody is asked to sail where nothing is left to do
         foreach (var wish in WishesOf(game, "GardensOfGold", "BramsDen", "GlimmerLake", "HiddenLibrary")) wish.IsCompleted = true;

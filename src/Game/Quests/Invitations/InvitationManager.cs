@@ -13,13 +13,9 @@ public sealed class InvitationManager : Manager, ITaskNotifyMember
 {
     private const string PlaceKey = "Brc.Invitation";
 
-    /// <summary>Whoever has been led there and hasn't done it by then hears of other things first.</summary>
-    private const float SecondsToFollow = 120;
-
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
-    private readonly Dictionary<Invitation, double> _followed = [];
     private List<Invitation> _invitations = [];
     private InvitationChances? _chances;
 
@@ -33,11 +29,7 @@ public sealed class InvitationManager : Manager, ITaskNotifyMember
         : null;
 
     /// <summary>Leads to it: first to its island, if the player is elsewhere.</summary>
-    public void Follow(Invitation invitation)
-    {
-        _followed.TryAdd(invitation, Time.Now);
-        Chances.LeadTo(invitation);
-    }
+    public void Follow(Invitation invitation) => Chances.LeadTo(invitation);
 
     public bool IsCounting(TaskType taskType) => IsAskedFor(taskType.ToString());
 
@@ -68,11 +60,8 @@ public sealed class InvitationManager : Manager, ITaskNotifyMember
     private IEnumerable<Invitation> FromNextOn()
     {
         var first = _playerPreferences.GetInt(PlaceKey);
-        return Enumerable.Range(first, _invitations.Count).Select(place => _invitations[place % _invitations.Count]).OrderBy(IsLeftAside);
+        return Enumerable.Range(first, _invitations.Count).Select(place => _invitations[place % _invitations.Count]);
     }
-
-    private bool IsLeftAside(Invitation invitation) =>
-        _followed.TryGetValue(invitation, out var since) && Time.Now >= since + SecondsToFollow;
 
     /// <summary>Made late: it asks services that start after this one.</summary>
     private InvitationChances Chances => _chances ??= _container.New<InvitationChances>();
