@@ -31,7 +31,7 @@ public sealed class RestingPlayer : Component
     private const float LongSearch = 4;
 
     /// <summary>Whoever likes to find things has so many times as long for it.</summary>
-    private const float SearchOfFinders = 2;
+    private const float SearchOfFinders = 4;
 
     /// <summary>Beyond a rest. Whoever still works at something takes their time between two touches, and keeps their view.</summary>
     private const float SecondsToBeDone = 2.5f;
