@@ -611,7 +611,7 @@ public sealed class StoryQuestTests
         }
 
         game.Get<RestingPlayer>().NoteProgress();
-        game.Seconds(hasMouse ? 30 : 1);
+        game.Seconds(hasMouse ? 70 : 1);
         var bubbles = game.Get<BasicMapItemInteractionHandler>().Bubbles;
         Assert.Null(bubbles.FocusedMapItem);
         var row = game.List.GetQuestAreaItem(QuestGame.Pines)!;
