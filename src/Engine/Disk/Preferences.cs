@@ -2,7 +2,10 @@ using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Disk;
 
-/// <summary>Small values kept between runs, in one file, and long texts beside it. A value of another type than asked for counts as missing.</summary>
+/// <summary>
+/// Small values kept between runs, in one file, and long texts beside it.
+/// A value of another type than asked for counts as missing.
+/// </summary>
 public static class Preferences
 {
     private static PreferenceStore Store => GameLoop.Current.Get<PreferenceStore>();

@@ -21,7 +21,8 @@ public sealed class OutingAI : OpenAirAI
 
     public override void Dress(SpriteAtlas? pictures)
     {
-        (_calm, _lively, Shadow.Sprite) = (pictures?.Get(Picture), pictures?.Get(LivelyPicture), pictures?.Get(Picture + MapItemPicture.ShadowEnding));
+        (_calm, _lively) = (pictures?.Get(Picture), pictures?.Get(LivelyPicture));
+        Shadow.Sprite = pictures?.Get(Picture + MapItemPicture.ShadowEnding);
         Body.Sprite = _calm;
     }
 
