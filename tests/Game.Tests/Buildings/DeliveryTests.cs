@@ -96,6 +96,18 @@ public sealed class DeliveryTests
     }
 
     [Fact]
+    public void No_arrow_stays_when_its_island_is_left()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        var (island, arrows) = (trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController, trade.Get<IStationaryGuideManager>());
+        var calling = island.GetAllMapItems().FindAll(arrows.HasStationaryGuide);
+        Assert.Contains(TradeGame.Coop, calling.Select(item => item.Definition.Id));
+        island.Clear();
+        Assert.DoesNotContain(calling, arrows.HasStationaryGuide);
+    }
+
+    [Fact]
     public void One_tap_leaves_the_market_while_its_chest_tells_of_itself()
     {
         using var trade = new TradeGame();

@@ -41,6 +41,12 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         RefreshInteractionArrow();
     }
 
+    public override void Dispose()
+    {
+        base.Dispose();
+        _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+    }
+
     public override bool MapItemOnClickHandler()
     {
         if (!IsRestored || !IsLevelUnlocked()) return false;
