@@ -1,11 +1,11 @@
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -55,8 +55,8 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
     private int FindUnlockLevel(int item) =>
         infos.GetRecipe(item)?.UnlockLevel
         ?? TreeOf(item)?.Tree.UnlockLevel
-        ?? infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => Holds(info.BaseRewards, item))?.UnlockLevel
-        ?? infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info => Holds(info.RandomRewards, item))?.UnlockLevel
+        ?? infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => info.BaseRewards.HasGoods(item))?.UnlockLevel
+        ?? infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info => info.RandomRewards.HasGoods(item))?.UnlockLevel
         ?? 1;
 
     private GoodsMaker FindMaker(int item)
@@ -65,7 +65,7 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
         if (Farms.Find(info => Makes(info.Recipes, item)) is { } farm) return new(MapItemType.FarmBuilding, farm.Type);
         if (Animals.Find(info => Makes(info.Recipes, item)) is { } animals) return new(MapItemType.AnimalBuilding, animals.Type);
         if (TreeOf(item) is { } tree) return new(MapItemType.TreeFarmBed, tree.Bed.Type);
-        if (infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => Holds(info.BaseRewards, item)) is { } giver)
+        if (infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => info.BaseRewards.HasGoods(item)) is { } giver)
             return new(MapItemType.ClaimableBuilding, giver.Type);
         return infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info =>
             info.Prizes.Exists(prize => IsPrizeWith(prize.Type, item))) is { } furnace
@@ -88,8 +88,7 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
     }
 
     private bool IsPrizeWith(string prize, int item) =>
-        infos.Table<FurnacePrizeInfoCollection>().Find(prize) is { } info && Holds(info.BaseRewards, item);
+        infos.Table<FurnacePrizeInfoCollection>().Find(prize) is { } info && info.BaseRewards.HasGoods(item);
 
     private static bool Makes(IEnumerable<RecipeBase> recipes, int item) => recipes.Any(recipe => recipe.Product == item);
-    private static bool Holds(List<ExchangeData> rewards, int item) => rewards.Exists(reward => reward.SubType == item);
 }

@@ -71,6 +71,13 @@ public sealed class BuildingInfoTests : IDisposable
         Assert.Null(_infos.GetRecipe(4));
     }
 
+    [Fact]
+    public void What_gives_points_gives_no_goods_of_the_same_number()
+    {
+        Assert.Equal(GoodsMaker.None, _infos.GetBuildingInfoPairOfResourceItem(5));
+        Assert.Equal("ClaimableBuilding", _infos.GetBuildingInfoPairOfResourceItem(6).MapItemType);
+    }
+
     public void Dispose() => _framework.Dispose();
 
     /// <summary>Every table knows the names of those before it, too.</summary>
@@ -81,6 +88,7 @@ public sealed class BuildingInfoTests : IDisposable
             "ProductionBuildings" => Recipes(1),
             "FarmBuildings" => Recipes(1, 2),
             "AnimalBuildings" => Recipes(1, 2, 3),
+            "ClaimableBuildings" => ""","BaseRewards":[{"t":2,"st":5,"v":1},{"t":3,"st":6,"v":1}]""",
             _ => "",
         };
         var rows = Enumerable.Range(0, place + 1).Select(name => $$"""{"Id":{{place}},"Type":"From{{name}}"{{recipes}}}""");
