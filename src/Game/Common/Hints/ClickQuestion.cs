@@ -6,8 +6,10 @@ namespace BrindleCove.Game.Common.Hints;
 /// </summary>
 public sealed class ClickQuestion
 {
+    /// <summary>So long the question should stand there.</summary>
+    public const float SecondsToAnswer = 10;
+
     private const double SecondsToRead = 0.5;
-    private const double SecondsToAnswer = 10;
 
     private double _askedAt = double.NegativeInfinity;
 

@@ -11,16 +11,12 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Bank;
-using BrindleCove.Game.Story.Bubbles;
 
 namespace BrindleCove.Game.Buildings.Claimables.OnMap;
 
 /// <summary>A building that gives something from time to time: a tap takes it, or says what is in the way.</summary>
 public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 {
-    /// <summary>It stands there as long as the answer counts.</summary>
-    private const float SecondsForQuestion = 9;
-
     [Inject] protected readonly IClaimableManager ClaimableManager = null!;
     [Inject] protected readonly IRestorationManager RestorationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -165,8 +161,8 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
         }
 
         _lastGoodsQuestion.Ask();
-        var words = _localizationManager.GetLocalizedString("claimable.lastgoods");
-        TooltipComponent.ShowAt(InteractionUI!.Button.Rect(), words, ReadingTime.Of(words, SecondsForQuestion));
+        TooltipComponent.ShowAt(
+            InteractionUI!.Button.Rect(), _localizationManager.GetLocalizedString("claimable.lastgoods"), ClickQuestion.SecondsToAnswer);
         return true;
     }
 
