@@ -12,9 +12,6 @@ public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
 
-    /// <summary>Nothing but its door can be clicked.</summary>
-    public override bool IsReadyForPlayer => IsInitialized && IsAvailable() && IsLevelUnlocked() && IsReachableForClick();
-
     protected bool IsEnabledByRemote { get; private set; }
 
     protected abstract GameType GameType { get; }
@@ -34,7 +31,7 @@ public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public override bool CheckClickRequirements()
     {
-        if (!IsAvailable())
+        if (!IsEnabledByRemote)
         {
             TooltipComponent.AnimateShow("tooltip.hint.comingsoon");
             return false;
@@ -54,8 +51,6 @@ public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public override void RefreshView() { }
     public override void ExecuteRefreshInteractionArrow() { }
-
-    protected virtual bool IsAvailable() => IsEnabledByRemote;
 
     /// <summary>False: the player has been told what it waits for.</summary>
     protected virtual bool CheckLevel() => CheckLevelRequirementAndApplyAction();

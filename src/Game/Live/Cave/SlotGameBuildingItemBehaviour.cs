@@ -15,6 +15,7 @@ public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
+    /// <summary>Nothing but its door can be clicked.</summary>
     public override bool IsReadyForPlayer => IsInitialized && _slotManager.IsSlotAvailable() && IsReachableForClick();
     protected override GameType GameType => GameType.Slot;
     protected override FeatureType FeatureType => FeatureType.MysteriousCave;
@@ -51,8 +52,6 @@ public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
             _stationaryGuideManager.AddStationaryGuide(MapItem, ArrowTemplates.WorldArrow);
         else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
-
-    protected override bool IsAvailable() => _slotManager.IsSlotAvailableOnRemote();
 
     protected override bool CheckLevel()
     {
