@@ -33,6 +33,10 @@ public abstract class BuffHandler(BuffType type, string thumbnail) : IBuffHandle
     public virtual void SetThumbnailSprite(Image image, BuffInfo info, Action<bool>? callback) =>
         ThumbnailProvider.SetSprite(image, BuffInfo.GetThumbnailBundleName(), thumbnail, callback);
 
+    /// <summary>In place of its own picture: the goods that it is about.</summary>
+    protected void SetGoodsSprite(Image image, int goods, Action<bool>? callback) =>
+        ThumbnailProvider.SetSprite(image, DynamicSpriteBundleNames.INVENTORY_THUMBNAILS_BUNDLENAME, $"InventoryIcon_{goods}", callback);
+
     protected string Text(string key, params string[] replacements) => LocalizationManager.GetLocalizedString(key, replacements);
 
     /// <summary>"25%" as the player's language writes it.</summary>

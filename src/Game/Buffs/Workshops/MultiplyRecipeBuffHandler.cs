@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Items;
@@ -25,8 +24,8 @@ public sealed class MultiplyRecipeBuffHandler() : BuffHandler(BuffType.RecipeMul
 
     public override string GetThumbnailEffectText(float value) => "<sprite=1> x" + GetValue(value);
 
-    public override void SetThumbnailSprite(Image image, BuffInfo info, Action<bool>? callback) => ThumbnailProvider.SetSprite(
-        image, DynamicSpriteBundleNames.INVENTORY_THUMBNAILS_BUNDLENAME, $"InventoryIcon_{ProductOf(info.BuffParameters)}", callback);
+    public override void SetThumbnailSprite(Image image, BuffInfo info, Action<bool>? callback) =>
+        SetGoodsSprite(image, ProductOf(info.BuffParameters), callback);
 
     private static int ProductOf(KeyValueParameters parameters) => parameters.GetIntParam(BuffParameterKeys.RECIPE_ITEM);
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buffs.Workshops;
@@ -25,9 +24,8 @@ public sealed class UnlockSuperProductBuffHandler() : BuildingBuffHandler(BuffTy
 
     public override void SetThumbnailSprite(Image image, BuffInfo info, Action<bool>? callback)
     {
-        if (info.BuffParameters.ResourceItem() is not { } product) base.SetThumbnailSprite(image, info, callback);
-        else ThumbnailProvider.SetSprite(
-            image, DynamicSpriteBundleNames.INVENTORY_THUMBNAILS_BUNDLENAME, $"InventoryIcon_{product}", callback);
+        if (info.BuffParameters.ResourceItem() is { } product) SetGoodsSprite(image, product, callback);
+        else base.SetThumbnailSprite(image, info, callback);
     }
 
     private string? ProductName(BuffInfo info) =>
