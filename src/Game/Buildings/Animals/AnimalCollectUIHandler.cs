@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Animals;
 
-/// <summary>One call over a house as soon as one of its animals has something to give. A tap opens the window for that animal.</summary>
+/// <summary>One call over a house as soon as one of its animals has something to give. A tap collects it from all of them.</summary>
 public sealed class AnimalCollectUIHandler : BaseProductUIHandler
 {
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;

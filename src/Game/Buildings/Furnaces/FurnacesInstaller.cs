@@ -51,7 +51,7 @@ public sealed class FurnacesInstaller : FeatureInstaller
         BindService<FurnaceManager>();
         BindService<FurnaceCaps>();
         Container.BindSelf<FurnacePrizes>().AsObject().Single();
-        Container.BindSelfAndInterfaces<FurnaceTimers>().AsObject().Single();
+        Container.BindSelf<FurnaceTimers>().AsObject().Single();
         Container.BindSelf<FurnaceReminder>().AsObject().Single();
     }
 

@@ -60,16 +60,15 @@ public abstract class HudShortcut : Component
     {
         BuildingInfo ??= _buildingInfoManager.GetLevelUnlockableBuildingInfo(Kind.Subtype);
         MapItemDefinition ??= FindBuilding();
-        OrderCount = !IsLocked() && MapItemDefinition is { } building ? CountOrders(building) : 0;
         var isLocked = IsLocked();
+        OrderCount = isLocked ? 0 : CountOrders(MapItemDefinition!);
         Picture.Color = isLocked ? new(0.62f, 0.62f, 0.66f, 0.85f) : Color.White;
-        NotifText.Transform.Parent!.Object.SetActive(!isLocked && IsOrderAvailable);
+        NotifText.Transform.Parent!.Object.SetActive(IsOrderAvailable);
         NotifText.Text = OrderCount.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>The building isn't there yet, or still a ruin.</summary>
-    public bool IsLocked() => MapItemDefinition is not { } building
-        || !_restorationManager.IsWhole(building);
+    public bool IsLocked() => MapItemDefinition is not { } building || !_restorationManager.IsWhole(building);
 
     protected abstract MapItemTypeTuple Kind { get; }
 

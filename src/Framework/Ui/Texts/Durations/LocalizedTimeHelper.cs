@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Texts.Durations;
 
-/// <summary>Short waits in tooltips.</summary>
+/// <summary>Waits as a part of other texts.</summary>
 public static class LocalizedTimeHelper
 {
     /// <summary>Hours and minutes, such as "2h 5m". Days and seconds are left out; less than a minute is empty.</summary>
