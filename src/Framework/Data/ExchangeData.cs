@@ -22,6 +22,9 @@ public sealed class ExchangeData
 
     public ExchangeData Clone() => new(Type, SubType, Value);
 
+    /// <summary>The same, taken instead of given.</summary>
+    public ExchangeData Negative() => new(Type, SubType, -Value);
+
     public string ExchangeToString() => $"Type : {Type} / SubType : {SubType} / Value : {Value}";
 
     public override string ToString() => ExchangeToString();

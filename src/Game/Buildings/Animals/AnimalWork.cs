@@ -32,7 +32,7 @@ internal sealed class AnimalWork
     /// <summary>Takes the price of an animal. None if the player can't pay it.</summary>
     public ExchangeData? Pay(AnimalBuildingInfo info, AnimalRecipe recipe)
     {
-        var price = new ExchangeData(recipe.Requirement.Type, recipe.Requirement.SubType, -recipe.Requirement.Value);
+        var price = recipe.Requirement.Negative();
         if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.ANIMAL_BUY_NEW_ANIMAL, info.Id)) return null;
         LogManager.LogAction(LogConstants.ANIMAL_BUY_NEW_ANIMAL, info.Id);
         return price;
@@ -77,7 +77,7 @@ internal sealed class AnimalWork
     public static IEnumerable<ExchangeData> WorthOf(AnimalSlotModel slot, AnimalRecipe? recipe)
     {
         if (recipe == null || slot.State is AnimalState.Empty or AnimalState.Depleted) yield break;
-        yield return new(recipe.Requirement.Type, recipe.Requirement.SubType, recipe.Requirement.Value);
+        yield return recipe.Requirement.Clone();
         if (slot.State != AnimalState.Waiting) yield return ProductOf(recipe);
     }
 

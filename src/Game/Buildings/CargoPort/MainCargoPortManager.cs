@@ -100,7 +100,7 @@ public sealed class MainCargoPortManager
     public bool CompleteOrder(CargoPortModel port, CargoVehicleSlotModel slot, CargoVehicleOrderModel order, Transform tweenStart)
     {
         if (slot.State != CargoVehicleState.Filling || !slot.Orders.Contains(order) || !IsReadyToComplete(order)) return false;
-        var goods = order.Requirements.ConvertAll(item => new ExchangeData(item.Type, item.SubType, -item.Value));
+        var goods = order.Requirements.ConvertAll(item => item.Negative());
         if (!_exchangeManagerWrapper.ProcessAtomic(goods, LogConstants.CARGO_BARREL_FILLED, slot.SlotId)) return false;
 
         order.OrderState = CargoOrderState.Completed;

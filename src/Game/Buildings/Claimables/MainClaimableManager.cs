@@ -87,7 +87,7 @@ public sealed class MainClaimableManager
     {
         if (ModelOf(definition) is not { } model || !CanBoostMapItem(definition)) return false;
         if (InfoOf(definition).BoosterInfosById.GetValueOrDefault(boosterId) is not { } booster) return false;
-        var price = Negative(booster.BoosterRequirement);
+        var price = booster.BoosterRequirement.Negative();
         if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.CLAIMABLE_BOOSTED, InfoOf(definition).Id)) return false;
 
         (model.BoosterId, model.BoosterClaimCount) = (boosterId, 0);
@@ -103,7 +103,7 @@ public sealed class MainClaimableManager
             || IsRuin(definition)) return false;
         var info = InfoOf(definition);
         if (HasClaimRequirement(definition)
-            && !_exchangeManagerWrapper.ProcessAtomic(Negative(GetClaimRequirement(definition)), LogConstants.CLAIMABLE_REWARD_CLAIMED,
+            && !_exchangeManagerWrapper.ProcessAtomic(GetClaimRequirement(definition).Negative(), LogConstants.CLAIMABLE_REWARD_CLAIMED,
                 info.Id)) return false;
 
         _flyingRewards.GiveFromMap(
@@ -217,7 +217,6 @@ public sealed class MainClaimableManager
     private bool IsRuin(MapItemDefinition definition) => !_restorationManager.IsWhole(definition);
 
     private bool Holds(ExchangeData price) => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value;
-    private static ExchangeData Negative(ExchangeData price) => new(price.Type, price.SubType, -price.Value);
 
     private int EnergyFor(MapItemDefinition definition, float share)
     {

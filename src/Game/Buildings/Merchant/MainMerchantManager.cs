@@ -269,7 +269,7 @@ public sealed class MainMerchantManager
     }
 
     private bool TakeGoods(MerchantOrderModel order) => order.Requirements.Count == 0 || _exchangeManagerWrapper.ProcessAtomic(
-        order.Requirements.ConvertAll(item => new ExchangeData(item.Type, item.SubType, -item.Value)),
+        order.Requirements.ConvertAll(item => item.Negative()),
         LogConstants.MERCHANT_ORDER_COMPLETE);
 
     /// <summary>Gives the customer's money, which moves the market towards its chest, and calls the next customer.</summary>

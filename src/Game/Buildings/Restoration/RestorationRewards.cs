@@ -22,7 +22,7 @@ internal sealed class RestorationRewards
     /// <summary>Takes everything that a stage asks for, or nothing.</summary>
     public bool TakePrice(MapItemDefinition building, RestorableBuildingInfo info, RestorationRequirement stage) =>
         stage.Ingredients.Count == 0 || _exchangeManagerWrapper.ProcessAtomic(
-            stage.Ingredients.ConvertAll(price => new ExchangeData(price.Type, price.SubType, -price.Value)),
+            stage.Ingredients.ConvertAll(price => price.Negative()),
             LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, ExtraOf(building, info));
 
     /// <summary>Promises the rewards; they arrive with <see cref="LetFly"/>, or at the next start.</summary>

@@ -216,6 +216,6 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     }
 
     private bool Pay(SailUpgradeRequirement stage, int number) => _exchangeManagerWrapper.ProcessAtomic(
-        stage.Ingredients.ConvertAll(ingredient => new ExchangeData(ingredient.Type, ingredient.SubType, -ingredient.Value)),
+        stage.Ingredients.ConvertAll(ingredient => ingredient.Negative()),
         LogConstants.SAIL_UPGRADED, number);
 }

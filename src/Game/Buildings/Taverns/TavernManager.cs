@@ -301,7 +301,7 @@ public sealed class TavernManager
     private bool CloseSlot(MapItemDefinition definition, TavernModel tavern, TavernSlotModel slot, Transform tweenStart)
     {
         var food = _buildingInfoManager.Table<TavernFoodInfoCollection>().Find(slot.FoodType)?.Id ?? 0;
-        var price = slot.Recipe.ConvertAll(ingredient => new ExchangeData(ingredient.Type, ingredient.SubType, -ingredient.Value));
+        var price = slot.Recipe.ConvertAll(ingredient => ingredient.Negative());
         if (price.Count > 0 && !_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.TAVERN_ORDER_COMPLETED, food)) return false;
 
         LogManager.LogAction(LogConstants.TAVERN_ORDER_COMPLETED, food);

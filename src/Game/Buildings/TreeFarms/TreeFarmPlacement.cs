@@ -39,7 +39,7 @@ public sealed class TreeFarmPlacement
     {
         var info = _buildingInfoManager.GetTreeFarmPostInfo(post.ItemSubType);
         var cost = _buildingInfoManager.GetTreeFarmBedInfo(info.TreeFarmBedType).Cost;
-        var price = new ExchangeData(cost.Type, cost.SubType, -cost.Value);
+        var price = cost.Negative();
         if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.BUY_TREEFARM)) return false;
         LogManager.LogAction(LogConstants.BUY_TREEFARM);
 

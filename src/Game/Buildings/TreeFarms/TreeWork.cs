@@ -20,8 +20,7 @@ internal sealed class TreeWork
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
 
     public bool Plant(RanchItemInfo tree, Vector3 place) =>
-        Pay(new(tree.Requirement.Type, tree.Requirement.SubType,
-            -tree.Requirement.Value), LogConstants.TREEFARM_BUY_NEW_TREE, tree, place, "planting");
+        Pay(tree.Requirement.Negative(), LogConstants.TREEFARM_BUY_NEW_TREE, tree, place, "planting");
 
     public bool Water(RanchItemInfo tree, Vector3 place) =>
         Pay(new(ExchangeType.ResourceItem, tree.Ingredient, -1), LogConstants.TREEFARM_STARTED, tree, place, "waterUsed");
@@ -48,7 +47,7 @@ internal sealed class TreeWork
     {
         if (bed.State == TreeFarmState.Depleted) yield break;
         if (bed.State != TreeFarmState.Waiting) yield return new(ExchangeType.ResourceItem, tree.Product, tree.ProductAmount);
-        yield return new(tree.Requirement.Type, tree.Requirement.SubType, tree.Requirement.Value);
+        yield return tree.Requirement.Clone();
     }
 
     private bool Pay(ExchangeData price, int reason, RanchItemInfo tree, Vector3 place, string sound)

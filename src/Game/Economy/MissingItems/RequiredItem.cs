@@ -61,7 +61,7 @@ public sealed class RequiredItem : Component
     /// <summary>The whole amount floats away.</summary>
     public void CreateSpendTween()
     {
-        var spent = new ExchangeData(_requirement.Type, _requirement.SubType, -_requirement.Value);
+        var spent = _requirement.Negative();
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Parts.Icon.Transform.Position, new(spent), true, null, null, true);
     }
 

@@ -42,7 +42,7 @@ public sealed class PartialProgressManager : Manager
         var rest = GetIncompleteRequirements(model);
         AddTo(model, rest, 1); // a window that hears of the payment would ask for everything again
         var isPaid =
-            _exchangeManager.ProcessAtomic(rest.ConvertAll(part => new ExchangeData(part.Type, part.SubType, -part.Value)), logConstant);
+            _exchangeManager.ProcessAtomic(rest.ConvertAll(part => part.Negative()), logConstant);
         AddTo(model, rest, -1);
         return isPaid;
     }

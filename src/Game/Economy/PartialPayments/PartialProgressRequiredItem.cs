@@ -130,7 +130,7 @@ public sealed class PartialProgressRequiredItem : Component
     }
 
     /// <summary>The whole amount floats away.</summary>
-    public void CreateSpendTween() => Float(new ExchangeData(_requirement.Type, _requirement.SubType, -_requirement.Value), Parts.Icon);
+    public void CreateSpendTween() => Float(_requirement.Negative(), Parts.Icon);
 
     public ExchangeData GetExchangeData() => _requirement;
 

@@ -243,7 +243,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
             return;
         }
 
-        var spent = new ExchangeData(Cost.Type, Cost.SubType, -Cost.Value);
+        var spent = Cost.Negative();
         if (!_exchangeManagerWrapper.ProcessAtomic(spent, LogConstants.ENCOUNTER_SPEND_ENERGY, Info.Id)) return;
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
             EnergySpendButton.Transform.Position, new(spent), true, null, null, true);

@@ -171,7 +171,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
         var price = ClaimableManager.HasClaimRequirement(building) ? ClaimableManager.GetClaimRequirement(building) : null;
         if (!ClaimableManager.ClaimFromMapItem(building) || price == null) return;
         _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(
-            MapItem.GetUIAnchorPosition(), new(new(price.Type, price.SubType, -price.Value)), true, null, null, true);
+            MapItem.GetUIAnchorPosition(), new(price.Negative()), true, null, null, true);
     }
 
     private void ShowWayTo(ExchangeData missing)

@@ -70,7 +70,7 @@ public sealed class ProductionIngredientItem : Component
     public void CreateSpendTween()
     {
         BaseExchangeTweenData spent =
-            new(new ExchangeData(_ingredient.Type, _ingredient.SubType, -_ingredient.Value), loadSprite: _inventoryInfoProvider.SetIcon);
+            new(_ingredient.Negative(), loadSprite: _inventoryInfoProvider.SetIcon);
         _tweenManager.CreateScreenTweenBetweenPositions<ProductionIngredientExchangeTween>(
             Icon.Transform.Position, _popup.DragEndArea.Transform.Position, 1, spent, null, null);
     }

@@ -20,7 +20,7 @@ public sealed class ClaimThenStartProductionChecker
         List<ExchangeData> changes =
         [
             .. _recipes.GetIngredientsOfRecipe(building, recipe)
-                .Select(ingredient => new ExchangeData(ingredient.Type, ingredient.SubType, -ingredient.Value)),
+                .Select(ingredient => ingredient.Negative()),
             .. _recipes.GetMissingIngredients(building, recipe),
             new(ExchangeType.ResourceItem, claimable.ResourceItemType, claimable.ProductAmount),
         ];

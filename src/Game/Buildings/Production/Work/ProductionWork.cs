@@ -140,7 +140,7 @@ internal sealed class ProductionWork
 
     private bool PayIngredients(MapItemDefinition building, ProductionRecipe recipe) => _exchangeManagerWrapper.ProcessAtomic(
         _recipes.GetIngredientsOfRecipe(building, recipe)
-            .ConvertAll(ingredient => new ExchangeData(ingredient.Type, ingredient.SubType, -ingredient.Value)),
+            .ConvertAll(ingredient => ingredient.Negative()),
         LogConstants.PRODUCTION_STARTED, recipe.Product);
 
     private bool PayGems(int price, int product)

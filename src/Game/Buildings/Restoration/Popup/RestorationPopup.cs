@@ -129,7 +129,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         if (isPaid)
         {
             _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-                BlueprintBuyButton.Transform.Position, new(new(price.Type, price.SubType, -price.Value)), true, null, null, false);
+                BlueprintBuyButton.Transform.Position, new(price.Negative()), true, null, null, false);
         }
         GoOn(isPaid);
     }

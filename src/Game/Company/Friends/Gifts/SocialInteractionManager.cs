@@ -64,7 +64,7 @@ public sealed class SocialInteractionManager : Manager
     public bool SendGift(string friendId, ExchangeData gift, Action<bool>? callback = null)
     {
         if (!IsGiftSendable(gift) || HasGiftSend(friendId) || !_friendManager.IsFriend(friendId)) return false;
-        if (!_exchangeManager.ProcessAtomic(new ExchangeData(gift.Type, gift.SubType, -gift.Value), LogConstants.SOCIAL_GIFT_SEND, 0))
+        if (!_exchangeManager.ProcessAtomic(gift.Negative(), LogConstants.SOCIAL_GIFT_SEND, 0))
             return false;
         _data.giftSentDic[friendId] = Timestamp.GetServerTimeInSeconds();
         var letter = new WispGiftMessage { FriendWispId = friendId, GiftType = gift.Type, GiftSubType = gift.SubType };

@@ -30,7 +30,7 @@ public sealed class PricePayment
     public bool TryPayGoods(MapItem mapItem, MapItemInfo info)
     {
         if (info.InventoryRequirement is not { Type: not ExchangeType.None } needed) return true;
-        var price = new ExchangeData(needed.Type, needed.SubType, -needed.Value);
+        var price = needed.Negative();
         if (!_exchangeManagerWrapper.ProcessAtomic(
             price, LogConstants.RESOURCEITEM_SPENT_ON_MAPITEM, extra: ClearingRewards.ExtraOf(mapItem, info))) return false;
 
