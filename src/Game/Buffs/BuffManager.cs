@@ -115,8 +115,9 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
         var buff = BuffModel.FromTimerKey(identifier.KeyName);
-        if (GetBuffHandler(buff.BuffName) is ITimerDependentBuffHandler handler) handler.OnTimerFinished(buff.BuffParameters, buff.Value);
-        else this.RemoveBuff(buff);
+        var handler = FindHandler(buff.BuffName);
+        if (handler is ITimerDependentBuffHandler periodic) periodic.OnTimerFinished(buff.BuffParameters, buff.Value);
+        else if (handler != null) this.RemoveBuff(buff); // a save may know others than this version
     }
 
     public string GetInfoTranslation(BuffInfo info) => GetBuffHandler(info.BuffName).GetInfoTranslation(info);

@@ -35,6 +35,16 @@ public sealed class BuffTests
     }
 
     [Fact]
+    public void An_advantage_that_no_longer_exists_ends_without_a_word()
+    {
+        using var mill = new WorkshopGame();
+        Buffs(mill).StartTimer("FlyingBoats*", new(), 1, 10);
+        mill.Game.CloseFor(20);
+        Assert.Equal(60, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
     public void What_lasts_is_given_once_however_often_the_game_starts()
     {
         using var mill = new WorkshopGame();
