@@ -232,7 +232,8 @@ public sealed class MainCargoPortManager
     /// <summary>The player has grown, perhaps with the window open.</summary>
     private void OpenBerths()
     {
-        foreach (var port in Models.Values.SelectMany(map => map.ModelDataById.Values))
+        foreach (var port in Models.Values.SelectMany(map => map.ModelDataById.Values)
+            .Where(port => _buildingInfoManager.IsCargoPortBuilding(port.CargoPortBuildingType)))
         {
             foreach (var slot in port.Slots.Where(slot => slot.State == CargoVehicleState.LevelLocked)) CheckSlot(port, slot);
         }
