@@ -2,19 +2,21 @@ using BrindleCove.Framework.Ui.Tooltips;
 
 namespace BrindleCove.Game.Buffs;
 
-/// <summary>One advantage, wherever it is listed. A tap explains it, where there is a bubble.</summary>
-public class BuffItemUI : Component
+/// <summary>One advantage, wherever it is listed. A tap explains it.</summary>
+public sealed class BuffItemUI : Component
 {
-    [Inject] protected readonly IBuffManager BuffManager = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
 
-    public Image Icon { get; set; } = null!; // these two are set by the template, the others only where it has them
+    public Image Icon { get; set; } = null!; // all but the bubble are set by the template
     public Label AmountText { get; set; } = null!;
+
+    /// <summary>Only where there is room for it.</summary>
     public Label? TitleText { get; set; }
-    public Button? BubbleButton { get; set; }
-    public BubbleInfoComponent? Bubble { get; set; }
+    public Button BubbleButton { get; set; } = null!;
 
     /// <summary>Where the bubble points.</summary>
-    public RectTransform? BubblePosRect { get; set; }
+    public RectTransform BubblePosRect { get; set; } = null!;
+    public BubbleInfoComponent Bubble { get; set; } = null!; // set by whoever lists it
     public BuffInfo BuffInfo { get; private set; } = null!; // set by Init
 
     public void Init(BuffInfo buffInfo)
@@ -23,16 +25,13 @@ public class BuffItemUI : Component
         Refresh();
     }
 
-    public virtual void Refresh()
+    public void Refresh()
     {
-        BuffManager.SetThumbnailSprite(Icon, BuffInfo, _ => OnIconSet());
-        AmountText.Text = BuffManager.GetThumbnailEffectText(BuffInfo);
-        if (TitleText != null) TitleText.Text = BuffManager.GetTitleTranslation(BuffInfo);
+        _buffManager.SetThumbnailSprite(Icon, BuffInfo);
+        AmountText.Text = _buffManager.GetThumbnailEffectText(BuffInfo);
+        if (TitleText != null) TitleText.Text = _buffManager.GetTitleTranslation(BuffInfo);
     }
 
-    protected virtual void OnIconSet() { }
-
-    protected override void OnStart() => BubbleButton?.Clicked.Add(() =>
-        Bubble?.Show((BubblePosRect ?? Icon.RectTransform).Position,
-            new BubbleTexts("", BuffManager.GetBubbleInfoTranslation(BuffInfo), "")));
+    protected override void OnStart() => BubbleButton.Clicked.Add(() =>
+        Bubble.Show(BubblePosRect.Position, new BubbleTexts(null, _buffManager.GetBubbleInfoTranslation(BuffInfo))));
 }

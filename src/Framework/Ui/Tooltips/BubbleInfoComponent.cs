@@ -58,7 +58,6 @@ public sealed class BubbleInfoComponent : Component
         _scaleBubbleDown?.Complete();
         BubbleBackgroundRect.LocalScale = Vector3.Zero;
         BubbleBackgroundRect.Position = new(KeepInside(position.X), position.Y, 0);
-        CanvasGroup.Alpha = 1;
         SetOpen(true);
 
         if (_scaleBubbleUp != null) _scaleBubbleUp.Restart();

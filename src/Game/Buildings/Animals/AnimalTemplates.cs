@@ -5,7 +5,6 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Animals;
 
@@ -29,7 +28,6 @@ public static class AnimalTemplates
     {
         var item = builder.NewRestorable(row);
         var house = item.AddBehaviour<AnimalBuildingItemBehaviour>();
-        house.ReadyInfoArrowTemplate = ArrowTemplates.WorldArrow;
         item.AddSleep<AnimalSleepItemBehaviour>(builder);
         var pictures = ReadPictures(row.Fields.GetProperty("animals"));
         foreach (var place in row.Fields.GetProperty("places").EnumerateArray())

@@ -54,5 +54,5 @@ public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
 
     /// <summary>False: the player has been told what it waits for.</summary>
     protected virtual bool CheckLevel() => CheckLevelRequirementAndApplyAction();
-    protected virtual void ShowFeatureUnlockPopup() => _lockedFeatures.Explain(FeatureType, UnlockLevel);
+    private void ShowFeatureUnlockPopup() => _lockedFeatures.Explain(FeatureType, UnlockLevel);
 }

@@ -24,7 +24,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    public ITemplate? ReadyInfoArrowTemplate { get; set; }
+    public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
 
     /// <summary>A ship for each berth.</summary>
     public List<CargoPortVehicle> Slots { get; } = [];

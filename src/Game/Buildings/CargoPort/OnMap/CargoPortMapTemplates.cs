@@ -3,7 +3,6 @@ using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.CargoPort.OnMap;
 
@@ -28,7 +27,6 @@ internal static class CargoPortMapTemplates
     {
         var item = b.NewRestorable(row);
         var port = item.AddBehaviour<CargoPortBuildingItemBehaviour>();
-        port.ReadyInfoArrowTemplate = ArrowTemplates.WorldArrow;
         foreach (var berth in Berths) port.Slots.Add(b.NewShip(item, berth));
         return item;
     }
