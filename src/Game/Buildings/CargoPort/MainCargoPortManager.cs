@@ -107,7 +107,7 @@ public sealed class MainCargoPortManager
         LogManager.LogAction(LogConstants.CARGO_BARREL_FILLED, slot.SlotId);
         _tradeRaceRewards.AddTokenToOrderRewards(order.Rewards);
 
-        // The experience is paid for the loading and once more for what comes back.
+        // Experience and the points of a race are paid for the loading, and once more with what comes back.
         _flyingRewards.Give(
             order.Rewards.FindAll(reward => reward.Type == ExchangeType.Score), tweenStart.Position, LogConstants.CARGO_BARREL_FILLED,
             slot.SlotId);
