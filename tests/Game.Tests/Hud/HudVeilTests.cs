@@ -4,6 +4,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Hud.Tweens.Targets;
 
 namespace BrindleCove.Game.Tests.Hud;
 
@@ -49,5 +50,18 @@ public class HudVeilTests
 
         hud.ResetHudAreasParent(coins.HudAreaType);
         Assert.Equal(hud.Transform, coins.Transform.Parent);
+    }
+
+    [Fact]
+    public void A_number_that_rises_on_the_island_stays_behind_a_window()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        game.Get<ITweenManager>().CreateNonOverlappingSpendTweenFromWorldPosition<BonusRewardFloatingExchangeTween>(
+            Vector3.Zero, new(new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, 10)), playSound: false, null, null);
+        var number = Scenes.First<BonusRewardFloatingExchangeTween>()!;
+        Assert.Equal(game.Get<TweenRootComponent>().BehindWindows, number.Transform.Parent);
     }
 }

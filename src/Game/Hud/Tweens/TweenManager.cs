@@ -173,6 +173,7 @@ public sealed class TweenManager : Service, ITweenManager
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete)
         where TTween : ScreenBaseTween
     {
+        tweenData.IsOnMap = true;
         var start = ToScreen(startPositionWorld);
         var place = _spendTweenPlaces.FindFree(new(start.X, start.Y), _settingsByKind[typeof(TTween)].Size);
         RectTransform? rect = null;
