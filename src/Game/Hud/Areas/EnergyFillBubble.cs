@@ -100,15 +100,15 @@ public sealed class EnergyFillBubble : Component
     /// <summary>Up to the maximum; where that isn't enough, exactly what is missing.</summary>
     private void Refresh()
     {
-        var capacity = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy);
-        var isOverfill = capacity < _energyRequired;
-        _energyReward = (isOverfill ? _energyRequired : capacity) - Energy;
-        if (_energyRequired < Energy || _energyReward == 0)
+        if (Energy >= _energyRequired)
         {
             Deactivate();
             return;
         }
 
+        var capacity = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy);
+        var isOverfill = capacity < _energyRequired;
+        _energyReward = (isOverfill ? _energyRequired : capacity) - Energy;
         RefillTitle.Text = _localizationManager.GetLocalizedString(isOverfill ? OVERFILL_TRANSLATION_KEY : REFILL_TRANSLATION_KEY);
         RefillAmount.Text = "+" + _energyReward.ToString(CultureInfo.InvariantCulture);
         PurchaseButton.Refresh(
