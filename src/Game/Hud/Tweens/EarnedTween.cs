@@ -12,14 +12,14 @@ public sealed class EarnedTween : BaseRewardTween
     private const float ClearShare = 0.65f;
     private const float GapToCard = 12;
 
+    /// <summary>From one number to the next.</summary>
+    private const float Distance = 118;
+    private const float RiseDistance = 64;
+    private const float RiseDuration = 1.6f;
+
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private float _column;
-
-    /// <summary>From one number to the next.</summary>
-    public float Distance { get; set; } = 118;
-    public float RiseDistance { get; set; } = 64;
-    public float RiseDuration { get; set; } = 1.6f;
 
     /// <summary>It would lie across a window that opens.</summary>
     protected override void OnCreate() => Listen<PopupShowStartedSignal>(() => RectTransform.LocalScale = Vector3.Zero);

@@ -12,7 +12,6 @@ public class FloatingExchangeTween : BaseExchangeTween
     public float FlyDistance { get; set; } = 120;
     public float FlyDuration { get; set; } = 1.1f;
 
-    private Vector3? _scaleInSight;
     private double? _paidInWindowAt;
 
     /// <summary>
@@ -45,17 +44,11 @@ public class FloatingExchangeTween : BaseExchangeTween
         Text.FadeTo(0, fade).After(FlyDuration - fade).OnComplete(Finish);
     }
 
-    private void Vanish()
-    {
-        if (!Object.ActiveInHierarchy) return;
-        _scaleInSight ??= Transform.LocalScale;
-        Transform.LocalScale = Vector3.Zero;
-    }
+    /// <summary>Until it is made again, which gives it its size back.</summary>
+    private void Vanish() => Transform.LocalScale = Vector3.Zero;
 
     private void Finish()
     {
-        Transform.LocalScale = _scaleInSight ?? Transform.LocalScale;
-        _scaleInSight = null;
         Arrive();
         (Image.Color, Text.Color) = (Image.Color.WithAlpha(1), Text.Color.WithAlpha(1));
     }

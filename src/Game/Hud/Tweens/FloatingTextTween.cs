@@ -21,7 +21,6 @@ public sealed class FloatingTextTween : ScreenBaseTween<TextTweenData>
     {
         var seconds = TweenData.Duration == 0 ? FlyDuration : TweenData.Duration;
         var (start, clear) = (RectTransform.AnchoredPosition, seconds * ClearShare);
-        RectTransform.LocalScale = Vector3.One;
         RectTransform.ScaleTo(ScaleMultiplier, seconds).Eased(Curve);
         RectTransform.AnchorTo(start + new Vector2(0, FlyDistance * ClearShare), clear).Eased(Curve);
         RectTransform.AnchorTo(start + new Vector2(0, FlyDistance), seconds - clear).Eased(Curve).After(clear);

@@ -26,6 +26,6 @@ public sealed class UseTween : BaseExchangeTween
     private void Finish()
     {
         Arrive();
-        (RectTransform.LocalScale, Image.Color) = (Vector3.One, Image.Color.WithAlpha(1));
+        Image.Color = Image.Color.WithAlpha(1);
     }
 }
