@@ -1,9 +1,11 @@
 using System.Collections;
 using System.Globalization;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Cascades;
 
@@ -17,9 +19,8 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
 
     /// <summary>Timers that run for years aren't more exact.</summary>
     private const int SecondsOfGrace = 60;
-    private const float SecondsBetweenLooks = 1;
 
-    private const int MostSecondsEarly = 2 * 24 * 60 * 60;
+    private const int MostSecondsEarly = 2 * LiveCalendar.Day;
     private const string EarlyPrefix = "EarlyCascadeTurn";
 
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -111,22 +112,9 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     {
         CalculateActiveTracks();
         Listen<LevelChangedSignal>(CalculateActiveTracks);
-        StartRoutine(FollowClock());
+        StartRoutine(ClockSetBack.Follow(CalculateActiveTracks));
         SetManagerReady();
         yield break;
-    }
-
-    /// <summary>Timers tell what ends, but not that a clock which is put right brings back what had ended.</summary>
-    private IEnumerator FollowClock()
-    {
-        var last = Timestamp.GetServerTimeInSeconds();
-        while (true)
-        {
-            yield return Wait.RealSeconds(SecondsBetweenLooks);
-            var now = Timestamp.GetServerTimeInSeconds();
-            if (now < last - SecondsOfGrace) CalculateActiveTracks();
-            last = now;
-        }
     }
 
     /// <summary>Before anybody can ask for what comes next: its timer may be a moment late, or know nothing of it.</summary>

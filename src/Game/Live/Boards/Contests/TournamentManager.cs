@@ -7,6 +7,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
 
@@ -20,10 +21,6 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     private const string TIMER_KEY = "Tournament";
     private const string NEXT_TIMER_KEY = "NextTournament";
     private const int LongPauseSeconds = 43200;
-    private const float SecondsBetweenLooks = 1;
-
-    /// <summary>The clock is always put right by a little.</summary>
-    private const int SecondsOfGrace = 60;
 
     private static readonly EventType[] AllTypes = Enum.GetValues<EventType>();
 
@@ -248,7 +245,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
                 // No result is owed, so the next one may begin
                 if (!HasJoinedTournament(signal.EventType)) RefreshTournament(signal.EventType);
             });
-            StartRoutine(FollowClock());
+            StartRoutine(ClockSetBack.Follow(RefreshTournaments));
         }
 
         SetManagerReady();
@@ -267,16 +264,6 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     private static TimerIdentifier TimerOf(string key, EventType type) => new(TIMER_GROUP, $"{key}_{type}");
 
     private static void Fail(Action<Exception>? failed, string message) => failed?.Invoke(new InvalidOperationException(message));
-
-    /// <summary>Timers tell what ends, but not that a clock which is put right brings back what had ended.</summary>
-    private IEnumerator FollowClock()
-    {
-        for (var last = Now; ; last = Now)
-        {
-            yield return Wait.RealSeconds(SecondsBetweenLooks);
-            if (Now < last - SecondsOfGrace) RefreshTournaments();
-        }
-    }
 
     private void OnUserConnect()
     {
