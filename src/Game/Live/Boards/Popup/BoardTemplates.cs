@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Boards.Popup;
 
@@ -161,13 +162,7 @@ public static class BoardTemplates
     private static LeaderboardInfoPopup MakeRules(this Builder b, string texts, string[] icons)
     {
         var popup = b.Popup<LeaderboardInfoPopup>(590, 0, "howto.title", RibbonColor.Teal);
-        for (var i = 0; i < icons.Length; i++)
-        {
-            var row = b.Inset(popup.Body, 500, 108);
-            b.Icon(row, icons[i], 76).CenteredAt(Align.MiddleLeft, 66, 0);
-            b.Text(row, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft), $"{texts}.howto.{i + 1}", 360, 84)
-                .At(Align.MiddleLeft, 122, 0);
-        }
+        for (var i = 0; i < icons.Length; i++) b.Rule(popup.Body, icons[i], $"{texts}.howto.{i + 1}");
 
         popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit", 250);
         return popup;

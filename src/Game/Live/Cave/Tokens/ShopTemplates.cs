@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Popup;
 
@@ -65,13 +66,10 @@ public static class ShopTemplates
         var popup = b.Popup<SlotInfoPopup>(660, 880, "building.EchoCave", RibbonColor.Teal);
         var list = b.ScrollList(popup.Body, 520, 650, 14);
         b.ScrollThumb(list);
-        foreach (var (icon, key) in ((string, string)[])[("energy", "cave.howto.1"), ("slot-token", "cave.howto.2"),
-            ("vault-token", "cave.howto.3"), ("echo", "cave.howto.4")])
-        {
-            var row = b.Inset(list.Content, RowWidth, 108);
-            b.Icon(row, icon, 78).CenteredAt(Align.MiddleLeft, 66, 0);
-            b.Text(row, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft), key, RowWidth - 150, 84).At(Align.MiddleLeft, 124, 0);
-        }
+        b.Rule(list.Content, "energy", "cave.howto.1");
+        b.Rule(list.Content, "slot-token", "cave.howto.2");
+        b.Rule(list.Content, "vault-token", "cave.howto.3");
+        b.Rule(list.Content, "echo", "cave.howto.4");
 
         b.Text(list.Content, TextStyle.Heading, "cave.chances.title", RowWidth, 60);
         b.Text(list.Content, TextStyle.Small, "cave.chances.text", RowWidth, 74);
