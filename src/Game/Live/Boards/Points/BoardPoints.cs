@@ -25,19 +25,20 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly CompanySwitch _companySwitch = null!;
 
+    private int _minLevel;
+
     /// <summary>A <see cref="ScoreType"/>.</summary>
     public abstract int Token { get; }
 
     /// <summary>How many points it takes to join.</summary>
-    public int JoinThreshold { get; protected set; } = 8;
+    public int JoinThreshold { get; private set; }
 
-    protected int MinLevel { get; set; } = 8;
     protected abstract string UsualName { get; }
 
     protected override bool IsUseAssetLoader => false;
 
     /// <summary>The player is old enough for contests of this kind, and wants company.</summary>
-    public bool IsOpen => IsReady() && _companySwitch.IsOn && KeptDoors.IsOpen(LiveDoor.Boards, MinLevel);
+    public bool IsOpen => IsReady() && _companySwitch.IsOn && KeptDoors.IsOpen(LiveDoor.Boards, _minLevel);
 
     /// <summary>The level from which on players may join contests of any kind.</summary>
     public static int MinLevelToJoin(ConfigurationManager configuration) =>
@@ -69,8 +70,11 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     protected EventAppData? AppData => _tournamentManager.GetCurrentEventAppData(GetEventType());
     protected TournamentManager Tournaments => _tournamentManager;
 
-    protected void Begin()
+    /// <param name="configuration">It is ready.</param>
+    /// <param name="thresholdKey">The setting for <see cref="JoinThreshold"/>.</param>
+    protected void Begin(ConfigurationManager configuration, string thresholdKey)
     {
+        (JoinThreshold, _minLevel) = (configuration.GetIntConfiguration(thresholdKey, 8), MinLevelToJoin(configuration));
         Listen<TournamentStartedSignal>(signal =>
         {
             if (signal.EventType == GetEventType()) _inventoryManager.SetValue(ExchangeType.Score, Token, 0);

@@ -40,9 +40,7 @@ public sealed class EnergyLeaderboardManager : BoardPoints, IEnergyLeaderboardMa
     {
         _eventMultiplier = Math.Max(1, _configurationManager.GetFloatConfiguration("Leaderboard.Event.Token.Multiplier", 1));
         _divider = _configurationManager.GetIntConfiguration("Leaderboard.energy.divider", 3) is var divider and > 0 ? divider : 3;
-        JoinThreshold = _configurationManager.GetIntConfiguration("Leaderboard.Token.Join.Threshold", 8);
-        MinLevel = MinLevelToJoin(_configurationManager);
-        Begin();
+        Begin(_configurationManager, "Leaderboard.Token.Join.Threshold");
         yield break;
     }
 }

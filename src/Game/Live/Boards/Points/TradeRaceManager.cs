@@ -24,9 +24,7 @@ public sealed class TradeRaceManager : BoardPoints, ITradeRaceManager
 
     protected override IEnumerator InitializeManager()
     {
-        JoinThreshold = _configurationManager.GetIntConfiguration("Leaderboard.TradeRace.Token.Join.Threshold", 8);
-        MinLevel = MinLevelToJoin(_configurationManager);
-        Begin();
+        Begin(_configurationManager, "Leaderboard.TradeRace.Token.Join.Threshold");
         yield break;
     }
 }
