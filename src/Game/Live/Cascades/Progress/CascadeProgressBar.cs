@@ -206,7 +206,8 @@ public abstract class CascadeProgressBar : Component
         yield return Gift.Transform.LocalMoveTo(place + new Vector3(0, 70, 0), HopSeconds).Eased(Ease.OutBack).On(Gift);
         yield return Gift.Transform.ScaleTo(0, HopSeconds / 2).Eased(Ease.InBack).On(Gift);
         Gift.Transform.LocalPosition = place;
-        SetCascadeBarImmediate(0, 1);
+        CascadeSlider.Set(0);
+        _previousAmount = 0; // the numbers roll from here to those of the next stage
         if (CascadeManager.GetStageRewards(stage.CascadeId, stage.TrackId, stage.StageId) is { } next) ShowGift(next, isClaimed: false);
         Gift.Transform.ScaleTo(1, HopSeconds).Eased(Ease.OutBack).On(Gift);
     }
@@ -261,10 +262,7 @@ public abstract class CascadeProgressBar : Component
     private void ShowAmount(int amount, int maxAmount) =>
         CascadeSlider.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{amount}/{maxAmount}");
 
-    private void PlayReceiveTween()
-    {
-        CascadeTokenIcon.Transform.Punch(new(0.3f, 0.3f, 0), FillDuration, 5);
-    }
+    private void PlayReceiveTween() => CascadeTokenIcon.Transform.Punch(new(0.3f, 0.3f, 0), FillDuration, 5);
 }
 
 public static class CascadeBarBuilders
