@@ -58,7 +58,7 @@ public sealed class HudRoom
         var way = Vector2.Zero;
         for (var i = 0; i < MostSteps; i++)
         {
-            var step = StepOff(new(thing.X + way.X, thing.Y + way.Y, thing.Width, thing.Height));
+            var step = StepOff(thing.MovedBy(way));
             if (step == Vector2.Zero) break;
             way += step;
         }

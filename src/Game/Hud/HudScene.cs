@@ -144,7 +144,7 @@ public static class HudScene
     /// <summary>Says that a tap on the counter leads to where more can be had.</summary>
     private static void AddPlus(this Builder b, RectTransform content, Label text)
     {
-        text.Sized(content.Rect.Width - 84, 46).At(Align.MiddleRight, -36, 1);
+        text.Sized(content.Rect.Width - 84, 46).At(Align.MiddleRight, -PlusSign.RoomForSign, 1);
         var plus = b.Picture(content, Pictures.Ui("plus"), PlusSize).CenteredAt(Align.MiddleRight, PlusOverhang - (PlusSize / 2), 1);
         var sign = plus.Object.Add<PlusSign>();
         (sign.Picture, sign.Number) = (plus, text);

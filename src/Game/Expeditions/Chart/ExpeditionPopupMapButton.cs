@@ -57,7 +57,7 @@ public sealed class ExpeditionPopupMapButton : Component
         { IsLocked: true } => IslandLook.Locked,
         { IsTold: true } => _isActiveMap ? IslandLook.HereDone : IslandLook.Done,
         { _isActiveMap: true } => IslandLook.Here,
-        { _state: ExpeditionState.Playing, _mapInfo.Order: not 1 } => IslandLook.Begun,
+        { _state: ExpeditionState.Playing, _mapInfo.Order: >= FirstIslandOrder } => IslandLook.Begun,
         { _state: ExpeditionState.Finished } => IslandLook.Closed,
         { _state: ExpeditionState.Activated } => _sailManager.IsMapRequirementMet(_mapInfo.TemplateName)
             ? IslandLook.New : IslandLook.OutOfReach,

@@ -6,10 +6,11 @@ public sealed class SlideableScrollExtension : ScrollView
     private const float TurnSeconds = 0.25f;
     private const float ReturnSeconds = 0.1f;
 
+    /// <summary>The share of a page that must be dragged to turn it.</summary>
+    private const float SlideThreshold = 0.18f;
+
     private Tweener? _turning;
 
-    /// <summary>The share of a page that must be dragged to turn it.</summary>
-    public float SlideThreshold { get; set; } = 0.18f;
     public int PageCount { get; set; } = 1;
 
     /// <summary>The one that is shown, or will be in a moment.</summary>

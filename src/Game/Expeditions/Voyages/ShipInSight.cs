@@ -57,9 +57,6 @@ public sealed class ShipInSight : Component
     /// <summary>Where she lies beside this island, if she does.</summary>
     public Mooring? Mooring => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring;
 
-    /// <summary>No ship yet.</summary>
-    public bool IsBoat => _sailManager.GetDefaultSailModel().Stage == 0 || MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex());
-
     /// <summary>
     /// How much of her is seen beside an island that isn't home, now and when she comes. Where she isn't seen, nobody stands on her deck:
     /// they would stand in the sea.
@@ -144,6 +141,10 @@ public sealed class ShipInSight : Component
         Listen<SailUpgradeStageCompleteSignal>(Moor);
     }
 
+    /// <summary>No ship yet.</summary>
+    private bool IsBoat =>
+        _sailManager.GetDefaultSailModel().Stage == 0 || MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex());
+
     private int OrderOf(Transform ship) => _picture.IsAlive() ? _picture!.Order
         : ship.Object.Get<MapItem>() is { Renderers.Count: > 0 } item ? item.Renderers.Max(renderer => renderer.Order) : 0;
 
@@ -170,7 +171,7 @@ public sealed class ShipInSight : Component
 
         var stage = _sailManager.GetDefaultSailModel().Stage;
         var isFirstIsland = MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex());
-        (_picture, _shadow) = Lay(nameof(ShipInSight), mooring, stage == 0 || isFirstIsland ? 1 : ShipScale);
+        (_picture, _shadow) = Lay(nameof(ShipInSight), mooring, IsBoat ? 1 : ShipScale);
         Show(isFirstIsland ? BentBoat : stage == 0 ? Boat : ShipLook.At(stage), _picture, _shadow);
         ShowAlpha();
     }

@@ -123,8 +123,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         ListenWhileEnabled<EnergyCapacityUpgradedSignal>(RefreshWithAnimate);
         ListenWhileEnabled<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
         ListenWhileEnabled<BasicMapItemFocusedSignal>(OnMapItemFocused);
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => _bankPopupOpener.Open(BankPopupShowSource.EnergyHud, ScoreType.Energy));
+        Button.Clicked.Replace(() => _bankPopupOpener.Open(BankPopupShowSource.EnergyHud, ScoreType.Energy));
         RefreshView();
     }
 

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Hud.Areas;
 /// </summary>
 public sealed class PlusSign : Component
 {
-    private const float RoomForSign = 36;
+    public const float RoomForSign = 36;
     private const float RoomWithoutSign = 22;
 
     [Inject] private readonly KeptDoors _keptDoors = null!;

@@ -22,7 +22,7 @@ public sealed class LeaderboardPopupData(string name) : PopupData(name)
 }
 
 /// <param name="name">See <see cref="TournamentGameHandler.GetLeaderboardEntryInfoPopupName"/>.</param>
-public sealed class LeaderboardEntryInfoPopupData(string name, EventType eventType, string? leaderboardName = null) : PopupData(name)
+public sealed class LeaderboardEntryInfoPopupData(string name, EventType eventType, string? leaderboardName) : PopupData(name)
 {
     public EventType EventType { get; } = eventType;
     public string? LeaderboardName { get; } = leaderboardName;

@@ -36,7 +36,7 @@ public sealed class BoardRow : Component
     {
         Ground.Sprite = Pictures.Ui(isSelf ? "list-row-own" : "list-row");
         Medal.Object.SetActive(member.Rank <= 3);
-        if (member.Rank <= 3) Medal.Sprite = Pictures.Ui($"medal-{Math.Max(1, member.Rank)}");
+        if (member.Rank <= 3) Medal.Sprite = Pictures.Ui($"medal-{member.Rank}");
         RankText.Text = member.Rank <= 3 ? "" : member.Rank.ToString(CultureInfo.InvariantCulture);
         Face.Init(member.UserId);
         NameText.Text = isSelf ? _profileManager.GetShownName() : PlayerLook.NameOf(member.MemberData.Name, _localizationManager);

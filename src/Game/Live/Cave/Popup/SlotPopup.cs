@@ -90,7 +90,6 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         foreach (var sound in Sounds) SoundManager.UnloadAudioClip(sound, nameof(SlotPopup));
         StopAutoPlay();
