@@ -46,8 +46,6 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     [Inject] private readonly ExpeditionJourney _journey = null!;
     [Inject] private readonly IslandRewards _islandRewards = null!;
 
-    private MapInfo? _lastPlayableExpeditionMapInfo;
-
     protected override bool IsUseAssetLoader => false;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
@@ -163,7 +161,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     public void InitMapData(string mapIndex) => _log.Open(mapIndex, 0);
     public bool IsMapDataInit(string mapIndex) => _log.Find(mapIndex) != null;
     public void RemoveMapData(string mapIndex) => _log.Forget(mapIndex);
-    public MapInfo? GetLastPlayableExpeditionInfo() => _lastPlayableExpeditionMapInfo;
+    public MapInfo? GetLastPlayableExpeditionInfo() => _mapInfoManager.GetLastPlayableExpeditionInfo();
 
     public bool IsTransitionExpedition(string mapIndex)
     {
@@ -192,7 +190,6 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
         _signalBus.Subscribe<MainSceneVisibleSignal>(_progress.BindTimers);
         _signalBus.Subscribe<ExpeditionFinishedSignal>(LeaveFinishedMap);
         _signalBus.Subscribe<TutorialCompletedSignal>(OnTutorialCompleted);
-        _lastPlayableExpeditionMapInfo = _mapInfoManager.GetLastPlayableExpeditionInfo();
         SetManagerReady();
     }
 

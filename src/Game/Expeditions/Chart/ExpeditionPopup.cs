@@ -135,13 +135,14 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     private void TurnTo(int page)
     {
         if (page < 0 || page >= Scroll.PageCount || page == Scroll.CurrentPage) return;
-        _guideManager.ResetGuide();
         Scroll.ScrollTo(page);
         OnPageTurned();
     }
 
+    /// <summary>An arrow would go along with its island, and point at another one.</summary>
     private void OnPageTurned()
     {
+        _guideManager.ResetGuide();
         ShowPager();
         PlayPageSound();
     }
