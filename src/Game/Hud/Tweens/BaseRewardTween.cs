@@ -12,4 +12,12 @@ public abstract class BaseRewardTween : ScreenBaseTween<RewardTweenData>
         TweenData.LoadSprite?.Invoke(Image, TweenData.ExchangeData);
         TweenText?.Text = string.Create(CultureInfo.InvariantCulture, $"+{TweenData.ExchangeData.Value}");
     }
+
+    /// <summary>Out of the place where it was earned.</summary>
+    protected void Hop(Vector2 way, Curve xCurve, Curve yCurve, float seconds)
+    {
+        var start = RectTransform.AnchoredPosition;
+        Tween.Value(0f, 1f, seconds, share => RectTransform.AnchoredPosition =
+            start + new Vector2(way.X * xCurve.Evaluate(share), way.Y * yCurve.Evaluate(share))).Eased(Ease.Linear).On(this);
+    }
 }

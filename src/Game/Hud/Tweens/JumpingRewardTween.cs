@@ -26,9 +26,7 @@ public abstract class JumpingRewardTween : BaseRewardTween
 
     protected override void OnInit()
     {
-        var (start, jump) = (RectTransform.AnchoredPosition, FindJump());
-        Tween.Value(0f, 1f, JumpDuration, share => RectTransform.AnchoredPosition =
-            start + new Vector2(jump.X * XCurve.Evaluate(share), jump.Y * YCurve.Evaluate(share))).Eased(Ease.Linear).On(this);
+        Hop(FindJump(), XCurve, YCurve, JumpDuration);
         Tween.Delay(JumpDuration, Land).Unscaled().On(this);
         Tween.Delay(JumpDuration + Chance.Looks.Next(MinWaitDuration, MaxWaitDuration), Fly).Unscaled().On(this);
     }

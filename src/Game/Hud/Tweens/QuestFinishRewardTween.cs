@@ -15,10 +15,7 @@ public class QuestFinishRewardTween : BaseRewardTween
 
     protected override void OnInit()
     {
-        var start = RectTransform.AnchoredPosition;
-        var jump = new Vector2(Chance.Looks.Next(MinXSpread, MaxXSpread), Chance.Looks.Next(MinYSpread, MaxYSpread));
-        Tween.Value(0f, 1f, JumpDuration, share => RectTransform.AnchoredPosition =
-            start + new Vector2(jump.X * XCurve.Evaluate(share), jump.Y * YCurve.Evaluate(share))).Eased(Ease.Linear).On(this);
+        Hop(new(Chance.Looks.Next(MinXSpread, MaxXSpread), Chance.Looks.Next(MinYSpread, MaxYSpread)), XCurve, YCurve, JumpDuration);
         Tween.Delay(JumpDuration + WaitDuration,
             () => RectTransform.MoveTo(TargetPosition, FlyDuration).Eased(Ease.InSine).OnComplete(Arrive))
             .Unscaled().On(this);
