@@ -22,18 +22,6 @@ public sealed class HudRoom
     private readonly List<Rect> _taken = [];
     private double _nextLook;
 
-    /// <param name="place">In pixels.</param>
-    public bool IsFree(Vector2 place)
-    {
-        Look();
-        foreach (var button in _taken)
-        {
-            if (button.Contains(place)) return false;
-        }
-
-        return true;
-    }
-
     /// <param name="thing">What it takes up, in pixels.</param>
     public bool IsFree(Rect thing)
     {

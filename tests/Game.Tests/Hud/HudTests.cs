@@ -320,10 +320,11 @@ public sealed class HudTests
         var room = game.Get<HudRoom>();
         var size = Screen.Size.Y * new Vector2(0.15f);
         var corner = (new Vector2(x, y) * Screen.Size) - (size / 2);
-        Assert.False(room.IsFree(corner + (size / 2)));
-        var way = room.FindWayOff(new(corner.X, corner.Y, size.X, size.Y));
+        var picture = new Rect(corner.X, corner.Y, size.X, size.Y);
+        Assert.False(room.IsFree(picture));
+        var way = room.FindWayOff(picture);
         Assert.InRange(way.Length(), 1, Screen.Size.Y / 2);
-        Assert.Equal(Vector2.Zero, room.FindWayOff(new(corner.X + way.X, corner.Y + way.Y, size.X, size.Y)));
+        Assert.True(room.IsFree(picture.MovedBy(way)));
     }
 
     [Fact]
