@@ -101,7 +101,7 @@ public sealed class ExpeditionArrival
 
         LogManager.sendLogErrorEvent(
             "Character spawn failed", LogPriority.NORMAL, nameof(MainExpeditionManager), nameof(SpawnCharacters),
-            new Dictionary<string, object?> { ["MapIndex"] = mapIndex }, lineNumber: 610);
+            new Dictionary<string, object?> { ["MapIndex"] = mapIndex }, lineNumber: 610); // by which the log knows it
         foreach (var name in party) _characterLastStateManager.Push(new CharacterLastStateCommit(mapIndex, new(name, GridPivot, 0)));
         yield return SpawnCharacters(mapIndex);
     }

@@ -16,7 +16,7 @@ public abstract class DockButton : HudAreaBaseComponent
 
     private DockLook? _look;
 
-    public DockButtonParts Parts { get; set; } = null!; // these three are set by the scene
+    public DockButtonParts Parts { get; set; } = null!; // this and the following: set by the scene
     public ScreenDock Dock { get; set; } = null!;
     public int Order { get; set; }
 

@@ -12,7 +12,9 @@ public sealed record CascadeStatusSignal(string FeatureType, string CascadeId, s
 /// <summary>The time of a track is up, or the pause after it. What was reached on it ends.</summary>
 public sealed record CascadePeriodEndedSignal(string CascadeId, string TrackId);
 
-/// <summary>A track begins, from nothing unless a clock that was wrong brings it back.</summary>
+/// <summary>
+/// A track begins, from nothing unless a clock that was wrong brings it back. It is told once more when the track falls asleep.
+/// </summary>
 /// <param name="Begun">See <see cref="CascadeProgressModel.Begun"/>.</param>
 public sealed record CascadeProgressModelCreatedSignal(string CascadeId, string TrackId, long Begun);
 

@@ -20,7 +20,7 @@ public static class CaveBuilders
         where T : BasePopup
     {
         var popup = b.Popup<T>(width, height, title, ribbon, footer: false);
-        var (window, panel) = (popup.Frame().Window, popup.Frame().Panel);
+        var panel = popup.Frame().Panel;
         var band = (RectTransform)popup.Frame().Title.Transform.Parent!;
         band.AnchoredPosition -= new Vector2(0, 24); // it lies on the stones
         popup.Frame().WidenRibbon(by: RibbonWidth - band.SizeDelta.X);

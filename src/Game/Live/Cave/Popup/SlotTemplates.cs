@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Live.Cave.Calls;
@@ -85,7 +86,7 @@ public static class SlotTemplates
     {
         popup.SpinButton = b.Button<VelButton>(window, ButtonColor.Green, 340, 112).Named("SpinButton")
             .CenteredAt(Align.UpperCenter, 0, -814);
-        popup.SlotButtonText = popup.SpinButton.Face().Label.Object.Add<Framework.Ui.Texts.LocalizedLabelUI>();
+        popup.SlotButtonText = popup.SpinButton.Face().Label.Object.Add<LocalizedLabelUI>();
         popup.SlotButtonText.localizationKey = "slot.spin.button";
         popup.RollButtonHoldHandler = popup.SpinButton.Object.Add<ButtonHoldHandler>();
         (popup.RollButtonHoldHandler.TimePeriod, popup.RollButtonHoldHandler.CallbackOnRelease) = (SecondsToHold, false);
