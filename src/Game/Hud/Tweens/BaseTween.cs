@@ -5,8 +5,8 @@ public abstract class BaseTween : Component
 {
     private Action? _onComplete;
 
-    /// <summary>Seconds between one icon of a batch and the next.</summary>
-    public float TimeBetweenTweens { get; set; } = 0.2f;
+    /// <summary>Seconds between the icons of one reward, as in its <see cref="TweenSettings"/>.</summary>
+    public float TimeBetweenTweens { get; set; } // set by the template
 
     /// <summary>Its number in the batch.</summary>
     public int TweenOrder { get; private set; }

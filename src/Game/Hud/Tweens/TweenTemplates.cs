@@ -55,6 +55,7 @@ public static class TweenTemplates
         new Template<ScreenBaseTween>(typeof(T).Name, b =>
         {
             var tween = b.New<Canvas>(typeof(T).Name).Sized(size.X, size.Y).Object.Add<T>();
+            tween.TimeBetweenTweens = DelaySeconds;
             fill(b, tween);
             return tween;
         }),
