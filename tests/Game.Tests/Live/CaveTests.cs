@@ -377,6 +377,10 @@ public class CaveTests
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(2);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Get<PopupManager>().Show(new SlotPopupData(null));
+        game.Get<PopupManager>().HideActivePopups(); // before it has begun
+        game.Seconds(2);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Open(game);
         Assert.True(game.IsShown(nameof(HeistPopup)));
         game.Get<PopupManager>().Hide<HeistPopup>();

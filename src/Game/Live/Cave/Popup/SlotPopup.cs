@@ -124,7 +124,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         RefreshTokens();
         WireButtons();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
-        if (_slotManager.TakeWaitingHeist() is > 0 and var multiplier) StartRoutine(PlayWaitingCards(multiplier));
+        if (!IsClosing && _slotManager.TakeWaitingHeist() is > 0 and var multiplier) StartRoutine(PlayWaitingCards(multiplier));
         foreach (var sound in Sounds) SoundManager.PreloadAudioClip(sound, nameof(SlotPopup));
     }
 
