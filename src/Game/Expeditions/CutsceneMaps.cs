@@ -13,7 +13,7 @@ public sealed class CutsceneMaps
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
     [Inject] private readonly UntoldScenes _untoldScenes = null!;
 
-    public static IEnumerable<string> ActivatedBy(CutsceneInfo cutscene) => MapsOf(cutscene, "ActivateMap");
+    public static IEnumerable<string> ActivatedBy(CutsceneInfo cutscene) => MapsOf(cutscene, CutsceneCommands.ActivateMap);
     public static IEnumerable<string> VisitedBy(CutsceneInfo cutscene) => MapsOf(cutscene, CutsceneCommands.ChangeMap);
 
     /// <summary>

@@ -12,6 +12,7 @@ public static class CutsceneCommands
     /// <summary>Ends the scene. Nobody carries it out.</summary>
     public const string End = "End";
 
+    public const string ActivateMap = "ActivateMap";
     public const string ChangeMap = "ChangeMap";
 
     private const string Suffix = "Executor";
@@ -34,7 +35,7 @@ public static class CutsceneCommands
     /// <summary>With these alone there is nothing to listen to or to look at but the island as it is.</summary>
     private static readonly HashSet<string> Silent = new(StringComparer.Ordinal)
     {
-        Start, End, "Wait", "SaveState", "StopSkipping", "ActivateMap", "StopCharacterAnimation", "TurnLamp", "SetMapItemCustomState",
+        Start, End, "Wait", "SaveState", "StopSkipping", ActivateMap, "StopCharacterAnimation", "TurnLamp", "SetMapItemCustomState",
     };
 
     public static IReadOnlyCollection<Type> AllExecutors => Executors.Values;
