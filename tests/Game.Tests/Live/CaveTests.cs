@@ -288,6 +288,24 @@ public class CaveTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A journey begins in that moment.</summary>
+    [Fact]
+    public void Cards_that_are_closed_while_they_fly_open_no_window_any_more()
+    {
+        using var game = Start();
+        game.Get<ISlotManager>().StartHeist(3);
+        game.Seconds(1);
+        var popups = game.Get<PopupManager>();
+        var cards = popups.GetActivePopup<HeistPopup>()!;
+        foreach (var card in cards.GetAllUICardItems().GroupBy(card => card.Reward).First()) card.Button.OnSubmit();
+        game.RunUntil(() => cards.BlackOut.Object.ActiveSelf);
+        game.Seconds(HeistUICardItem.FlySeconds - 0.05f);
+        popups.HideActivePopups();
+        game.Seconds(1);
+        Assert.False(popups.IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(17, "FeatureUnlockPopup")]
     [InlineData(18, "SlotPopup")]
