@@ -309,7 +309,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         yield return Wait.RealSeconds(SecondsBeforeMarket);
         _rollLock.Remove(WaitingMarket);
         _isMarketInQueue = false;
-        if (_slotManager.GetTokens() > 0 || _introductions.IsOver(nameof(SlotShopPopup))) yield break;
+        if (IsClosing || _slotManager.GetTokens() > 0 || _introductions.IsOver(nameof(SlotShopPopup))) yield break;
         _introductions.End(nameof(SlotShopPopup));
         OpenMarket();
     }
