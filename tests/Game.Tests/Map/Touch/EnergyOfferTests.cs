@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
@@ -35,6 +36,17 @@ public sealed class EnergyOfferTests
         Assert.True(game.Whole.IsShown("EnergyOfferButton"));
         game.Tap(12, 10);
         game.Loop.Seconds(0.5f);
+        Assert.False(game.Whole.IsShown("EnergyOfferButton"));
+    }
+
+    [Fact]
+    public void Who_has_just_enough_meanwhile_is_offered_none()
+    {
+        using var game = Start(MapItemType.Tree, "Pine", energy: 5);
+        game.Tap(6, 6);
+        game.Loop.Seconds(2);
+        Assert.True(game.Whole.IsShown("EnergyOfferButton"));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10);
         Assert.False(game.Whole.IsShown("EnergyOfferButton"));
     }
 
