@@ -164,6 +164,7 @@ public class BasicMapItemInteractionUI : Component
     public virtual void ChangeState(VisualState state)
     {
         if (state == CurrentVisualState) return;
+        if (CurrentVisualState == VisualState.Minimized && SpecialChestArea.Object.ActiveSelf) SpecialChestArea.SetVisibilityState(true);
         CurrentVisualState = state;
         switch (state)
         {

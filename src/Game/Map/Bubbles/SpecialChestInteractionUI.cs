@@ -17,7 +17,7 @@ public sealed class SpecialChestInteractionUI : Component
 
     private ExchangeData? _itemRequirement;
 
-    /// <summary>Off: changes in the storage don't concern it.</summary>
+    /// <summary>Off while it is folded: changes in the storage don't concern it.</summary>
     public bool IsVisible { get; private set; }
 
     // Set by the template.
@@ -38,7 +38,11 @@ public sealed class SpecialChestInteractionUI : Component
         Refresh();
     }
 
-    public void SetVisibilityState(bool isVisible) => IsVisible = isVisible;
+    public void SetVisibilityState(bool isVisible)
+    {
+        IsVisible = isVisible;
+        if (isVisible) Refresh();
+    }
 
     public void Refresh()
     {

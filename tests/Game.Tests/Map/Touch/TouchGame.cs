@@ -19,7 +19,7 @@ internal sealed class TouchGame : IDisposable
     public const int Key = 1040;
     private const string Index = "TreasureIsland";
 
-    /// <summary>Pines cost 10, oaks want a key, brambles cost more than anybody has at first, granite needs level 12.</summary>
+    /// <summary>Pines cost 10, oaks and boxes want a key, brambles cost more than anybody has at first, granite needs level 12.</summary>
     private const string MapItems = """
         {"MapItemInfos":[
         {"Type":50,"SubType":"Pine","EnergyRequirement":10,"BaseRewards":[{"t":2,"st":1,"v":7},{"t":3,"st":30,"v":3}]},
@@ -27,7 +27,8 @@ internal sealed class TouchGame : IDisposable
         {"Type":60,"SubType":"Bramble","EnergyRequirement":100,"BaseRewards":[{"t":3,"st":30,"v":10}]},
         {"Type":70,"SubType":"Daisies","BaseRewards":[{"t":3,"st":30,"v":1}]},
         {"Type":80,"SubType":"Granite","EnergyRequirement":1,"LevelRequirement":12},
-        {"Type":100,"SubType":"Sea-Chest","BaseRewards":[{"t":2,"st":1,"v":20}]}]}
+        {"Type":100,"SubType":"Sea-Chest","BaseRewards":[{"t":2,"st":1,"v":20}]},
+        {"Type":101,"SubType":"Strongbox","InventoryRequirement":{"t":3,"st":1040,"v":1},"BaseRewards":[{"t":2,"st":1,"v":20}]}]}
         """;
 
     /// <summary>Nobody brings presents either: their windows would lie over the map.</summary>
