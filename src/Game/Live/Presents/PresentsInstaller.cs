@@ -16,6 +16,5 @@ public sealed class PresentsInstaller : FeatureInstaller
     {
         BindService<ComebackManager>();
         BindService<DailyGiftManager>();
-        Container.DeclareSignal<DailyGiftOfferedSignal>(NoSubscriber.Accept).DeclareSignal<DailyGiftClaimedSignal>(NoSubscriber.Accept);
     }
 }

@@ -37,10 +37,6 @@ public sealed class SeasonInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<SeasonPassLook>().AsObject().Single();
         Container.BindSelfAndInterfaces<GoldPassTokenLook>().AsObject().Single();
         Container.BindSelfAndInterfaces<SeasonDecorations>().AsObject().Single();
-        Container.DeclareSignal<GoldPassEventStartSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<GoldPassEventRewardClaimStartedSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<GoldPassEventRefreshUISignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<GoldPassPopupClosedSignal>(NoSubscriber.Accept);
     }
 }
 

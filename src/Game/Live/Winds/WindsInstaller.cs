@@ -16,6 +16,5 @@ public sealed class WindsInstaller : FeatureInstaller
     {
         BindService<BuffExchangeManager>();
         BindService<BuffEventManager>();
-        Container.DeclareSignal<BuffEventStartedSignal>(NoSubscriber.Accept);
     }
 }
