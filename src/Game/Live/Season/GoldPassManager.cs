@@ -87,7 +87,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_keptDoors, _exchangeManagerWrapper, _dataManager, _inventoryManager, _buffManager, _decorationManager, _paymentManager,
-            _popupManager];
+            _popupManager, _remoteConfig, _cheatManager];
 
     /// <summary>Whoever has ever had a season has the next one, too.</summary>
     public bool IsOpenFrom(int level) => _keptDoors.IsOpen(LiveDoor.Season, level);

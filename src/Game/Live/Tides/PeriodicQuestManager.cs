@@ -42,7 +42,8 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
     public bool QuestGroupDataAvailable => _book.Day != null;
     public int ActiveNewBadgedQuestCount => EventModel.ActiveUnfinishedQuestModels.Count(quest => quest.IsNew);
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _periodicQuestDataManager, _inventoryManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_dataManager, _periodicQuestDataManager, _inventoryManager, _remoteConfig];
 
     public PeriodicQuestEventData? GetCurrentEventData() => _book.Week;
     public PeriodicQuestGroupData? GetCurrentQuestGroupData() => _book.Day;
