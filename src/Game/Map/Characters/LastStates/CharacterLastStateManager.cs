@@ -94,7 +94,7 @@ public sealed class CharacterLastStateManager
         _quitHelper.TriggerBeforeQuitActions += Save;
         SetManagerReady();
         StartRoutine(_homeComers.Check(
-            name => IsCharacterActive(MapTypeHelper.BaseMapIndex, name), state => Committed(MapTypeHelper.BaseMapIndex).Set(state), Save));
+            name => IsCharacterActive(MapTypeHelper.BaseMapIndex, name), state => Committed(MapTypeHelper.BaseMapIndex).Set(state)));
         yield break;
     }
 

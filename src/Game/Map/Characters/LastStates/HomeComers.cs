@@ -22,18 +22,15 @@ public sealed class HomeComers
 
     private readonly Dictionary<int, List<CharacterInfo>> _questIdsToCheck = [];
     private Action<CharacterLastState>? _settle;
-    private Action? _save;
 
     /// <summary>Settles those whose time has come and waits for the others.</summary>
     /// <param name="isSettled">Whether they have a place at home already.</param>
-    /// <param name="settle">Gives them one.</param>
-    /// <param name="save">Called when somebody was settled.</param>
-    public IEnumerator Check(Func<string, bool> isSettled, Action<CharacterLastState> settle, Action save)
+    /// <param name="settle">Gives them one. Nobody saves it: each start finds it out from the story.</param>
+    public IEnumerator Check(Func<string, bool> isSettled, Action<CharacterLastState> settle)
     {
         while (!_storyQuestManager.IsReady()) yield return null;
 
-        (_settle, _save) = (settle, save);
-        var hasChanged = false;
+        _settle = settle;
         foreach (var info in _characterInfoManager.GetCollection().CharacterInfos)
         {
             var home = info.CharacterBaseSpawnInfo;
@@ -42,17 +39,12 @@ public sealed class HomeComers
             var questId = home.OtherPathQuestId == 0 || _storyQuestManager.IsFinished(home.OtherPathQuestId)
                 ? home.SpawnQuestId
                 : home.OtherPathQuestId;
-            if (_storyQuestManager.IsFinished(questId))
-            {
-                settle(HomeOf(info));
-                hasChanged = true;
-            }
+            if (_storyQuestManager.IsFinished(questId)) settle(HomeOf(info));
             else if (_questIdsToCheck.TryGetValue(questId, out var waiting)) waiting.Add(info);
             else _questIdsToCheck.Add(questId, [info]);
         }
 
         if (_questIdsToCheck.Count > 0) _signalBus.Subscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
-        if (hasChanged) save();
     }
 
     private static CharacterLastState HomeOf(CharacterInfo info) =>
@@ -66,7 +58,6 @@ public sealed class HomeComers
         {
             _settle!(home);
             Spawn(home);
-            _save!();
         }
 
         if (_questIdsToCheck.Count == 0) _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
