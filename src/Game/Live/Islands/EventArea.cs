@@ -54,7 +54,7 @@ public sealed class EventArea : DockButton
         if (isTold)
             _stationaryGuideManager.AddStationaryUIGuide(Parts.Button, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2),
                 new(-0.375f * Parts.Button.Rect().Rect.Width, 0, 0));
-        else if (_stationaryGuideManager.HasStationaryUIGuide(Parts.Button)) _stationaryGuideManager.RemoveStationaryUIGuide(Parts.Button);
+        else _stationaryGuideManager.RemoveStationaryUIGuide(Parts.Button);
     }
 
     protected override void Open() => _mapEventManager.ShowEventPopup();

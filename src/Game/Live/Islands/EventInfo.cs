@@ -90,6 +90,8 @@ public sealed class EventMapInfo : MapInfo
 {
     /// <summary>For the log.</summary>
     public int Id { get; set; }
+
+    /// <summary>For designers: the game doesn't read it.</summary>
     public string EventGroup { get; set; } = "";
     public List<EventQuestInfo> MapEventQuest { get; set; } = [];
 }

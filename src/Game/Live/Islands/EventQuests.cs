@@ -65,9 +65,7 @@ public sealed class EventQuests
     {
         var open = GetQuestsInState(QuestState.Activated);
         foreach (var quest in open.Where(quest => !quest.AreAllProgressesComplete())) RefreshTasksOfQuest(quest);
-        if (!CompleteQuests(open.FindAll(quest => quest.AreAllProgressesComplete()))) return;
-        CheckNewQuests();
-        _progress.Save();
+        if (CompleteQuests(open.FindAll(quest => quest.AreAllProgressesComplete()))) CheckNewQuests();
     }
 
     /// <summary>Something was done on the event's island.</summary>

@@ -51,7 +51,7 @@ public sealed class EventTokens
     /// <summary>As many as they would have if they had taken all their pay.</summary>
     public int CountWithUnclaimed() => Count + (_progress.Model is { } model ? CountTokens(model, QuestState.Finished) : 0);
 
-    /// <summary>What the player would have for all that they have done.</summary>
+    /// <summary>The pay for jobs that are done, which the player hasn't taken yet.</summary>
     public int GetUnclaimedTokenCount(EventInfo island) => CountTokens(island, QuestState.Finished);
 
     /// <summary>They have done enough for another gift, and only have to take their pay.</summary>

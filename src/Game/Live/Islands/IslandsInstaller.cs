@@ -16,7 +16,7 @@ namespace BrindleCove.Game.Live.Islands;
 public sealed class IslandsInstaller : FeatureInstaller
 {
     /// <summary>The building with which the story of an event's island ends.</summary>
-    public const string GreatBuilding = "MapItem.EventChange";
+    private const string GreatBuilding = "MapItem.EventChange";
 
     /// <summary>The pictures of islands are round and fill their ring.</summary>
     private const float PictureSize = 76;

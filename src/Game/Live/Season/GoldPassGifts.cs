@@ -40,9 +40,7 @@ public sealed class GoldPassGifts
         stage.GetGift(isGoldPassGift).RewardsCount > 0 && GetRewardState(stage, isGoldPassGift) == GoldPassEventRewardState.Unlocked;
 
     public bool CanClaimAnyFreeReward() => StagesOfRunningSeason.Exists(stage => CanClaimGift(stage, false));
-    public bool CanClaimAnyReward() => CountClaimable() > 0;
-    public int CountClaimable() =>
-        StagesOfRunningSeason.Sum(stage => (CanClaimGift(stage, false) ? 1 : 0) + (CanClaimGift(stage, true) ? 1 : 0));
+    public bool CanClaimAnyReward() => StagesOfRunningSeason.Exists(stage => CanClaimGift(stage, false) || CanClaimGift(stage, true));
 
     /// <summary>The gift flies to its counter. False: it can't be taken.</summary>
     /// <param name="stage">Whose gift.</param>

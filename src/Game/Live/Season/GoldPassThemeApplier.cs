@@ -18,7 +18,7 @@ public sealed class GoldPassThemeApplier
         if (titleKey != "") frame.Title.Write(titleKey);
     }
 
-    /// <summary>Whom the player hasn't met yet isn't there.</summary>
+    /// <summary>Tobo stands in for whom the player hasn't met yet.</summary>
     /// <param name="image">In the window.</param>
     /// <param name="character">"Character_" and their name.</param>
     public void SetGuest(Image image, string character)

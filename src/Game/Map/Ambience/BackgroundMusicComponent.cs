@@ -14,12 +14,15 @@ public sealed class BackgroundMusicComponent : Component
 {
     /// <summary>Sea and birds, everywhere and always: no island is far from the water.</summary>
     private const string Shore = "shore";
-
-    [Inject] private readonly SoundManager _soundManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    private const float MaxVolume = 1;
+    private const float FadeOutDuration = 1.5f;
+    private const float FadeInDuration = 3;
 
     /// <summary>Hardly any time: only so long that it doesn't crack.</summary>
     private const float SuddenSeconds = 0.02f;
+
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     /// <summary>All tunes by their names. An island that has one of its own gave it its name.</summary>
     private readonly Dictionary<string, Sound> _tunes = [];
@@ -51,10 +54,6 @@ public sealed class BackgroundMusicComponent : Component
 
     /// <summary>Until the next take of a tune that has several: nobody hears one of them twice in a row.</summary>
     private Routine? _round;
-
-    public float MaxVolume { get; set; } = 1;
-    public float FadeOutDuration { get; set; } = 1.5f;
-    public float FadeInDuration { get; set; } = 3;
 
     public Sound? GetMapMusic(string? mapIndex) => _otherMusicClip
         ?? (_isNight ? _nightMusicClip : _tunes.GetValueOrDefault(mapIndex ?? "")

@@ -23,6 +23,9 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>A throw may be long, but it doesn't leap over the fog to the sea behind it.</summary>
     private const float LongestStep = 3;
 
+    /// <summary>Seconds: only the last moments of a throw count.</summary>
+    private const float DragHistoryDatumLifeSpan = 0.166f;
+
     /// <summary>Seen from above at an angle, the ground is shorter up the screen than across it.</summary>
     private static readonly Vector2 ScaleFactor = new(1, 4);
 
@@ -59,7 +62,6 @@ public sealed class CameraPositionController : Component, IInterruptible
 
     /// <summary>A throw must be at least this long, in units.</summary>
     public float InertiaActivation { get; set; } = 5;
-    public float DragHistoryDatumLifeSpan { get; set; } = 0.166f;
 
     /// <summary>While it holds a name, the camera stands still.</summary>
     public StringLockBin UpdateLockBin { get; } = new();
@@ -94,7 +96,7 @@ public sealed class CameraPositionController : Component, IInterruptible
 
     /// <exception cref="InvalidOperationException">No map is active.</exception>
     public void MoveToCell(Vector2I cell, float duration, Action? onComplete) =>
-        MoveToPosition(ActiveMap.MapItemsController.Tilemap.CellToWorld(cell), duration, onComplete, Ease.Linear);
+        MoveToPosition(ActiveMap.MapItemsController.Tilemap.CellToWorld(cell), duration, onComplete);
 
     /// <inheritdoc cref="MoveToCell"/>
     public void MoveToPosition(Vector3 worldPosition, float duration, Action? onComplete, Ease ease = Ease.Linear)

@@ -10,6 +10,9 @@ namespace BrindleCove.Game.Map.Cameras;
 /// </summary>
 public sealed class CameraZoomController : Component, IInterruptible
 {
+    /// <summary>Of a zoom that was asked for with no time of its own.</summary>
+    private const float ZoomToDuration = 0.5f;
+
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CameraPositionController _positionController = null!;
@@ -27,9 +30,6 @@ public sealed class CameraZoomController : Component, IInterruptible
     /// <summary>The share of the way covered in a frame, while the fingers zoom and when it springs back.</summary>
     public float ZoomDrag { get; set; } = 0.15f;
     public float ZoomHardDrag { get; set; } = 0.15f;
-
-    /// <summary>Of a zoom that was asked for with no time of its own.</summary>
-    public float ZoomToDuration { get; set; } = 0.5f;
 
     /// <summary>So far beyond the limits the fingers can pull.</summary>
     public float ZoomSoftMargin { get; set; } = 1;

@@ -7,9 +7,6 @@ namespace BrindleCove.Game.Live.Season.Popup;
 /// <summary>All that the pass brings in a season, added up, the dearest kinds first.</summary>
 public sealed class PremiumRewards
 {
-    private const int Scores = 3;
-    private const int Others = 9;
-
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
 
     /// <summary>Without decorations: they have a picture of their own.</summary>
@@ -24,7 +21,7 @@ public sealed class PremiumRewards
         { Type: ExchangeType.Score, SubType: ScoreType.Gem } => 0,
         { Type: ExchangeType.Score, SubType: ScoreType.Energy } => 1,
         { Type: ExchangeType.Score, SubType: ScoreType.Coin } => 2,
-        { Type: ExchangeType.Score } => Scores,
+        { Type: ExchangeType.Score } => 3,
         { Type: ExchangeType.PowerUp } => 4,
         { Type: ExchangeType.ResourceItem } => _resourceItemManager.GetResourceItemInfo(reward.SubType).Category switch
         {
@@ -33,6 +30,6 @@ public sealed class PremiumRewards
             ResourceItemCategory.Crafted => 7,
             _ => 8,
         },
-        _ => Others,
+        _ => 9,
     };
 }

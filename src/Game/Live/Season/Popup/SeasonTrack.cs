@@ -10,8 +10,6 @@ public sealed class SeasonTrack : Component
 {
     public const float ColumnWidth = 190;
     public const float Gap = 14;
-    public const float Step = ColumnWidth + Gap;
-    public const float Margin = 12;
 
     /// <summary>The steps ahead make room for the post.</summary>
     public const float PostRoom = 36;
@@ -23,6 +21,8 @@ public sealed class SeasonTrack : Component
     public const float RailLength = 12000;
     public const float GrandPrizeWidth = 404;
 
+    private const float Step = ColumnWidth + Gap;
+    private const float Margin = 12;
     private const float ScrollSeconds = 0.35f;
     private const float RemarkSeconds = 1.5f;
     private const float Middle = 0.5f;
@@ -86,7 +86,7 @@ public sealed class SeasonTrack : Component
             Rail.Resize(_railLength = place + (GrandPrizeWidth / 2));
         }
 
-        (Post.AnchoredPosition, Post.Object.Name) = (new(PostPlace(shownStage), 0), "Post");
+        Post.AnchoredPosition = new(PostPlace(shownStage), 0);
         Post.Object.SetActive(shownStage < season.LastStage && _context.ShowsPass);
         Rail.Set(ShareAt(shownStage));
         List.JumpTo(FirstColumnAt(shownStage));

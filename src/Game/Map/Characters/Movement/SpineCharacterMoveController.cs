@@ -16,7 +16,7 @@ public class SpineCharacterMoveController : PathMoveController
     public override void Init(CharacterModel model)
     {
         base.Init(model);
-        _teleportStepThreshold = _configurationManager.GetIntConfiguration("Character.Teleport.Threshold", 0);
+        _teleportStepThreshold = _configurationManager.GetIntConfiguration(CharacterMoveSettings.TELEPORT_THRESHOLD_KEY, 0);
     }
 
     public float GetMoveStepDuration(Vector2I stepStart, Vector2I stepEnd) =>
