@@ -22,8 +22,7 @@ public abstract class CharacterAnimationController : Component
     [Inject] protected readonly CharacterFigureManager CharacterFigureManager = null!;
 
     private Action? _onAnimationCompleteCallback;
-    private Action? _onFadeInCompleteCallback;
-    private Action? _onFadeOutCompleteCallback;
+    private Action? _onFadeCompleteCallback;
     private Tweener? _colorSequence;
     private Routine? _progressRoutine;
     private string _playingAnimationStateName = "";
@@ -152,44 +151,8 @@ public abstract class CharacterAnimationController : Component
         FadeIn(() => { });
     }
 
-    public void FadeIn(Action onComplete)
-    {
-        if (_isHidden)
-        {
-            onComplete();
-            return;
-        }
-
-        EndFade();
-        _onFadeInCompleteCallback = onComplete;
-        View.SetRenderersEnabled();
-        SetColor(MapConstants.TransparentColor);
-        _colorSequence = Tween.Value(0f, 1f, FADE_DURATION, SetAlpha).Eased(Ease.Linear).OnComplete(() =>
-        {
-            _colorSequence = null;
-            Take(ref _onFadeInCompleteCallback)?.Invoke();
-        });
-    }
-
-    public void FadeOut(Action onComplete)
-    {
-        if (_isHidden)
-        {
-            onComplete();
-            return;
-        }
-
-        EndFade();
-        _onFadeOutCompleteCallback = onComplete;
-        SetColor(Color.White);
-        View.SetRenderersEnabled();
-        _colorSequence = Tween.Value(1f, 0f, FADE_DURATION, SetAlpha).Eased(Ease.Linear).OnComplete(() =>
-        {
-            _colorSequence = null;
-            View.SetRenderersDisabled();
-            Take(ref _onFadeOutCompleteCallback)?.Invoke();
-        });
-    }
+    public void FadeIn(Action onComplete) => Fade(isIn: true, onComplete);
+    public void FadeOut(Action onComplete) => Fade(isIn: false, onComplete);
 
     public void SetColor(Color color)
     {
@@ -246,14 +209,32 @@ public abstract class CharacterAnimationController : Component
         CreateCharacterItemIfExists(state.Clip);
     }
 
+    private void Fade(bool isIn, Action onComplete)
+    {
+        if (_isHidden)
+        {
+            onComplete();
+            return;
+        }
+
+        while (_onFadeCompleteCallback != null) EndFade(); // whoever hears of the end may begin another one
+        _onFadeCompleteCallback = onComplete;
+        View.SetRenderersEnabled();
+        SetAlpha(isIn ? 0 : 1);
+        _colorSequence = Tween.Value(isIn ? 0f : 1f, isIn ? 1f : 0f, FADE_DURATION, SetAlpha).Eased(Ease.Linear).OnComplete(() =>
+        {
+            _colorSequence = null;
+            if (!isIn) View.SetRenderersDisabled();
+            EndFade();
+        });
+    }
+
     /// <summary>A fade that is replaced counts as done.</summary>
     private void EndFade()
     {
-        var (fadedIn, fadedOut) = (Take(ref _onFadeInCompleteCallback), Take(ref _onFadeOutCompleteCallback));
         _colorSequence?.Kill();
         _colorSequence = null;
-        fadedIn?.Invoke();
-        fadedOut?.Invoke();
+        Take(ref _onFadeCompleteCallback)?.Invoke();
     }
 
     private void SetAlpha(float alpha) => SetColor(Color.White.WithAlpha(alpha));
