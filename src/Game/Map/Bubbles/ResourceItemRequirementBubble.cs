@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts.Colors;
 using BrindleCove.Game.Economy.Inventory;
@@ -35,8 +34,7 @@ public sealed class ResourceItemRequirementBubble : Component
         }
 
         var held = _inventoryManager.GetValue(_itemRequirement.Type, _itemRequirement.SubType);
-        ResourceItemAmountText.Text = "/" + _itemRequirement.Value.ToString(CultureInfo.InvariantCulture);
-        ResourceItemInventoryAmountText.Text = HeldAmount.Text(held);
+        HeldAmount.Write(held, ResourceItemInventoryAmountText, _itemRequirement.Value, ResourceItemAmountText);
         _textColorInfoProvider.SetTextColor(
             ResourceItemInventoryAmountText, held >= _itemRequirement.Value ? TextColorType.Green : TextColorType.Red);
     }

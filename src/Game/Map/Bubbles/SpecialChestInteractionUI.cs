@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts.Colors;
 using BrindleCove.Game.Economy.Inventory;
@@ -60,8 +59,7 @@ public sealed class SpecialChestInteractionUI : Component
     {
         var held = _inventoryManager.GetValue(needed.Type, needed.SubType);
         var isEnough = held >= needed.Value;
-        ResourceItemNeededAmountText.Text = "/" + needed.Value.ToString(CultureInfo.InvariantCulture);
-        ResourceItemInventoryAmountText.Text = HeldAmount.Text(held);
+        HeldAmount.Write(held, ResourceItemInventoryAmountText, needed.Value, ResourceItemNeededAmountText);
         _textColorInfoProvider.SetTextColor(ResourceItemInventoryAmountText, isEnough ? TextColorType.White : TextColorType.Red);
         return isEnough;
     }
