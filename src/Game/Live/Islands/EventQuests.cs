@@ -63,7 +63,7 @@ public sealed class EventQuests
     /// <summary>What a quest asks for may have been done before it began.</summary>
     public void CheckAlreadyFinished()
     {
-        var open = GetQuestsInState(QuestState.Activated);
+        var open = GetOpenQuests();
         foreach (var quest in open.Where(quest => !quest.AreAllProgressesComplete())) RefreshTasksOfQuest(quest);
         if (CompleteQuests(open.FindAll(quest => quest.AreAllProgressesComplete()))) CheckNewQuests();
     }
@@ -72,10 +72,10 @@ public sealed class EventQuests
     public void Count(DeedReport deed)
     {
         var counter = new QuestCounter<EventQuestModel>(TellProgress, TellCompleted, ignoresMap: quest => quest.IsEventWideQuest);
-        var counted = counter.Count(GetQuestsInState(QuestState.Activated)
+        var counted = counter.Count(GetOpenQuests()
             .Where(quest => !quest.IsEventStoryQuest || IsQuestFromCurrentMap(quest.QuestInfo)), deed);
         if (CompleteQuests(counted.Complete)) CheckNewQuests();
-        if (counted.IsCounted || counted.Complete.Count > 0) _progress.Save();
+        if (counted.IsCounted) _progress.Save();
     }
 
     public bool AreQuestRequirementsReady(EventQuestInfo quest) =>
@@ -137,7 +137,7 @@ public sealed class EventQuests
         _progress.Save();
     }
 
-    private List<EventQuestModel> GetQuestsInState(QuestState state) => [.. GetAllQuests().Where(quest => quest.State == state)];
+    private List<EventQuestModel> GetOpenQuests() => [.. GetAllQuests().Where(quest => quest.State == QuestState.Activated)];
 
     private IEnumerable<EventQuestInfo> StoryOf(string mapIndex) =>
         _progress.Current?.MapQuestInfosByMap.GetValueOrDefault(mapIndex)?.Values.Where(quest => quest.IsEventStoryQuest) ?? [];

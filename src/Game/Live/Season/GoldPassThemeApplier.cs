@@ -8,14 +8,11 @@ public sealed class GoldPassThemeApplier
     [Inject] private readonly GoldPassThemeProvider _provider = null!;
     [Inject] private readonly IAcquaintances _acquaintances = null!;
 
-    /// <param name="frame">Of the window.</param>
-    /// <param name="theme">Of the season.</param>
-    /// <param name="titleKey">"" leaves the title.</param>
-    public void SetFrame(PopupFrame frame, GoldPassThemeData? theme, string titleKey)
+    public static void SetFrame(PopupFrame frame, GoldPassThemeData? theme)
     {
         if (theme == null) return;
         frame.SetRibbon(theme.Ribbon);
-        if (titleKey != "") frame.Title.Write(titleKey);
+        frame.Title.Write(theme.GoldPassPopupThemeInfo.TitleTranslationKey);
     }
 
     /// <summary>Tobo stands in for whom the player hasn't met yet.</summary>
@@ -24,12 +21,10 @@ public sealed class GoldPassThemeApplier
     public void SetGuest(Image image, string character)
     {
         var isKnown = _acquaintances.HaveMet(character[(character.IndexOf('_', StringComparison.Ordinal) + 1)..]);
-        SetImage(image, isKnown ? character : StandIn);
+        SetImage(image, _provider.GetSprite(isKnown ? character : StandIn));
     }
 
     public void SetToken(Image image) => SetImage(image, _provider.GetGoldPassTokenIcon(GoldPassTokenIconType.Default));
-
-    public void SetImage(Image image, string spriteName) => SetImage(image, _provider.GetSprite(spriteName));
 
     public void SetImage(Image image, GoldPassThemeData? theme, ThemeOverrideComponent component)
     {

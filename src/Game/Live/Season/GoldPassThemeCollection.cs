@@ -25,7 +25,7 @@ public sealed class GoldPassThemeData
 {
     public int Id;
 
-    /// <summary>Of all its windows.</summary>
+    /// <summary>Over the window of the season; those that it leads to have their own.</summary>
     public RibbonColor Ribbon;
     public GoldPassPopupThemeInfo GoldPassPopupThemeInfo = new();
     public GoldPassOfferPopupThemeInfo GoldPassOfferPopupThemeInfo = new();

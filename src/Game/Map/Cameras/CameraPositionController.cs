@@ -23,9 +23,6 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>A throw may be long, but it doesn't leap over the fog to the sea behind it.</summary>
     private const float LongestStep = 3;
 
-    /// <summary>Seconds: only the last moments of a throw count.</summary>
-    private const float DragHistoryDatumLifeSpan = 0.166f;
-
     /// <summary>Seen from above at an angle, the ground is shorter up the screen than across it.</summary>
     private static readonly Vector2 ScaleFactor = new(1, 4);
 
@@ -245,7 +242,7 @@ public sealed class CameraPositionController : Component, IInterruptible
         var wasDragging = _isTouchStartedForCameraMove;
         _isTouchStartedForCameraMove = _isTouchDragStartedForCameraMove = false;
         if (!wasDragging) return;
-        _dragHistory.DropOlderThan(DragHistoryDatumLifeSpan);
+        _dragHistory.DropOld();
         if (_dragHistory.Count < 2) return;
         var fling = InertiaFactor * (Cam.ScreenToWorld(_dragHistory.Oldest) - Cam.ScreenToWorld(_dragHistory.Newest));
         if (fling.Length() < InertiaActivation) return;
@@ -259,7 +256,7 @@ public sealed class CameraPositionController : Component, IInterruptible
         var movement = Cam.ScreenToWorld(_dragHistory.Newest) - Cam.ScreenToWorld(position);
         MoveTarget(movement, map);
         _dragHistory.Add(position);
-        _dragHistory.DropOlderThan(DragHistoryDatumLifeSpan);
+        _dragHistory.DropOld();
         if (_isTouchDragStartedForCameraMove || movement.LengthSquared() < 1e-10f) return;
         _isTouchDragStartedForCameraMove = true;
         _signalBus.Fire<CameraDragStartedWithTouchSignal>();

@@ -3,6 +3,8 @@ namespace BrindleCove.Game.Map.Cameras;
 /// <summary>Where the finger was in the last moments. They decide how far the camera glides.</summary>
 internal sealed class DragHistory
 {
+    private const float DragHistoryDatumLifeSpan = 0.166f;
+
     private readonly Queue<DragHistoryDatum> _data = new();
     private DragHistoryDatum _newest;
 
@@ -22,9 +24,9 @@ internal sealed class DragHistory
         _data.Enqueue(_newest);
     }
 
-    public void DropOlderThan(float seconds)
+    public void DropOld()
     {
-        while (_data.TryPeek(out var oldest) && Time.Now - oldest.InputTime > seconds) _data.Dequeue();
+        while (_data.TryPeek(out var oldest) && Time.Now - oldest.InputTime > DragHistoryDatumLifeSpan) _data.Dequeue();
     }
 
     private readonly record struct DragHistoryDatum(Vector2 Position, double InputTime);

@@ -71,7 +71,7 @@ public sealed class GoldPassPopup : BrcBasePopup
         GoldPassThemeApplier.SetScene(Background, theme?.GoldPassPopupThemeInfo.Background);
         GoldPassThemeApplier.SetScene(PassCardPicture, theme?.GoldPassPopupThemeInfo.PassCard);
         _themeApplier.SetToken(ScoreBar.Token);
-        _themeApplier.SetFrame(this.Frame(), theme, theme?.GoldPassPopupThemeInfo.TitleTranslationKey ?? "");
+        GoldPassThemeApplier.SetFrame(this.Frame(), theme);
     }
 
     private void SlideFromCurrentToFinalStage()

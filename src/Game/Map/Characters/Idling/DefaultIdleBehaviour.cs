@@ -95,9 +95,9 @@ public sealed class DefaultIdleBehaviour : Component
         {
             if (signal.MapItem == _work) EndWork();
         });
-        Listen<CharacterMoveStartedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnTheirWay, isHeld: true));
-        Listen<CharacterMoveEndedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnTheirWay, isHeld: false));
-        Listen<CharacterMoveCanceledSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnTheirWay, isHeld: false));
+        Listen<CharacterMoveStartedSignal>(signal => NoteMove(signal.CharacterModel, isUnderWay: true));
+        Listen<CharacterMoveEndedSignal>(signal => NoteMove(signal.CharacterModel, isUnderWay: false));
+        Listen<CharacterMoveCanceledSignal>(signal => NoteMove(signal.CharacterModel, isUnderWay: false));
     }
 
     private void BeginWork(MapItem item)
@@ -113,13 +113,11 @@ public sealed class DefaultIdleBehaviour : Component
         LockBin.Remove(AtWork);
     }
 
-    private bool IsMe(CharacterModel model) => model == CharacterController.GetModel();
-
-    private void SetOwn(bool isMine, string reason, bool isHeld)
+    private void NoteMove(CharacterModel who, bool isUnderWay)
     {
-        if (!isMine) return;
-        if (isHeld) LockBin.Add(reason);
-        else LockBin.Remove(reason);
+        if (who != CharacterController.GetModel()) return;
+        if (isUnderWay) LockBin.Add(OnTheirWay);
+        else LockBin.Remove(OnTheirWay);
     }
 
     private void Refresh(bool isLocked)
