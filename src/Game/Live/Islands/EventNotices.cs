@@ -49,7 +49,7 @@ public sealed class EventNotices : IInitializable
     {
         var window = new EventStartPopupData(showPlayButton);
         if (!queue) _popupManager.Show(window);
-        else if (!IsOnItsWay<EventStartPopup>()) _introductions.Queue(window, $"Island{_progress.Current?.TemplateName}");
+        else _introductions.Queue(window, $"Island{_progress.Current?.TemplateName}");
     }
 
     public void ShowEventMapCompletedPopup()

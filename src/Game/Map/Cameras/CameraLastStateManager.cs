@@ -48,13 +48,11 @@ public sealed class CameraLastStateManager
 
     protected override IEnumerator InitializeManager()
     {
-        LoadData();
-        SetManagerReady();
         _quitHelper.TriggerBeforeQuitActions += SaveCameraLastState;
         Listen<MainSceneVisibleSignal>(OnMainSceneVisible);
         Listen<ExpeditionVisibleSignal>(OnExpeditionVisible);
         Listen<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
-        yield break;
+        return base.InitializeManager();
     }
 
     private void OnMainSceneVisible(MainSceneVisibleSignal signal) => _seenMapIndex = signal.VisibleMapIndex;

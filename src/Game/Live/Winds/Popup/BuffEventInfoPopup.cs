@@ -44,7 +44,7 @@ public sealed class BuffEventInfoPopup : GamePopup<BuffInfoPopupData>
 
     protected override void OnUpdate()
     {
-        if (PopupManager.CurrentPopup != this || IsClosing) return;
+        if (PopupManager.Uppermost != this) return;
         if (Input.KeyDown(Key.Left)) MoveToItem(false);
         if (Input.KeyDown(Key.Right)) MoveToItem(true);
     }
