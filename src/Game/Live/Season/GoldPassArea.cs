@@ -77,10 +77,13 @@ public sealed class GoldPassArea : DockButton
         ReadAhead();
     }
 
-    /// <summary>The season's large pictures, and the table of what its pass brings: the window opens with them.</summary>
+    /// <summary>
+    /// The season's token, its large pictures, and the table of what its pass brings: they are there when the bell and the window open.
+    /// </summary>
     private void ReadAhead()
     {
         if (!App.IsSeen || _goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo is not { } looks) return;
+        _ = Parts.Picture.Sprite?.IsReady; // whoever asks lets it be read
         foreach (var name in (string?[])[looks.Background, looks.PassCard]) Pictures.ReadSceneAhead(name ?? "");
         Assets.LoadAll<Sprite>(BuffInfo.GetThumbnailBundleName(), static _ => { });
     }
