@@ -14,7 +14,6 @@ public sealed class CharacterManager : Manager, ICharacterManager
 
     /// <summary>They take part in scenes, and leave with them. Nobody sends them to work.</summary>
     public static readonly IReadOnlyList<string> AnimalList = ["Fox", "FoxFamily", "Goat", "Hedgehogs", "Folio", "Octavia", "PaperFlock"];
-    public static readonly IReadOnlyList<string> MainCharacterList = ICharacterManager.MainCharacterList;
 
     [Inject] private readonly CharacterItemManager _characterItemManager = null!;
     [Inject] private readonly CharacterFigureManager _characterFigureManager = null!;

@@ -21,7 +21,7 @@ public static class CharacterTemplates
     public const string Kind = "Character";
 
     /// <summary>Something that people carry; "picture" is one of the tools.</summary>
-    public const string ItemKind = "CharacterItem";
+    private const string ItemKind = "CharacterItem";
 
     /// <summary>What one does when one has time.</summary>
     private static readonly string[] Pastimes = ["Sit", "Stretch", "Look"];

@@ -138,6 +138,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
             "steps", season.LastStage.ToString(CultureInfo.InvariantCulture));
     }
 
+    /// <summary>The log knows one source for all that the season asks gems for.</summary>
     private void OpenBank(ExchangeData price) => _bankPopupOpener.Open(BankPopupShowSource.GoldPassSkipTier, price.SubType);
 
     /// <summary>For good: it closes when the payment has ended.</summary>
