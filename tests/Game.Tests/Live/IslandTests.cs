@@ -178,6 +178,27 @@ public sealed class IslandTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>There is no other way to that present.</summary>
+    [Fact]
+    public void On_each_visit_of_an_island_players_are_asked_once_whom_they_want_to_tell()
+    {
+        using var game = Start(island: 1);
+        var popups = game.Get<PopupManager>();
+        Assert.Equal((true, false), (IsAsked(), IsAsked()));
+        game.Get<UntrackableInviteFriendsTrigger>().ResetClaimedData(); // as by the next visit
+        Assert.True(IsAsked());
+
+        bool IsAsked()
+        {
+            game.Get<SignalBus>().Fire(new EventRewardProgressSignal(10_000));
+            if (!popups.CallIn(nameof(UntrackableInviteFriendsPopup))) return false;
+            game.Seconds(1);
+            popups.Hide<UntrackableInviteFriendsPopup>();
+            game.Seconds(1);
+            return true;
+        }
+    }
+
     /// <summary>The journey would close the window before the gifts are there.</summary>
     [Fact]
     public void Whoever_sails_while_tokens_fly_opens_what_they_have_reached_first()

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
-using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Islands.Popup;
 
 namespace BrindleCove.Game.Live.Islands;
@@ -19,7 +18,6 @@ public sealed class UntrackableInviteFriendsTrigger : Service
     private const int DefaultPercentage = 50;
 
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
@@ -48,7 +46,7 @@ public sealed class UntrackableInviteFriendsTrigger : Service
         var visit = island.StartDate.ToString(CultureInfo.InvariantCulture);
         if (_playerPreferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == visit
             || signal.RewardProgress / (float)last.Target < _eventProgressTriggerRatio) return;
-        _introductions.Queue(new UntrackableInviteFriendsPopupData { IsTreat = true });
+        _popupManager.Queue(new UntrackableInviteFriendsPopupData { ComesUnasked = true, IsTreat = true });
         _playerPreferences.Set(PLAYER_PREFS_CLAIMED_KEY, visit);
         Preferences.FlushLater().Forget();
     }
