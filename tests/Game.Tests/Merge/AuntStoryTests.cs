@@ -60,8 +60,11 @@ public sealed class AuntStoryTests
         game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
 
+        var pages = game.Get<AlbumManager>();
         ServeAtTable(orders: 20); // and one in its lesson
+        Assert.Contains(pages.GetPages(), page => page.NeedsNews);
         Assert.Equal(["dlg_2252_knack"], HearNews(game, 120));
+        Assert.DoesNotContain(pages.GetPages(), page => page.NeedsNews);
         var album = game.Get<IStoryQuestManager>().GetStoryQuestModel(2253)!.TaskModels[0];
         Assert.Equal(album.TaskInfo.Target - 1, album.Progress); // what they did before they heard of it isn't lost
         ServeAtTable(orders: 1);
@@ -69,7 +72,6 @@ public sealed class AuntStoryTests
         ServeAtTable(orders: 20);
         Assert.Equal(["dlg_2254_race", "Album2"], HearNews(game, 60));
 
-        var pages = game.Get<AlbumManager>();
         pages.KeepWhole(pages.GetPages().ElementAt(2).Info); // whoever has laid a page already isn't asked to do so
         ServeAtTable(orders: 20);
         Assert.Equal(["dlg_2255_pram"], HearNews(game, 60));

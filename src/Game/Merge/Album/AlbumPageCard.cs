@@ -64,7 +64,9 @@ public sealed class AlbumPageCard : Component
         if (page.Work is { } work && isToCome)
         {
             var orders = string.Create(CultureInfo.InvariantCulture, $"{work.Progress}/{work.TaskInfo.Target}");
-            _bar.Label.Text = _localizationManager.GetLocalizedString("merge.album.orders", "amount", orders); // the photo has more pieces
+            _bar.Label.Text = page.NeedsNews
+                ? _localizationManager.GetLocalizedString("merge.album.news")
+                : _localizationManager.GetLocalizedString("merge.album.orders", "amount", orders); // the photo has more pieces
             _bar.Show(work.Progress / (float)Math.Max(1, work.TaskInfo.Target));
         }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Quests.Story;
@@ -13,6 +14,7 @@ public sealed class AlbumStrip : Component
     private const float MoveSeconds = 0.6f;
 
     [Inject] private readonly AlbumManager _albumManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
@@ -54,7 +56,9 @@ public sealed class AlbumStrip : Component
         _badge.SetActive(pages.Exists(page => page.State == AlbumPageState.Torn));
         _bar.Track.Object.SetActive(next != null);
         if (next?.Work is not { } work) return;
-        _bar.Label.Text = string.Create(CultureInfo.InvariantCulture, $"{work.Progress}/{work.TaskInfo.Target}");
+        _bar.Label.Text = next.NeedsNews
+            ? _localizationManager.GetLocalizedString("merge.album.news")
+            : string.Create(CultureInfo.InvariantCulture, $"{work.Progress}/{work.TaskInfo.Target}");
         MoveTo(Math.Min(1, work.Progress / (float)work.TaskInfo.Target));
         TellPieces(AlbumPageCard.CountPieces(work, new TornPage(JigsawTemplates.NameOf(next.Info.PopupPrefabName)).Count));
     }

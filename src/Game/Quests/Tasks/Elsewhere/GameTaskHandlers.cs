@@ -50,7 +50,7 @@ public sealed class CompleteMergeOrderTaskHandler : BasicTaskHandler, IInitializ
 
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
         base.MatchTaskParameters(task, parameters, ignoreMapIndex)
-            && (task.Progress < task.TaskInfo.Target - 1 || !(task.QuestInfo is StoryQuestInfo quest && _untoldScenes.LeadTo(quest)));
+            && !_untoldScenes.HoldBack(task);
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.play.merge";
 }

@@ -49,6 +49,10 @@ public sealed class UntoldScenes
             before => names.Contains(_storyQuestManager.GetStoryQuestInfo(before)?.PostCutsceneName));
     }
 
+    /// <summary>Only one more deed is missing, and it counts once the player has heard what it is for.</summary>
+    public bool HoldBack(QuestTaskModel task) =>
+        task.Progress >= task.TaskInfo.Target - 1 && task.QuestInfo is StoryQuestInfo quest && LeadTo(quest);
+
     private string[] Names => _playerPreferences.GetWords(Key);
 
     private void Save(string[] names) => _playerPreferences.SetWords(Key, names);
