@@ -50,6 +50,14 @@ public sealed class TidesStop : ITourStop
             album.Add(game, "tides-done");
             game.Seconds(3);
             album.Add(game, "tides-next");
+            for (var tides = game.Get<PeriodicQuestManager>(); tides.GetActiveUnfinishedQuests() is [var next, ..];)
+            {
+                next.TaskModels[0].ChangeProgress(next.TaskModels[0].TaskInfo.Target);
+                game.Get<PeriodicQuestHandler>().FinishQuest(next);
+                game.Get<PeriodicQuestHandler>().CheckNewQuests();
+            }
+            game.Seconds(5);
+            album.Add(game, "tides-all-done");
         }
     }
 }

@@ -92,6 +92,15 @@ public sealed class TidesTests
         Finish(game, Tides(game).GetActiveUnfinishedQuests()[^1]); // its row still waits for the first one to leave
         game.Seconds(3);
         Assert.Equal(Open(game).Count(), Scenes.All<PeriodicQuestUIItem>().Count());
+
+        var list = Scenes.First<PeriodicQuestsPopup>()!;
+        while (Tides(game).GetActiveUnfinishedQuests().Count > 0)
+        {
+            Assert.False(list.AllDone.ActiveSelf);
+            FinishFirst(game);
+            game.Seconds(3);
+        }
+        Assert.True(list.AllDone.ActiveSelf);
     }
 
     [Fact]

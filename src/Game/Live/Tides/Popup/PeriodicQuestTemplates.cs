@@ -41,6 +41,10 @@ public static class PeriodicQuestTemplates
         var window = popup.Frame().Window;
         popup.QuestGroupTimer = b.Countdown(window, "tide.next", TimeFormat.On, -98);
         popup.QuestItemsRoot = b.Column(window, 23).At(Align.UpperCenter, 0, -146).Rect();
+        var rest = b.Column(window, 16).CenteredAt(Align.UpperCenter, 0, -400);
+        b.Picture(rest, Pictures.Ui("perched-hen"), 150);
+        b.Text(rest, TextStyle.Hint, "tide.rest", 700);
+        popup.AllDone = rest.Object;
         b.Text(window, TextStyle.Hint.Sized(27).OneLine, "tide.count", 860, 40).CenteredAt(Align.UpperCenter, 0, -724);
         popup.EventTimer = b.Countdown(window, "tide.week", TimeFormat.Till, -778);
         return popup;

@@ -15,6 +15,7 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
     private bool _isAnimatingActivation;
 
     public RectTransform QuestItemsRoot { get; set; } = null!; // these are set by the template
+    public SceneObject AllDone { get; set; } = null!;
     public ClockParts EventTimer { get; set; } = null!;
     public ClockParts QuestGroupTimer { get; set; } = null!;
 
@@ -46,6 +47,7 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
             if (quest.IsNew) row.AnimateOpening();
         }
 
+        TellWhetherAllAreDone();
         EventTimer.Count(_periodicQuestManager.SecondsToEventEnd);
         QuestGroupTimer.Count(_periodicQuestManager.SecondsToQuestGroupEnd);
         Listen<PeriodicQuestActivatedSignal>(OnQuestActivated);
@@ -59,7 +61,9 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
     {
         var row = PeriodicQuestTemplates.Row.Create(QuestItemsRoot);
         row.Init(quest);
-        return _questUIItems[quest.QuestData.QuestId] = row;
+        _questUIItems[quest.QuestData.QuestId] = row;
+        TellWhetherAllAreDone();
+        return row;
     }
 
     private void OnQuestActivated(PeriodicQuestActivatedSignal signal)
@@ -87,6 +91,9 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
             _questUIItems.Remove(questId);
             _currentRemovingItems.Remove(questId);
             row.Object.Destroy();
+            TellWhetherAllAreDone();
         });
     }
+
+    private void TellWhetherAllAreDone() => AllDone.SetActive(_questUIItems.Count == 0 && _activateQueue.Count == 0);
 }
