@@ -226,6 +226,9 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         _coinsToEarn = price.FirstOrDefault(part => part.Type == ExchangeType.Score && part.SubType == ScoreType.Coin);
 
         // Coins first: customers might want the very goods.
-        return await price.OrderBy(part => part.Type).TryAny(part => household.Provide(part)) || (price.All(around.Holds) && await deed());
+        if (await price.OrderBy(part => part.Type).TryAny(part => household.Provide(part))) return true;
+        if (!price.All(around.Holds) || !await deed()) return false;
+        _coinsToEarn = null; // paid
+        return true;
     }
 }
