@@ -39,7 +39,9 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
 
     /// <summary>The services that a manager waits for before it calls <see cref="Start"/>.</summary>
     public IReadOnlyList<IService?> Needs =>
-        [_timerManager, _configurationManager, _configurationWrapper, _levelManager, _mapPlacementDataManager];
+    [
+        _timerManager, _configurationManager, _configurationWrapper, _remoteConfigWrapper, _levelManager, _mapPlacementDataManager,
+    ];
 
     /// <summary>Once, when the manager starts. From then on the timers follow the player from map to map.</summary>
     /// <param name="afterBinding">Told of the map whose timers run now; what had run out there has ended before.</param>

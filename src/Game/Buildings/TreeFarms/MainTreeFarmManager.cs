@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
@@ -34,6 +35,7 @@ public sealed class MainTreeFarmManager
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly LevelClosePayout _levelClosePayout = null!;
     [Inject] private readonly TreeWork _work = null!;
@@ -49,7 +51,10 @@ public sealed class MainTreeFarmManager
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_TREEFARMSBYMAP;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. base.GetDependencies(), _mapPlacementDataManager, _buildingInfoManager, _ranchItemManager, .. _clock.Needs];
+    [
+        .. base.GetDependencies(), _mapPlacementDataManager, _buildingInfoManager, _ranchItemManager, _exchangeManagerWrapper,
+        .. _clock.Needs,
+    ];
 
     public void CheckInitial(MapItemDefinition mapItemDefinition)
     {
