@@ -63,11 +63,10 @@ public abstract class BedSweepArea : BaseDragStartArea
     /// <summary>False if it stays empty.</summary>
     protected abstract bool Plant(MapItem bed);
 
-    protected virtual void BeginDrag()
+    protected override void BeginDrag()
     {
         Begin();
-        SelectItem.SetSelected(selectedByHint: false);
-        SelectItem.HideIcon();
+        base.BeginDrag();
         Window.ShowContent(false);
     }
 

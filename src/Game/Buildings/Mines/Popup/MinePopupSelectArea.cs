@@ -65,22 +65,13 @@ public sealed class MineDragStartArea : BaseDragStartArea
     [Inject] private readonly IMineManager _mineManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    private MinePopup _popup = null!; // both are set by Init
-    private MineEquipmentInfo _equipment = null!;
+    private MineEquipmentInfo _equipment = null!; // set by Init
 
     public void Init(MinePopup popup, MineEquipmentInfo equipment)
     {
-        (_popup, _equipment) = (popup, equipment);
+        _equipment = equipment;
         Init(popup.MapItem, equipment.Type, popup.Rect(), popup.DragEndArea, popup.Transform);
-        DraggableItem.IsUI = true;
-        DraggableItem.Init(new()
-        {
-            OnBeginDrag = BeginDrag,
-            OnCancelCollect = CancelDrag,
-            CanDrag = CanDrag,
-            CanContinueDrag = CanDrag,
-            OnDraggableItemInstantiated = OnDraggableItemInstantiated,
-        });
+        DragWithinWindow();
     }
 
     public override void OnPointerDown(PointerEvent e)
@@ -102,11 +93,5 @@ public sealed class MineDragStartArea : BaseDragStartArea
         var isStarted = _mineManager.TryStartMining(MapItem.Definition, _equipment, out _);
         if (!isStarted) SoundManager.PlaySoundIfExists("failedAction");
         return isStarted;
-    }
-
-    private void BeginDrag()
-    {
-        SelectItem.SetSelected(selectedByHint: false);
-        SelectItem.HideIcon();
     }
 }

@@ -23,15 +23,7 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
     {
         (_popup, _recipe) = (popup, recipe);
         Init(mapItem, recipe.Product, popup.Rect(), popup.DragEndArea.Rect(), popup.Transform);
-        DraggableItem.IsUI = true;
-        DraggableItem.Init(new()
-        {
-            OnBeginDrag = BeginDrag,
-            OnCancelCollect = CancelDrag,
-            CanDrag = CanDrag,
-            CanContinueDrag = CanDrag,
-            OnDraggableItemInstantiated = OnDraggableItemInstantiated,
-        });
+        DragWithinWindow();
     }
 
     public override void OnPointerDown(PointerEvent e)
@@ -47,6 +39,13 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
 
     public override void UseOnce() => TryStart();
 
+    protected override void BeginDrag()
+    {
+        base.BeginDrag();
+        _popup.BuyIngredientsArea.AnimateHide();
+        SignalBus.Fire(new ProductionPopupDragStartedSignal());
+    }
+
     protected override void CancelDrag(SceneObject? copy, Action clear)
     {
         if (IsOnTarget() && TryStart()) AnimateStartItems(copy, clear);
@@ -56,14 +55,6 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
 
     private MapItemDefinition Building => MapItem.Definition;
     private ProductionSelectItem Item => (ProductionSelectItem)SelectItem;
-
-    private void BeginDrag()
-    {
-        SelectItem.SetSelected(selectedByHint: false);
-        SelectItem.HideIcon();
-        _popup.BuyIngredientsArea.AnimateHide();
-        SignalBus.Fire(new ProductionPopupDragStartedSignal());
-    }
 
     private bool IsOnTarget() =>
         DraggableItem.IsPointInRT(DraggableItem.LastPosition, DragEndArea!)

@@ -48,6 +48,27 @@ public abstract class BaseDragStartArea : Component, IPointerDown
     /// <summary>A click: as if it had been dragged to where it belongs.</summary>
     public abstract void UseOnce();
 
+    /// <summary>For what belongs into <see cref="DragEndArea"/>: whatever of the map it crosses means nothing.</summary>
+    protected void DragWithinWindow()
+    {
+        DraggableItem.IsUI = true;
+        DraggableItem.Init(new()
+        {
+            OnBeginDrag = BeginDrag,
+            OnCancelCollect = CancelDrag,
+            CanDrag = CanDrag,
+            CanContinueDrag = CanDrag,
+            OnDraggableItemInstantiated = OnDraggableItemInstantiated,
+        });
+    }
+
+    /// <summary>It is taken out.</summary>
+    protected virtual void BeginDrag()
+    {
+        SelectItem.SetSelected(selectedByHint: false);
+        SelectItem.HideIcon();
+    }
+
     /// <summary>It was let go.</summary>
     protected abstract void CancelDrag(SceneObject? copy, Action clear);
 
