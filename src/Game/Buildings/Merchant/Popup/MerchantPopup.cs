@@ -82,7 +82,6 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         if (!_isOpen) return;
         if (!_isChestShown) _chestReward?.Rewards.KeepAll();

@@ -30,7 +30,6 @@ public sealed class MinePopup : MapItemPopup
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         _hudController.RemoveHideLockFromAll(Object.Name);
         _hudController.SetHudLayerToPrevious();

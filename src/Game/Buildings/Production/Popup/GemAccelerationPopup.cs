@@ -27,7 +27,6 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         GemButton.Interactable = false;
         Data.Callback?.Invoke();

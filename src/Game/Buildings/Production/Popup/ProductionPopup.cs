@@ -143,7 +143,6 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         DragEndArea.Shine(false);
         _hudController.RemoveHideLockFromAll(Object.Name);

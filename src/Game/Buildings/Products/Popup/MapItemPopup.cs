@@ -132,7 +132,6 @@ public abstract class MapItemPopup : BrcBasePopup
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         CameraController.UnlockMove(Object.Name);
         if (_previousView is { } view && !IsDestroying) CameraController.ReturnTo(view);

@@ -139,7 +139,6 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         CloseLockBin.Reset();
         _hudController.RemoveHideLockFromAll(LockName);

@@ -87,7 +87,6 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         CloseLockBin.Reset();
         _hudController.RemoveHideLockFromAll(LockName);

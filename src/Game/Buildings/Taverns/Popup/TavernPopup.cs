@@ -31,7 +31,6 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         if (!_isOpen) return;
         OpenStateView.OrdersArea.OrderInteractionLockBin.Add(POPUP_CLOSING_LOCK_NAME);
