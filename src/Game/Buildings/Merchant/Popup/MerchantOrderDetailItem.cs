@@ -169,7 +169,7 @@ public sealed class MerchantOrderDetailItem : Component
             : _localizationManager.GetLocalizedString("market.forquest", "quest", _taskHandlersManager.GetTitle(quest));
         var isReady = _merchantManager.IsReadyToComplete(order);
         var canBuy = !isReady && _missingItemsPopUpWrapper.CanBuyRest(order.Requirements);
-        CompleteButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
+        CompleteButton.ShowNeed(isReady, canBuy);
         CompleteButton.Face().Label.Text = _localizationManager.GetLocalizedString(canBuy ? "verb.buyrest" : "market.deliver");
     }
 

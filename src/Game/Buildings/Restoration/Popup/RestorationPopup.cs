@@ -223,7 +223,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         }
 
         var canBuy = !isReady && _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
-        RestoreButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
+        RestoreButton.ShowNeed(isReady, canBuy);
         if (canBuy) RestoreButton.Face().Label.Text = _localizationManager.GetLocalizedString("verb.buyrest");
         RestoreButton.Interactable = isReady || canBuy;
     }

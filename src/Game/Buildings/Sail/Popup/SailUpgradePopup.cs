@@ -189,7 +189,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         }
 
         var canBuy = !isReady && _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
-        UpgradeButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
+        UpgradeButton.ShowNeed(isReady, canBuy);
         UpgradeButton.Interactable = isReady || canBuy;
     }
 

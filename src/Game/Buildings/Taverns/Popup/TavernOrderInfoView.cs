@@ -113,7 +113,7 @@ public sealed class TavernOrderInfoView : Component
     {
         var isReady = _tavernManager.IsIngredientsEnoughForOrder(_definition, slot.Id);
         var canBuy = !isReady && _missingItemsPopUpWrapper.CanBuyRest(slot.Recipe);
-        CookButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
+        CookButton.ShowNeed(isReady, canBuy);
         CookButton.Face().Label.Text = _localizationManager.GetLocalizedString(canBuy ? "verb.buyrest" : "tavern.cook");
         CharacterImage.Sprite = _tavernManager.GetAvatar(slot.CharacterName)?.GetPicture(isReady ? "happy" : "worried");
     }
