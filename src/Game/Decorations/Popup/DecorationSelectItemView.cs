@@ -33,7 +33,7 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
         _iconProvider.SetAndCacheIcon(Icon, info.ThumbnailName);
         Icon.ShowGrey(!isAvailable);
         ShowMoving(isSelected ? info : null);
-        ItemCount.Text = count > 1 ? "x" + count.ToString(CultureInfo.InvariantCulture) : "";
+        ItemCount.Text = CountText.Of(count);
         CurrencyArea.SetActive(count < 1 && info.IsForSale && isAvailable);
         CurrencyText.Text = info.GemValue.ToString(CultureInfo.InvariantCulture);
         Button.Clicked.Replace(() => Context.OnCellClicked?.Invoke(Index));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Gems;
@@ -42,7 +41,7 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
 
         var deed = Data.Deed;
         _inventoryInfoProvider.SetIcon(Icon, deed.Product);
-        AmountText.Text = deed.Amount > 1 ? "x" + deed.Amount.ToString(CultureInfo.InvariantCulture) : "";
+        AmountText.Text = CountText.Of(deed.Amount);
         NameText.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(deed.Product).TranslationKey);
         Countdown.Show(deed with { Price = () => _gemDiscount.Reduce(deed.Price()) }, OnGemButtonPressed);
         CancelButton.Clicked.Add(() => PopupManager.Hide(this));

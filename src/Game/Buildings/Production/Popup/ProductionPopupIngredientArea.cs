@@ -56,8 +56,7 @@ public sealed class ProductionPopupIngredientArea : Component
     public void Refresh()
     {
         var building = _mapItem.Definition;
-        var amount = _productionManager.GetProductAmount(building, _recipe);
-        ProductAmountText.Text = amount > 1 ? "x" + amount.ToString(CultureInfo.InvariantCulture) : "";
+        ProductAmountText.Text = CountText.Of(_productionManager.GetProductAmount(building, _recipe));
         var time = TimeSpan.FromSeconds(_productionManager.GetRecipeTime(building, _recipe));
         TimeText.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(time, _localizationManager);
         var isLimited = _productionManager.GetProductLimit(building, _recipe) > 0;

@@ -70,7 +70,7 @@ public sealed class ProductionSlotItem : Component
         Object.Name = $"Slot_{slot.Id}";
         if (slot.State == ProductionSlotState.Empty) return;
         _inventoryInfoProvider.SetIcon(Icon, slot.ResourceItemType);
-        AmountText.Text = slot.ProductAmount > 1 ? "x" + slot.ProductAmount.ToString(CultureInfo.InvariantCulture) : "";
+        AmountText.Text = CountText.Of(slot.ProductAmount);
         if (IsClaimable) Button!.Clicked.Add(() => _productionManager.TryClaimClaimableSlot(mapItem.Definition, slot.Id));
         else if (Button is GemButton finish)
         {
