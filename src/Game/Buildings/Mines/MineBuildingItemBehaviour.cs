@@ -12,7 +12,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
 {
     public const string Digging = "Producing";
 
-    private const float DigSeconds = 1.8f;
+    internal const float DigSeconds = 1.8f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMineManager _mineManager = null!;
@@ -27,8 +27,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     /// <summary>Flies out of it while somebody digs.</summary>
     public ParticleEmitter Dust { get; set; } = null!;
 
-    public override bool IsReadyForPlayer =>
-        IsInitialized && _mineManager.GetMineModel(MapItem.Definition) is { WaitingClaimsRewards.Count: > 0 };
+    public override bool IsReadyForPlayer => IsInitialized && HasFinds;
 
     public override void Init()
     {
@@ -48,8 +47,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         if (!IsLevelUnlocked() || _isMining) return false;
         MapItem.OnClick();
-        if (_mineManager.GetMineModel(MapItem.Definition) is { WaitingClaimsRewards.Count: > 0 })
-            _mineManager.TryClaimAllRewards(MapItem, out _, OnRewardClaimed);
+        if (HasFinds) _mineManager.TryClaimAllRewards(MapItem, out _, OnRewardClaimed);
         else _popupManager.Queue(new MinePopupData(MapItem));
         return true;
     }
@@ -86,6 +84,8 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
 
     protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) => ShowFeaturePopup();
 
+    private bool HasFinds => _mineManager.GetMineModel(MapItem.Definition) is { WaitingClaimsRewards.Count: > 0 };
+
     private void ShowFeaturePopup() => _lockedFeatures.Explain(FeatureType.Mine, LevelUnlockableBuildingInfo?.UnlockLevel ?? 0);
 
     private void OnStarted(MineStartedSignal signal)
@@ -95,7 +95,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
 
     private void OnCallTapped()
     {
-        if (_mineManager.GetMineModel(MapItem.Definition) is { WaitingClaimsRewards.Count: > 0 }) MapItemOnClickHandler();
+        if (HasFinds) MapItemOnClickHandler();
     }
 
     private void OnRestored(RestorationFinishedSignal signal)

@@ -12,7 +12,7 @@ public sealed class MinesInstaller : FeatureInstaller
     private const string Mine = "MapItem.Mine";
 
     // Blow after blow from inside.
-    private static readonly Clip DigClip = Clip.Build(MineBuildingItemBehaviour.Digging, 1.8f, clip => clip
+    private static readonly Clip DigClip = Clip.Build(MineBuildingItemBehaviour.Digging, MineBuildingItemBehaviour.DigSeconds, clip => clip
         .Animate("", Property.ScaleY, new(0, 1), new(0.12f, 0.96f), new(0.3f, 1), new(0.6f, 1), new(0.72f, 0.95f), new(0.9f, 1),
             new(1.2f, 1), new(1.32f, 0.94f),
             new(1.5f, 1.03f, Ease.OutSine), new(1.8f, 1, Ease.InOutSine))

@@ -70,7 +70,7 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
         }
     }
 
-    /// <summary>Pays for what is left. False, and the bank opens, if the player has too few gems. The timer is gone then.</summary>
+    /// <summary>Pays for what is left, and ends the timer. False, and the bank opens, if the player has too few gems.</summary>
     /// <param name="building">Where.</param>
     /// <param name="part">Which of several works there.</param>
     /// <param name="reason">For the log.</param>

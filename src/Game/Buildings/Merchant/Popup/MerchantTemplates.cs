@@ -229,7 +229,7 @@ public static class MerchantTemplates
         var ground = b.New<RectTransform>("ChestPanel", popup.Frame().Window).Filling();
         var panel = ground.Object.Add<MerchantOrderChestPopup>();
         (panel.Window, panel.Openers) = (popup.Frame().Window, [popup.ChestButton, popup.ChestInfoButton]);
-        var bubble = b.Slice(ground, "bubble", 470, 236).At(Align.UpperLeft, 488, -214);
+        var bubble = b.Slice(ground, "bubble", 470, 236).At(Align.UpperLeft);
         bubble.Rect().Pivot = new(0.5f, 1);
         bubble.Rect().AnchoredPosition = new(722, -214);
         b.Tail(bubble, Align.UpperCenter, 0);

@@ -182,7 +182,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
             news => news.MapItemDefinition, _ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionSlotAdded));
         ListenHere<ProductionTimersUpdatedSignal>(
             news => news.MapItemDefinition, _ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionTimersUpdated));
-        ListenHere<BuildingUpgradedSignal>(news => news.MapItemDefinition, OnUpgraded);
+        ListenHere<BuildingUpgradedSignal>(news => news.MapItemDefinition, _ => OnUpgraded());
         Listen<ProductionPopupDragStartedSignal>(_ => Invite(true));
         Listen<ProductionPopupDragEndedSignal>(_ => Invite(false));
         LogManager.LogAction(LogConstants.PRODUCTION_UI_OPEN, 0);
@@ -266,7 +266,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         MultiplierSwitch.Object.SetActive(BuffedSelectArea.GetRecipeCount() > 0 && BuildingInfo.MaxStage > 0);
     }
 
-    private void OnUpgraded(BuildingUpgradedSignal signal)
+    private void OnUpgraded()
     {
         ShowRecipes();
         Refresh(ProductionSlotAreaRefreshSource.BuildingUpgraded);

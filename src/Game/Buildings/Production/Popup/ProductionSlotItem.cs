@@ -35,7 +35,6 @@ public sealed class ProductionSlotItem : Component
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private MapItem _mapItem = null!; // set by Init
     private (SlotLook Look, int Product, int Amount) _shown;
 
     // The template sets these; those with a question mark only where its look has them.
@@ -66,7 +65,7 @@ public sealed class ProductionSlotItem : Component
 
     public void Init(ProductionPopupSlotArea area, MapItem mapItem, ProductionSlotModel slot, SlotLook look)
     {
-        (_mapItem, Slot, _shown) = (mapItem, slot, (look, slot.ResourceItemType, slot.ProductAmount));
+        (Slot, _shown) = (slot, (look, slot.ResourceItemType, slot.ProductAmount));
         Object.Name = $"Slot_{slot.Id}";
         if (slot.State == ProductionSlotState.Empty) return;
         _inventoryInfoProvider.SetIcon(Icon, slot.ResourceItemType);
@@ -93,9 +92,9 @@ public sealed class ProductionSlotItem : Component
 
     public void InitPurchase(MapItem mapItem)
     {
-        _mapItem = mapItem;
         var buy = (GemButton)Button!;
-        buy.Init(_productionManager.GetNewSlotGemAmount(mapItem.Definition), () => Purchase(buy), GemSpendReasonType.BuyProductionSlot);
+        buy.Init(
+            _productionManager.GetNewSlotGemAmount(mapItem.Definition), () => Purchase(mapItem, buy), GemSpendReasonType.BuyProductionSlot);
     }
 
     /// <param name="stage">The stage that brings the place.</param>
@@ -118,10 +117,10 @@ public sealed class ProductionSlotItem : Component
         Invitation?.SetActive(isInviting);
     }
 
-    private void Purchase(GemButton button)
+    private void Purchase(MapItem mapItem, GemButton button)
     {
         var (price, place) = (button.Price, button.Transform.Position);
-        if (_productionManager.PurchaseNewSlot(_mapItem.Definition, price)) ShowSpent(price, place);
+        if (_productionManager.PurchaseNewSlot(mapItem.Definition, price)) ShowSpent(price, place);
         else _bankPopupOpener.Open(BankPopupShowSource.ProductionNewSlot, ScoreType.Gem);
     }
 

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -19,7 +18,6 @@ internal sealed class ProductionWork
     [Inject] private readonly ProductionReports _reports = null!;
     [Inject] private readonly ProductionSettings _settings = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
@@ -146,14 +144,14 @@ internal sealed class ProductionWork
     private bool PayGems(int price, int product)
     {
         if (price == 0) return true;
-        if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < price)
+        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
+        if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.PRODUCTION_COMPLETED_WITH_GEMS, product))
         {
             _bankPopupOpener.Open(BankPopupShowSource.ProductionComplete, ScoreType.Gem);
             return false;
         }
         LogManager.LogAction(LogConstants.PRODUCTION_COMPLETED_WITH_GEMS, product);
-        return _exchangeManagerWrapper.ProcessAtomic(
-            new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price), LogConstants.PRODUCTION_COMPLETED_WITH_GEMS, product);
+        return true;
     }
 
     private IEnumerable<ExchangeData> ExperienceFor(ProductionModel model, ProductionSlotModel slot) =>

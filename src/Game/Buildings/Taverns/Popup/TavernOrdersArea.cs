@@ -58,17 +58,14 @@ public sealed class TavernOrdersArea : Component
         }
 
         var chosen = CurrentSelectedOrderItem;
-        if (_items.FirstOrDefault() is { SlotModel.State: TavernSlotState.Ready } first) first.Select();
+        if (FirstReady is { } first) first.Select();
         else Choose(null);
 
         // The same card may bear another order by now.
         if (chosen != null && chosen == CurrentSelectedOrderItem) _signalBus.Fire(new TavernSelectedOrderItemChangedSignal());
     }
 
-    public void SelectFirstOrder()
-    {
-        if (_items.FirstOrDefault() is { SlotModel.State: TavernSlotState.Ready } first) first.Select();
-    }
+    public void SelectFirstOrder() => FirstReady?.Select();
 
     internal void Choose(TavernOrderItem? item)
     {
@@ -77,6 +74,9 @@ public sealed class TavernOrdersArea : Component
         CurrentSelectedOrderItem = item;
         _signalBus.Fire(new TavernSelectedOrderItemChangedSignal());
     }
+
+    /// <summary>Pots that are being washed come last.</summary>
+    private TavernOrderItem? FirstReady => _items.FirstOrDefault() is { SlotModel.State: TavernSlotState.Ready } first ? first : null;
 
     /// <summary>The served card jumps to its new place, the others slide up.</summary>
     private void RealignItems(TavernOrderItem served)
