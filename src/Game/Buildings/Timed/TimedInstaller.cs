@@ -1,4 +1,3 @@
-using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Buildings.Timed;
@@ -12,6 +11,5 @@ public sealed class TimedInstaller : FeatureInstaller
         Container.BindSelf<GoodsFlights>().AsObject().Single();
         Container.BindSelf<Harvests>().AsObject().Single();
         Container.BindSelf<WorkReminder>().AsObject().PerUse();
-        Container.BindSelf<BuildingLastSelectionManager>().AsObject().Single();
     }
 }
