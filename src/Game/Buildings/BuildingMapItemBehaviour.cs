@@ -64,6 +64,10 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
         return isReachable;
     }
 
+    /// <summary>The same for a building that can be entered from afar: as long as nobody gets there, it asks for no quest.</summary>
+    protected bool CheckRequirementsFromAfar() =>
+        CheckLevelRequirementAndApplyAction() && (!IsReachableForClick() || CheckQuestRequirement(triggerQuestRequireAction: true));
+
     public virtual void QuestRequireAction(int requiredQuestId) =>
         QuestRequirementSearcher.HintPreviousQuest(requiredQuestId, MapItem.Definition.MapIndex, MapItem.Definition);
 

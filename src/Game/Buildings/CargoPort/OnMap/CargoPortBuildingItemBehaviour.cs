@@ -44,9 +44,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
         _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
-    /// <summary>The port can be entered from afar.</summary>
-    public override bool CheckClickRequirements() =>
-        CheckLevelRequirementAndApplyAction() && (!IsReachableForClick() || CheckQuestRequirement(triggerQuestRequireAction: true));
+    public override bool CheckClickRequirements() => CheckRequirementsFromAfar();
 
     protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) =>
         _lockedFeatures.Explain(FeatureType.CargoPort, buildingInfo.UnlockLevel);

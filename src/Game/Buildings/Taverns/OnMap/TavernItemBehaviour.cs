@@ -41,8 +41,7 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
         return true;
     }
 
-    public override bool CheckClickRequirements() =>
-        CheckLevelRequirementAndApplyAction() && (!IsReachableForClick() || CheckQuestRequirement(triggerQuestRequireAction: true));
+    public override bool CheckClickRequirements() => CheckRequirementsFromAfar();
 
     protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) =>
         _lockedFeatures.Explain(FeatureType.Tavern, buildingInfo.UnlockLevel);
