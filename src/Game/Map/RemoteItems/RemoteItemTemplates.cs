@@ -14,12 +14,7 @@ public static class RemoteItemTemplates
     public static void Register() => Templates.AddKind(Altered, (b, row) =>
     {
         var item = b.NewMapItem(row);
-        foreach (var stage in item.StageRoots)
-        {
-            stage.Add<StatePlayer>().Graph = StageChangeClips.CreateGraph();
-            stage.Add<StageChangeItemAnimationBehaviour>();
-        }
-
+        foreach (var look in item.StageRoots) StageChangeClips.AddTo(look);
         item.AddBehaviour<AlteredMapItemBehaviour>();
         return item;
     });

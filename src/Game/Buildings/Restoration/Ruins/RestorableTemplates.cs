@@ -33,11 +33,7 @@ public static class RestorableTemplates
     public static MapItem NewRestorable(this Builder builder, AssetRow row)
     {
         var item = builder.NewMapItem(row);
-        foreach (var stage in item.StageRoots)
-        {
-            stage.Add<StatePlayer>().Graph = StageChangeClips.CreateGraph();
-            stage.Add<StageChangeItemAnimationBehaviour>();
-        }
+        foreach (var look in item.StageRoots) StageChangeClips.AddTo(look);
         var restorable = item.AddBehaviour<RestorableItemBehaviour>();
         restorable.ReadyRestoreArrowTemplate = ArrowTemplates.WorldArrow;
         if (row.Fields.TryGetProperty("mender", out var mender))

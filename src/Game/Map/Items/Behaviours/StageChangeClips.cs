@@ -22,7 +22,14 @@ internal static class StageChangeClips
         .Animate("", Property.ScaleX, new(0, 1.08f), new(0.2f, 0.95f, Ease.OutQuad), new(0.4f, 1.03f, Ease.InOutSine),
             new(0.7f, 1, Ease.InOutSine)));
 
-    public static StateGraph CreateGraph()
+    /// <summary>For each look of an item that changes.</summary>
+    public static void AddTo(SceneObject look)
+    {
+        look.Add<StatePlayer>().Graph = CreateGraph();
+        look.Add<StageChangeItemAnimationBehaviour>();
+    }
+
+    private static StateGraph CreateGraph()
     {
         var graph = new StateGraph();
         graph.Add(Idle);
