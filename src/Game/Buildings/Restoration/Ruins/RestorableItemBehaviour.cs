@@ -62,8 +62,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     public RestoreAnimationTriggerController? RestoreAnimationTriggerController { get; set; }
 
     /// <summary>It was mended, and still looks like a ruin.</summary>
-    public static bool IsRisingIn(MapItem? building) =>
-        building?.Behavivours.OfType<RestorableItemBehaviour>().Any(ruin => ruin.IsRising) == true;
+    public static bool IsRisingIn(MapItem? building) => building?.GetMapItemBehaviour<RestorableItemBehaviour>() is { IsRising: true };
 
     public override void Init()
     {
