@@ -136,7 +136,7 @@ public sealed class MainRestorationManager
         model.IsRestored = model.Stage == info.RestorationRequirements.Count;
         model.PartialProgressModel = new(GetRestorationRequirement(mapItemDefinition));
         LogManager.LogAction(
-            LogConstants.RESTORATION_STAGE_COMPLETE, model.Stage, RestorationRewards.ExtraOf(mapItemDefinition, info));
+            LogConstants.RESTORATION_STAGE_COMPLETE, model.Stage, info.ExtraOf(mapItemDefinition));
         var promised = _rewards.Promise(mapItemDefinition, info, completed);
         _unlockManager.SetMapItemUnlocked(mapItemDefinition);
         Save();

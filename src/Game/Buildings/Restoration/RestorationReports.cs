@@ -20,7 +20,7 @@ internal sealed class RestorationReports
 
     private void Finished(MapItemDefinition building, RestorableBuildingInfo info, int stage)
     {
-        LogManager.LogAction(LogConstants.RESTORATION_STAGE_FINISHED, 0, RestorationRewards.ExtraOf(building, info));
+        LogManager.LogAction(LogConstants.RESTORATION_STAGE_FINISHED, 0, info.ExtraOf(building));
         _soundManager.PlaySoundIfExists("restoredSuccess");
         Notify(TaskType.RestoreMapItem, building, TaskParameterConstants.MAP_ITEM_SUB_TYPE);
         Notify(TaskType.RestoreMapItemMultiple, building, TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE);

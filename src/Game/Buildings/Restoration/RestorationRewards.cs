@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
@@ -12,22 +11,15 @@ internal sealed class RestorationRewards
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
 
-    /// <summary>What the log says of every exchange of a restoration.</summary>
-    public static Dictionary<string, object?> ExtraOf(MapItemDefinition building, RestorableBuildingInfo info) => new()
-    {
-        ["ItemType"] = ((int)building.ItemType).ToString(CultureInfo.InvariantCulture),
-        ["SubItemID"] = info.Id.ToString(CultureInfo.InvariantCulture),
-    };
-
     /// <summary>Takes everything that a stage asks for, or nothing.</summary>
     public bool TakePrice(MapItemDefinition building, RestorableBuildingInfo info, RestorationRequirement stage) =>
         stage.Ingredients.Count == 0 || _exchangeManagerWrapper.ProcessAtomic(
             stage.Ingredients.ConvertAll(price => price.Negative()),
-            LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, ExtraOf(building, info));
+            LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, info.ExtraOf(building));
 
     /// <summary>Promises the rewards; they arrive with <see cref="LetFly"/>, or at the next start.</summary>
     public IReadOnlyList<PromisedReward> Promise(MapItemDefinition building, RestorableBuildingInfo info, RestorationRequirement stage) =>
-        _exchangeManagerWrapper.Commit(stage.Rewards, LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, ExtraOf(building, info));
+        _exchangeManagerWrapper.Commit(stage.Rewards, LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, info.ExtraOf(building));
 
     /// <summary>Goods reach the storage at once, everything else with its icon.</summary>
     public void LetFly(MapItemDefinition building, IReadOnlyList<PromisedReward> rewards)
@@ -41,6 +33,6 @@ internal sealed class RestorationRewards
     {
         List<ExchangeData> rewards = [.. stages.SelectMany(stage => stage.Rewards)];
         if (rewards.Count > 0)
-            _exchangeManagerWrapper.ProcessAtomic(rewards, LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, ExtraOf(building, info));
+            _exchangeManagerWrapper.ProcessAtomic(rewards, LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, info.ExtraOf(building));
     }
 }

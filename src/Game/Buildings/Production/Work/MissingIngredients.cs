@@ -28,7 +28,7 @@ internal sealed class MissingIngredients
         List<ExchangeData> deal = [new(ExchangeType.Score, ScoreType.Gem, -price), .. goods];
         if (!_exchangeManagerWrapper.ProcessAtomic(deal, LogConstants.PRODUCTION_BUY_MISSING_INGREDIENTS, info.Id)) return false;
         foreach (var item in goods)
-            LogManager.LogAction(LogConstants.PRODUCTION_BUY_MISSING_INGREDIENTS, item.SubType, ProductionReports.ExtraOf(building, info));
+            LogManager.LogAction(LogConstants.PRODUCTION_BUY_MISSING_INGREDIENTS, item.SubType, info.ExtraOf(building));
         return true;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
@@ -18,12 +17,6 @@ internal sealed class ProductionReports
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
-
-    public static Dictionary<string, object?> ExtraOf(MapItemDefinition building, ProductionBuildingInfo info) => new()
-    {
-        ["ItemType"] = ((int)building.ItemType).ToString(CultureInfo.InvariantCulture),
-        ["SubItemID"] = info.Id.ToString(CultureInfo.InvariantCulture),
-    };
 
     public void Started(MapItemDefinition building, ProductionRecipe recipe, ProductionSlotModel slot)
     {

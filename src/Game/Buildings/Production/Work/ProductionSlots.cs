@@ -81,7 +81,7 @@ internal sealed class ProductionSlots
     {
         var slot = new ProductionSlotModel(model.Slots.Count);
         model.Slots.Add(slot);
-        LogManager.LogAction(reason, model.Slots.Count, ProductionReports.ExtraOf(building, InfoOf(building)));
+        LogManager.LogAction(reason, model.Slots.Count, InfoOf(building).ExtraOf(building));
         _signalBus.Fire(new ProductionSlotAddedSignal(building, slot));
     }
 }

@@ -203,7 +203,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         if (_items.Count == 0)
         {
             var info = _restorationManager.GetRestorableBuildingInfo(Building)!;
-            var account = new RequirementAccount(BankPopupShowSource.RestorationGem, info.Id, RestorationRewards.ExtraOf(Building, info));
+            var account = new RequirementAccount(BankPopupShowSource.RestorationGem, info.Id, info.ExtraOf(Building));
             foreach (var ingredient in requirement)
             {
                 var item = RestorationPopupTemplate.Item.Create(Body);
