@@ -2,6 +2,7 @@ using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Buildings.Mines;
@@ -29,7 +30,7 @@ public sealed class MinesInstaller : FeatureInstaller
             var whole = item.StageRoots[^1];
             var mine = item.AddBehaviour<MineBuildingItemBehaviour>();
             mine.Player = whole.Get<StatePlayer>()!;
-            mine.Player.Graph!.Add(MineBuildingItemBehaviour.Digging, DigClip).Then("Idle");
+            mine.Player.Graph.Add(MineBuildingItemBehaviour.Digging, DigClip).Then(StageChangeClips.Idle);
             mine.Dust =
                 ClearingEffects.AddTo(builder, whole.Transform, ClearingEffects.DiggingEffect, "particle-dust-puff", "particle-stone-chip");
             return item;

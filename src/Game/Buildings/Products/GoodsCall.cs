@@ -70,7 +70,7 @@ public sealed class GoodsCall : BaseProductUI
         call.Icon = b.Picture(call.ParentOfChildren, null, Size * 0.62f).CenteredAt(Align.MiddleCenter, 0, Size * 0.045f);
         if (hasTime)
             call.TimeText = b.Plate(call.ParentOfChildren, Size * 0.92f)
-                .CenteredAt(Align.LowerCenter, 0, -2).Object.GetBelow<Label>(inactive: true)!;
+                .CenteredAt(Align.LowerCenter, 0, -2).Object.GetBelow<Label>(inactive: true);
         return call;
     }
 

@@ -58,12 +58,12 @@ public sealed class MainTreeFarmManager
 
     public void CheckInitial(MapItemDefinition mapItemDefinition)
     {
-        if (GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id!) == null)
+        if (GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) == null)
             AddTreeFarmModel(new(mapItemDefinition), mapItemDefinition.MapIndex);
     }
 
     public TreeFarmModel GetTreeFarmModel(MapItemDefinition mapItemDefinition) =>
-        GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id!) ?? new(mapItemDefinition);
+        GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) ?? new(mapItemDefinition);
 
     public void AddTreeFarmModel(TreeFarmModel model, string mapIndex)
     {

@@ -245,7 +245,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _merchantManager.OrderCompletePopupAction(_definition)();
         _signalBus.Fire(
             new CharacterSpineAnimationChangedSignal(MerchantTemplates.Customer, SpineAnimatedCharacterBehaviour.Producing, false));
-        _signalBus.Fire(new MapItemAnimationChangedSignal(_definition, "Producing", false));
+        _signalBus.Fire(new MapItemAnimationChangedSignal(_definition, SpineAnimatedCharacterBehaviour.Producing, false));
     }
 
     private void ShowProgress()

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 
@@ -55,7 +56,7 @@ public static class WorkshopTemplates
     {
         var whole = item.StageRoots[^1];
         var player = whole.Get<StatePlayer>()!;
-        player.Graph!.Add(BuildingUpgradeBehaviour.STATE_NAME, UpgradeClip).Then("Idle");
+        player.Graph.Add(BuildingUpgradeBehaviour.STATE_NAME, UpgradeClip).Then(StageChangeClips.Idle);
         var stars = builder.New("UpgradeEffect", item.StageAnchors[^1]);
         ClearingEffects.AddTo(builder, stars.Transform, ClearingEffects.SparkleEffect, "particle-sparkle", "particle-star").PlaysOnEnable =
             true;
