@@ -21,6 +21,7 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
     /// <summary>Over the stall while a film can be watched there.</summary>
     public ITemplate? AdArrowTemplate { get; set; }
     public ITemplate? ReadyArrowTemplate { get; set; }
+    public OrderBoardBehaviour Board { get; set; } = null!; // set by the template
 
     public override void Init()
     {
@@ -79,6 +80,8 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
 
     private void RefreshIf(bool concernsThis)
     {
-        if (concernsThis && IsInitialized) RefreshInteractionArrow();
+        if (!concernsThis || !IsInitialized) return;
+        RefreshInteractionArrow();
+        Board.RefreshOrders();
     }
 }

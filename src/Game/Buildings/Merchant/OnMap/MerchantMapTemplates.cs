@@ -22,7 +22,7 @@ internal static class MerchantMapTemplates
         var item = b.NewMapItem(row);
         var market = item.AddBehaviour<MerchantItemBehaviour>();
         (market.AdArrowTemplate, market.ReadyArrowTemplate) = (ArrowTemplates.WorldArrow, ArrowTemplates.WorldArrow);
-        item.AddOrderBoard(b);
+        market.Board = item.AddOrderBoard(b);
         item.AddKeeper(b);
         return item;
     }
@@ -35,7 +35,7 @@ internal static class MerchantMapTemplates
         item.AddBehaviour<StallKeeper>().Person = keeper;
     }
 
-    private static void AddOrderBoard(this MapItem item, Builder b)
+    private static OrderBoardBehaviour AddOrderBoard(this MapItem item, Builder b)
     {
         var board = b.New("OrderBoard", item.Transform);
         (board.Transform.LocalPosition, board.Transform.LocalScale) = (BoardPlace, new(BoardSize));
@@ -51,5 +51,7 @@ internal static class MerchantMapTemplates
             item.Parts.Add(note);
             behaviour.BoardItemList.Add(note);
         }
+
+        return behaviour;
     }
 }

@@ -1,11 +1,7 @@
-using BrindleCove.Framework.Data;
-using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
-using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Buildings.Merchant.OnMap;
 
@@ -19,24 +15,12 @@ public sealed class OrderBoardBehaviour : MapItemBehaviour
 
     public override void Init()
     {
-        SubscribeSignals();
         foreach (var item in BoardItemList) item.DisableOrder();
         RefreshOrders();
         IsInitialized = true;
     }
 
-    public override void SubscribeSignals()
-    {
-        Listen<DelayedInventoryUpdatedSignal>(signal => RefreshIf(signal.HasType(ExchangeType.ResourceItem)));
-        Listen<RestorationFinishedSignal>(signal => RefreshIf(signal.MapItemDefinition == MapItem.Definition));
-        Listen<MerchantOrderAddedSignal>(signal => RefreshIf(signal.MerchantModel == Merchant));
-        Listen<MerchantOrderDeleteStartedSignal>(_ => RefreshIf(true));
-        Listen<MerchantAdRemoveTimerEndSignal>(_ => RefreshIf(true));
-        Listen<MerchantAdCompletedSignal>(_ => RefreshIf(true));
-        Listen<MerchantAdDeletedSignal>(_ => RefreshIf(true));
-        Listen<AdTimerFinishedSignal>(signal => RefreshIf(signal.AdIdentifier.KeyName == AdKeys.MERCHANT_ORDER_AD));
-    }
-
+    /// <summary>The market calls it when anything has changed there.</summary>
     public void RefreshOrders()
     {
         if (Merchant is not { } merchant) return;
@@ -49,11 +33,6 @@ public sealed class OrderBoardBehaviour : MapItemBehaviour
 
     private int Order => MapItem.Renderers[0].Order;
     private MerchantModel? Merchant => _merchantManager.GetMerchantModel(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
-
-    private void RefreshIf(bool concernsThis)
-    {
-        if (concernsThis && IsInitialized) RefreshOrders();
-    }
 }
 
 /// <summary>One note on it.</summary>
