@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 
@@ -10,6 +11,7 @@ public sealed class PartialProgressManager : Manager
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
 
     protected override bool IsUseAssetLoader => false;
 
@@ -49,6 +51,9 @@ public sealed class PartialProgressManager : Manager
 
     /// <summary>What the player still has to find.</summary>
     public List<ExchangeData> GetRemainingRequirements(PartialProgressModel model) => Missing(model, cap => HeldOf(cap));
+
+    /// <summary>Gems can buy all of that.</summary>
+    public bool IsRestForSale(PartialProgressModel model) => _resourceItemManager.IsAllItemsGemPurchasable(GetRemainingRequirements(model));
 
     /// <summary>What is still to be handed over.</summary>
     public List<ExchangeData> GetIncompleteRequirements(PartialProgressModel model) => Missing(model, _ => 0);

@@ -7,7 +7,6 @@ using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud;
@@ -37,7 +36,6 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
     [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -222,7 +220,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
             item.Refresh();
         }
 
-        var canBuy = !isReady && _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
+        var canBuy = !isReady && _partialProgressManager.IsRestForSale(model);
         RestoreButton.ShowNeed(isReady, canBuy);
         if (canBuy) RestoreButton.Face().Label.Text = _localizationManager.GetLocalizedString("verb.buyrest");
         RestoreButton.Interactable = isReady || canBuy;

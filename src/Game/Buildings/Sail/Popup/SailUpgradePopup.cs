@@ -43,7 +43,6 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -188,7 +187,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             item.Refresh();
         }
 
-        var canBuy = !isReady && _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
+        var canBuy = !isReady && _partialProgressManager.IsRestForSale(model);
         UpgradeButton.ShowNeed(isReady, canBuy);
         UpgradeButton.Interactable = isReady || canBuy;
     }

@@ -22,7 +22,6 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -130,7 +129,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
         var isPriceHeld = _buildingUpgradeManager.IsUpgradeRequirementsMet(Building, ExchangeType.Score);
         var areGoodsHeld = _partialProgressManager.IsResourceItemRequirementMet(progress) || progress.IsCompleted();
-        var areGoodsForSale = _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(progress));
+        var areGoodsForSale = _partialProgressManager.IsRestForSale(progress);
         var isCompletable = areGoodsHeld || (isPriceHeld && areGoodsForSale);
         UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable, lacksGoods: !areGoodsHeld);
         UpgradeButtonController.SetButtonClick(
