@@ -8,11 +8,8 @@ namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 /// <summary>The port: a quay for each ship, with its barrels.</summary>
 public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 {
-    private const string LockName = nameof(CargoPortPopup);
-
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
-    [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -64,8 +61,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
         if (IsClosing) return;
         base.OnClose();
         if (!_isOpen) return;
-        Gains.Leave();
-        _hudController.RemoveHideLockFromAll(LockName);
+        Gains.End();
         CloseLockBin.Reset();
         Data.Callback?.Invoke();
         _signalBus.Fire(new CargoPortPopupClosedSignal());
@@ -85,8 +81,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
         }
 
         _isOpen = true;
-        _hudController.AddHideLockToAll(LockName);
-        Gains.HideLock = LockName;
+        Gains.Hide(nameof(CargoPortPopup));
         foreach (var slot in port.Slots)
         {
             var vehicle = CargoPortTemplates.Vehicle.Create(VehicleItemRoot);

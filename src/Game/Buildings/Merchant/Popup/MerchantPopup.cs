@@ -17,7 +17,6 @@ namespace BrindleCove.Game.Buildings.Merchant.Popup;
 /// <summary>The market: notes on a board, the customer of the chosen one at the stall, and the way to the chest.</summary>
 public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 {
-    private const string LockName = nameof(MerchantPopup);
     private const string RewardLock = "RewardSequence";
     private const float CompleteSeconds = 0.3f;
     private const float ProgressSeconds = 0.5f;
@@ -27,7 +26,6 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     [Inject] private readonly IMerchantManager _merchantManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
-    [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly WayBackToMarket _wayBack = null!;
@@ -87,8 +85,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         if (!_isChestShown) _chestReward?.Rewards.KeepAll();
         SetInteractions(false);
         HideMissingItems();
-        Gains.Leave();
-        _hudController.RemoveHideLockFromAll(LockName);
+        Gains.End();
         CloseLockBin.Reset();
         _signalBus.Fire(new MerchantPopupClosedSignal());
         Data.Callback?.Invoke();
@@ -102,8 +99,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _merchantManager.GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
         _merchant = _merchantManager.GetMerchantModel(definition.MapIndex, definition.Id!)!;
         _isOpen = true;
-        _hudController.AddHideLockToAll(LockName);
-        Gains.HideLock = LockName;
+        Gains.Hide(nameof(MerchantPopup));
         Board.Init(definition, _merchant, AdDetail);
         ListenToButtons();
         ListenToMarket();

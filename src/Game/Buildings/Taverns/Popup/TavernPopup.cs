@@ -16,7 +16,6 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
     private static readonly Vector2 ClosedSize = new(1000, 800);
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
-    [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -34,8 +33,7 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
         base.OnClose();
         if (!_isOpen) return;
         OpenStateView.OrdersArea.OrderInteractionLockBin.Add(POPUP_CLOSING_LOCK_NAME);
-        Gains.Leave();
-        _hudController.RemoveHideLockFromAll(HUD_LOCK_NAME);
+        Gains.End();
         _signalBus.Fire(new TavernPopupClosedSignal());
         Data.Callback?.Invoke();
     }
@@ -57,8 +55,7 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
     {
         _tavernManager.CheckInitial(Tavern.MapIndex, Tavern.Id!, Tavern.ItemSubType);
         _isOpen = true;
-        _hudController.AddHideLockToAll(HUD_LOCK_NAME);
-        Gains.HideLock = HUD_LOCK_NAME;
+        Gains.Hide(HUD_LOCK_NAME);
         InfoButton.Clicked.Add(() => PopupManager.Show<TavernInfoPopup>());
         ResetButton.Init(() =>
         {
