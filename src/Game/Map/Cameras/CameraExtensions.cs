@@ -36,6 +36,16 @@ public static class CameraExtensions
     public static bool TryHit(this Camera camera, Vector2 pixels, out Hit hit) =>
         Picking.Ray(camera.ScreenToWorld(pixels), camera.Forward, out hit);
 
+    /// <summary>All that lies there one behind the other, the front one first.</summary>
+    /// <param name="camera">Sees it.</param>
+    /// <param name="pixels">The place on the screen.</param>
+    /// <param name="into">Emptied before.</param>
+    public static void HitAll(this Camera camera, Vector2 pixels, List<Hit> into)
+    {
+        into.Clear();
+        Picking.RayAll(camera.ScreenToWorld(pixels), camera.Forward, into);
+    }
+
     /// <summary>The thing that one would touch there; none where only ground or somebody is in front.</summary>
     public static MapItem? ItemAt(this Camera camera, Vector2 pixels) =>
         camera.TryHit(pixels, out var hit) ? hit.Collider.Object.Get<MapItemCollider>()?.MapItem : null;

@@ -52,25 +52,23 @@ public sealed class GroundInteractionHandler : Component
     private void OnGroundTouched(GroundTouchSuccessSignal signal)
     {
         if (_popupManager.IsAnyPopupOpen() || _mapPlacementDataManager.GetActiveMapDataModel() == null) return;
-        var origin = TouchOnCameraPlane();
-        if (!TryHit(origin, out var hit) || hit.Collider.Object.Get<GroundCollider>()?.GroundColliderType != signal.GroundColliderType)
-            return;
+        if (!TryHit(out var hit) || hit.Collider.Object.Get<GroundCollider>()?.GroundColliderType != signal.GroundColliderType) return;
 
         CreateTouchAnimation(hit.Point, signal.GroundColliderType);
         var cell = CellOf(hit.Point);
         if (CanStandAt(cell)) _characterMoveManager.MoveSomeoneToCell(cell, onComplete: null);
-        _signalBus.Fire(new GroundTouchPositionsCalculatedSignal(signal.GroundColliderType, origin, hit.Point, cell));
+        var place = _cameraController.GetCamera().ScreenToWorld(_inputWrapper.GetTouchPosition());
+        _signalBus.Fire(new GroundTouchPositionsCalculatedSignal(signal.GroundColliderType, place, hit.Point, cell));
     }
 
     private void OnStaticItemTouched(StaticItemTouchSuccessSignal signal)
     {
-        if (TryHit(TouchOnCameraPlane(), out var hit)
+        if (TryHit(out var hit)
             && hit.Collider.Object.Get<StaticItemCollider>()?.GroundColliderType == signal.GroundColliderType)
             CreateTouchAnimation(hit.Point, signal.GroundColliderType);
     }
 
-    private Vector3 TouchOnCameraPlane() => _cameraController.GetCamera().ScreenToWorld(_inputWrapper.GetTouchPosition());
-    private bool TryHit(Vector3 origin, out Hit hit) => Picking.Ray(origin, _cameraController.GetCamera().Forward, out hit);
+    private bool TryHit(out Hit hit) => _cameraController.GetCamera().TryHit(_inputWrapper.GetTouchPosition(), out hit);
 
     /// <summary>Only asked where there is ground, so a map is active.</summary>
     private Vector2I CellOf(Vector3 position) => _mapLoadManager.GetActiveMap()!.MapItemsController.Tilemap.WorldToCell(position);

@@ -83,9 +83,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     /// <summary>What the click is meant for; none: the person.</summary>
     private SceneObject? FindBehind(CharacterCollider person, Vector2 pixels)
     {
-        var camera = _cameraController.GetCamera();
-        _hits.Clear();
-        Picking.RayAll(camera.ScreenToWorld(pixels), camera.Forward, _hits);
+        _cameraController.GetCamera().HitAll(pixels, _hits);
         var seen = _hits.Select(hit => hit.Collider.Object).FirstOrDefault(thing => thing.Get<CharacterCollider>() == null);
         var walksBy = person.Object.Get<CharacterController>()?.MoveController.IsMoving() == true;
         if (seen?.Get<ClickableBoxCollider>() is { } part) return walksBy || part.IsReadyForPlayer ? seen : null;

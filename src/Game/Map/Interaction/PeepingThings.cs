@@ -26,9 +26,7 @@ public sealed class PeepingThings
     public MapItemCollider? Find(MapItem front, Vector2 pixels)
     {
         if (front.Definition.ItemType is not (MapItemType.Tree or MapItemType.Bush) || _openTasks.AskFor(front)) return null;
-        var camera = _cameraController.GetCamera();
-        _hits.Clear();
-        Picking.RayAll(camera.ScreenToWorld(pixels), camera.Forward, _hits);
+        _cameraController.GetCamera().HitAll(pixels, _hits);
         return _hits.Select(hit => hit.Collider.Object.Get<MapItemCollider>()).OfType<MapItemCollider>()
             .FirstOrDefault(thing => thing.MapItem != front && IsWorthMore(thing.MapItem) && _itemsInSight.Peeps(thing.MapItem));
     }
