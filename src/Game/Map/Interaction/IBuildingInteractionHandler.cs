@@ -19,6 +19,6 @@ public interface IBuildingInteractionHandler
     /// <summary>On that canvas, from its middle.</summary>
     Vector2 GetUISpacePosition(Vector3 worldPosition);
 
-    /// <summary>Takes the hand's circle away.</summary>
+    /// <summary>Takes the ring away that fills while a bed is held.</summary>
     void Clear();
 }

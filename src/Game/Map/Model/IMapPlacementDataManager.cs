@@ -23,9 +23,9 @@ public interface IMapPlacementDataManager : IService
     void DeletePlacement(MapItemDefinition definition);
 
     MapItemDefinition? GetNearestMapItemDefinition(
-        string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool>? filter = null);
+        string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool> filter);
     List<MapItemDefinition> GetNearestMapItemDefinitions(
-        string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool>? filter = null);
+        string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool> filter);
 
     MapPlacementsDataModel GetOrCreateMapPlacementDataModel(string mapIndex);
 }

@@ -103,11 +103,11 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
     }
 
     public MapItemDefinition? GetNearestMapItemDefinition(
-        string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool>? filter = null) =>
+        string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool> filter) =>
         GetNearestMapItemDefinitions(mapIndex, cell, searchRadius, 1, filter).FirstOrDefault();
 
     public List<MapItemDefinition> GetNearestMapItemDefinitions(
-        string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool>? filter = null) =>
+        string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool> filter) =>
         GetMapDataModel(mapIndex) is { } map ? NearestItems.Find(map, cell, searchRadius, count, filter) : [];
 
     public MapPlacementsDataModel GetOrCreateMapPlacementDataModel(string mapIndex) =>

@@ -32,7 +32,7 @@ public static class MapConstants
     public static readonly IReadOnlyList<Vector2I> NeighbourOffsetstFour = [new(0, -1), new(-1, 0), new(1, 0), new(0, 1)];
 
     /// <summary>How far it is on the screen to go so many cells along both sides of the map: in units, y upwards.</summary>
-    public static Vector2 OnScreen(float x, float y) => new Vector2(x - y, (x + y) / 2) * (TileWidthInUnits / 2);
+    public static Vector2 OnScreen(float x, float y) => IsometricHelper.WorldToIsometric(new(x, 0, y)) * (TileWidthInUnits / 2);
 
     private static Quaternion LookRotation(float x, float y) =>
         Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(y), float.DegreesToRadians(x), 0);

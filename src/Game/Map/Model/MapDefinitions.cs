@@ -52,7 +52,7 @@ public sealed class MapDefinitions : IJsonOnDeserialized
     public Dictionary<string, List<string>> RemoteSwitchMapItems { get; set; } = new(StringComparer.Ordinal);
 
     /// <summary>The same as <see cref="MetaDefinitionItems"/>, for those who look for cells. Made when it is first needed.</summary>
-    [JsonIgnore] public MapRemarks Remarks { get => field ??= new(MapRect, MetaDefinitionItems); set; }
+    [JsonIgnore] public MapRemarks Remarks => field ??= new(MapRect, MetaDefinitionItems);
 
     [JsonIgnore] public Dictionary<string, MapItemDefinition> MapItemDefinitionsById { get; } = new(StringComparer.Ordinal);
     [JsonIgnore] public Dictionary<string, MultipleItemDefinition> MultipleItemDefinitionById { get; } = new(StringComparer.Ordinal);

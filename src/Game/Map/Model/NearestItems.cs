@@ -7,12 +7,12 @@ internal static class NearestItems
 {
     /// <summary>An item stands in the result once for each of its cells that was looked at.</summary>
     public static List<MapItemDefinition> Find(
-        UnifiedMapDataModel model, Vector2I center, int radius, int count, Func<MapItemDefinition, bool>? filter)
+        UnifiedMapDataModel model, Vector2I center, int radius, int count, Func<MapItemDefinition, bool> filter)
     {
         var found = new List<MapItemDefinition>();
         foreach (var cell in Around(center, radius))
         {
-            if (!model.MapItemDefinitionsByRectPositions.TryGetValue(cell, out var item) || filter?.Invoke(item) == false) continue;
+            if (!model.MapItemDefinitionsByRectPositions.TryGetValue(cell, out var item) || !filter(item)) continue;
             found.Add(item);
             if (found.Count == count) break;
         }

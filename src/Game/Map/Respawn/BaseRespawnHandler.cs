@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Map.Respawn;
 public abstract class BaseRespawnHandler : Service, IMapItemRespawnHandler
 {
     [Inject] protected readonly IMapPlacementDataManager MapPlacementDataManager = null!;
-    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] protected readonly INavigationManager NavigationManager = null!;
     [Inject] private readonly ICharacterLastStateManager _characterLastStateManager = null!;
 
     public abstract void RespawnMapItems(string mapIndex);
@@ -38,5 +38,5 @@ public abstract class BaseRespawnHandler : Service, IMapItemRespawnHandler
     }
 
     protected bool IsWithinReach(MapItemDefinition definition, NavigationGroupType group) =>
-        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, group, allowDirtiedMap: false);
+        NavigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, group, allowDirtiedMap: false);
 }

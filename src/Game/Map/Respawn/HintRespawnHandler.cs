@@ -19,7 +19,6 @@ public sealed class HintRespawnHandler : BaseRespawnHandler, IHintRespawnHandler
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly ResourceItemManager _resourceManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
@@ -29,7 +28,7 @@ public sealed class HintRespawnHandler : BaseRespawnHandler, IHintRespawnHandler
     private bool _isAllRespawnActive;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_navigationManager, _resourceManager, _configurationManager, _userManager];
+        [NavigationManager, _resourceManager, _configurationManager, _userManager];
 
     public override void RespawnMapItems(string mapIndex) { }
 

@@ -51,10 +51,10 @@ public sealed class MapDesignerMapPlacementDataManager : Manager, IMapPlacementD
     public void DeletePlacement(MapItemDefinition definition) { }
 
     public MapItemDefinition? GetNearestMapItemDefinition(
-        string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool>? filter = null) => null;
+        string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool> filter) => null;
 
     public List<MapItemDefinition> GetNearestMapItemDefinitions(
-        string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool>? filter = null) => [];
+        string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool> filter) => [];
 
     public MapPlacementsDataModel GetOrCreateMapPlacementDataModel(string mapIndex) =>
         _mapModels.GetModel(mapIndex) ?? _mapModels.Add(mapIndex, new(mapIndex));

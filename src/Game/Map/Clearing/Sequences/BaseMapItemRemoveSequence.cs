@@ -12,7 +12,6 @@ public abstract class BaseMapItemRemoveSequence
     [Inject] protected readonly ItemRemoval Removal = null!;
     [Inject] protected readonly ClearingRewards Rewards = null!;
     [Inject] protected readonly ClearingReports Reports = null!;
-    [Inject] protected readonly ClearingLocks Locks = null!;
 
     /// <param name="mapItem">What is cleared.</param>
     /// <param name="character">Who does it, where somebody is needed.</param>

@@ -9,6 +9,7 @@ public sealed class InstantFullMapItemRemoveSequence : BaseMapItemRemoveSequence
 {
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly PricePayment _price = null!;
+    [Inject] private readonly ClearingLocks _locks = null!;
 
     public override void StartSequence(MapItem mapItem, CharacterController? character, Action onComplete)
     {
@@ -19,7 +20,7 @@ public sealed class InstantFullMapItemRemoveSequence : BaseMapItemRemoveSequence
             return;
         }
 
-        Locks.HoldItem(mapItem);
+        _locks.HoldItem(mapItem);
         var payment = Rewards.Pay(mapItem, info, Rewards.GetOwed(mapItem.Definition, info), GetMapItemRewardLogConstant());
         Reports.NotifyQuests(mapItem.Definition);
         Removal.RemoveMapData(mapItem);

@@ -6,7 +6,6 @@ public sealed class DynamiteMapItemBehaviour : MapItemBehaviour
     public DynamiteData DynamiteData { get; set; } = new();
 
     public override void Init() { }
-    public override void Dispose() { }
 }
 
 public sealed record DynamiteData(int ExplosionRadius = 3, int ExplosionEnergyValue = 500);

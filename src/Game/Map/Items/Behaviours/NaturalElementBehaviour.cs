@@ -11,5 +11,4 @@ public sealed class NaturalElementBehaviour : MapItemBehaviour
     public NaturalMomentaryElementType MomentaryElement { get; set; }
 
     public override void Init() { }
-    public override void Dispose() { }
 }

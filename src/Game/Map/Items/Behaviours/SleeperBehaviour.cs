@@ -6,5 +6,4 @@ public sealed class SleeperBehaviour : MapItemBehaviour
     public string Character { get; set; } = ""; // set by the template
 
     public override void Init() { }
-    public override void Dispose() { }
 }

@@ -62,9 +62,8 @@ public static class MapItemBuilder
     }
 
     /// <summary>One child for each stage; only the first one is shown.</summary>
-    public static IReadOnlyList<SceneObject> AddStages(
-        this MapItem item, Builder builder, IEnumerable<string> pictures, string atlas = WorldAtlas, bool onCells = false,
-        IReadOnlyList<Vector2[]>? outlines = null)
+    private static void AddStages(
+        this MapItem item, Builder builder, IEnumerable<string> pictures, string atlas, bool onCells, IReadOnlyList<Vector2[]>? outlines)
     {
         foreach (var picture in pictures)
         {
@@ -77,8 +76,6 @@ public static class MapItemBuilder
             stage.SetActive(item.StageRoots.Count == 0);
             item.StageRoots.Add(stage);
         }
-
-        return item.StageRoots;
     }
 
     /// <summary>A picture with its shadow, and the place where it can be touched, all on one object.</summary>
@@ -115,11 +112,10 @@ public static class MapItemBuilder
     }
 
     /// <summary>As <see cref="AddPicture"/>, for what lies flat on the ground.</summary>
-    public static SpriteRenderer AddGroundPicture(this MapItem item, string name, string atlas = WorldAtlas)
+    public static void AddGroundPicture(this MapItem item, string name)
     {
-        var picture = item.AddPicture(item.Object, [name], atlas, onCells: true);
+        item.AddPicture(item.Object, [name], onCells: true);
         item.LieFlat();
-        return picture;
     }
 
     /// <summary>People and their shadows are seen over its pictures, and what is near never hides behind them.</summary>

@@ -21,14 +21,13 @@ internal sealed class MapItemLook
     private Material? _foggy;
     private Material? _clearQueue;
     private Material? _removing;
-    private bool _isMarked;
     private bool _isWaiting;
     private int _baseSortingValue;
 
     public List<Renderer> Renderers { get; } = new(1);
     public List<Renderer> Shadows { get; } = new(1);
     public MapItemViewState State { get; private set; }
-    public bool IsMarked => _isMarked;
+    public bool IsMarked { get; private set; }
 
     /// <summary>Where somebody is drawn who stands in front of it while it is marked.</summary>
     /// <param name="value">Their own place in the order.</param>
@@ -101,7 +100,7 @@ internal sealed class MapItemLook
     public void Mark(Material outline)
     {
         SetMaterial(outline);
-        _isMarked = true;
+        IsMarked = true;
         RefreshSortings(_baseSortingValue);
     }
 
@@ -115,7 +114,7 @@ internal sealed class MapItemLook
     {
         _baseSortingValue = baseSortingValue;
         var (layer, order) = State == MapItemViewState.Foggy ? (MapLayers.Cloud, OrderAboveFog)
-            : (MapLayers.MapItem, _isMarked ? OrderOfMarked : baseSortingValue);
+            : (MapLayers.MapItem, IsMarked ? OrderOfMarked : baseSortingValue);
         for (var i = 0; i < Renderers.Count; i++)
         {
             if (!Renderers[i].IsAlive()) continue;
@@ -135,8 +134,8 @@ internal sealed class MapItemLook
         }
 
         ShowShadows(state == MapItemViewState.Ghost ? MapConstants.GhostColor : Color.White);
-        if (!_isMarked) return;
-        _isMarked = false;
+        if (!IsMarked) return;
+        IsMarked = false;
         RefreshSortings(_baseSortingValue);
     }
 
