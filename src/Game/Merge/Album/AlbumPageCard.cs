@@ -40,6 +40,11 @@ public sealed class AlbumPageCard : Component
         return card;
     });
 
+    /// <summary>The orders that are done, of all, and which share that is.</summary>
+    internal static (string Orders, float Share) Measure(QuestTaskModel work) => (
+        string.Create(CultureInfo.InvariantCulture, $"{work.Progress}/{work.TaskInfo.Target}"),
+        Math.Min(1, work.Progress / (float)work.TaskInfo.Target));
+
     /// <summary>So many of its pieces have turned up. The first order brings the first, the last order the last.</summary>
     public static int CountPieces(QuestTaskModel work, int pieces)
     {
@@ -63,11 +68,11 @@ public sealed class AlbumPageCard : Component
 
         if (page.Work is { } work && isToCome)
         {
-            var orders = string.Create(CultureInfo.InvariantCulture, $"{work.Progress}/{work.TaskInfo.Target}");
+            var (orders, share) = Measure(work);
             _bar.Label.Text = page.NeedsNews
                 ? _localizationManager.GetLocalizedString("merge.album.news")
                 : _localizationManager.GetLocalizedString("merge.album.orders", "amount", orders); // the photo has more pieces
-            _bar.Show(work.Progress / (float)Math.Max(1, work.TaskInfo.Target));
+            _bar.Show(share);
         }
 
         if (!isToCome || page.Work != null) ShowPhoto(new(JigsawTemplates.NameOf(page.Info.PopupPrefabName)), page);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
@@ -56,10 +55,9 @@ public sealed class AlbumStrip : Component
         _badge.SetActive(pages.Exists(page => page.State == AlbumPageState.Torn));
         _bar.Track.Object.SetActive(next != null);
         if (next?.Work is not { } work) return;
-        _bar.Label.Text = next.NeedsNews
-            ? _localizationManager.GetLocalizedString("merge.album.news")
-            : string.Create(CultureInfo.InvariantCulture, $"{work.Progress}/{work.TaskInfo.Target}");
-        MoveTo(Math.Min(1, work.Progress / (float)work.TaskInfo.Target));
+        var (orders, share) = AlbumPageCard.Measure(work);
+        _bar.Label.Text = next.NeedsNews ? _localizationManager.GetLocalizedString("merge.album.news") : orders;
+        MoveTo(share);
         TellPieces(AlbumPageCard.CountPieces(work, new TornPage(JigsawTemplates.NameOf(next.Info.PopupPrefabName)).Count));
     }
 

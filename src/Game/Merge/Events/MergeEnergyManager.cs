@@ -33,7 +33,7 @@ public sealed class MergeEnergyManager : Manager, ITimerSubscriber
 
     public TimerIdentifier GetTimerIdentifier() => Timer;
 
-    /// <summary>Called whenever some has come back.</summary>
+    /// <summary>Called whenever some could come back, also when none was missing.</summary>
     public void AddToTimerFinishAction(Action listener) => _timerFinished += listener;
     public void RemoveFromTimerFinishAction(Action listener) => _timerFinished -= listener;
 
