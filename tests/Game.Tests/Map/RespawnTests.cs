@@ -87,13 +87,16 @@ public sealed class RespawnTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void A_tree_that_was_only_picked_stays_until_it_bears_again()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // something only hung on it
+    public void A_tree_that_was_only_picked_stays_until_it_bears_again(bool hasFruit)
     {
         using var game = TestGame.Start(options => options.Island = Home);
         var tree = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .First(item => item.Definition.IsRespawnable && IsReached(game, item.Definition));
-        game.Get<MapItemInfoManager>().GetInfo(tree.Definition)!.PickedPictures.Add("golden-pear-picked");
+        if (hasFruit) game.Get<MapItemInfoManager>().GetInfo(tree.Definition)!.PickedPictures.Add("golden-pear-picked");
+        else tree.Remains = "golden-pear-picked";
         game.Get<IMapItemRemoveManager>().TryRemoveMapItem(tree, isApplicationQuiting: false, partialRemovable: false);
         game.RunUntil(() => Scenes.Find("Remains") != null, maxSeconds: 60);
 

@@ -15,7 +15,6 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
@@ -371,12 +370,12 @@ public sealed class FirstIslandTests
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1145)) player.Play(quest);
         player.Play(1145, () =>
         {
-            game.RunUntil(() => Scenes.First<Remains>() != null, maxSeconds: 3);
-            var tree = Scenes.First<Remains>()!.Object.Get<SpriteRenderer>()!;
+            game.RunUntil(() => Scenes.Find("Remains") != null, maxSeconds: 3);
+            var tree = Scenes.Find("Remains")!.Get<SpriteRenderer>()!;
             Assert.Equal(("sail-tree", MapLayers.MapItem), (tree.Sprite?.Name, tree.SortingLayer)); // or the ground would hide it
         });
         Assert.Equal("Base", game.Get<MapLoadManager>().GetActiveMapIndex());
-        Assert.Null(Scenes.First<Remains>());
+        Assert.Null(Scenes.Find("Remains"));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Map.Respawn;
 
 /// <summary>
 /// What stays of things that were cleared: a tree of which only the fruit was taken, until it comes back with new fruit, or a hedge that
-/// was woken. Nobody can touch it, and people walk by.
+/// was woken; and what something hung on, until the player leaves the island. Nobody can touch it, and people walk by.
 /// </summary>
 public sealed class ClearedRemains : Component
 {
@@ -30,8 +30,8 @@ public sealed class ClearedRemains : Component
         Listen<MapItemsCreatedSignal>(ShowAll);
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
-            if (signal.IsCompletelyRemoved && signal.MapItem.Alive()?.Definition is { } picked
-                && picked.MapIndex == _mapLoadManager.GetActiveMapIndex()) Stretch(Show(picked));
+            if (signal.IsCompletelyRemoved && signal.MapItem.Alive() is { } cleared
+                && cleared.Definition.MapIndex == _mapLoadManager.GetActiveMapIndex()) ShowRemainsOf(cleared);
         });
         Listen<MapItemCreatedSignal>(signal => Hide(signal.MapItem.Definition.Id!));
         Listen<MapUnloadingStartedSignal>(() =>
@@ -43,15 +43,23 @@ public sealed class ClearedRemains : Component
     private void ShowAll()
     {
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return;
-        foreach (var definition in map.MapDefinitionsRawData.MapItemDefinitions) Show(definition);
+        foreach (var definition in map.MapDefinitionsRawData.MapItemDefinitions) Show(definition, PicturesOf(definition));
     }
 
-    /// <summary>None if there are none, or if it stands there again.</summary>
-    private SceneObject? Show(MapItemDefinition definition)
+    private void ShowRemainsOf(MapItem cleared)
     {
+        if (cleared.Remains is { } picture) Show(cleared.Definition, [picture]);
+        else Stretch(Show(cleared.Definition, PicturesOf(cleared.Definition)));
+    }
+
+    private List<string> PicturesOf(MapItemDefinition definition) => _mapItemInfoManager.GetInfo(definition)?.PickedPictures ?? [];
+
+    /// <summary>None if there are none, or if it stands there again.</summary>
+    private SceneObject? Show(MapItemDefinition definition, List<string> pictures)
+    {
+        if (pictures.Count == 0) return null;
         var map = _mapPlacementDataManager.GetActiveMapDataModel();
         if (map?.MapItemDefinitionsByDefinitionId.ContainsKey(definition.Id!) == true) return null;
-        if (_mapItemInfoManager.GetInfo(definition) is not { PickedPictures: { Count: > 0 } pictures }) return null;
         Hide(definition.Id!);
         var remains = new SceneObject("Remains", Transform);
         _remains.Add(definition.Id!, remains);

@@ -4,7 +4,6 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
@@ -61,7 +60,6 @@ public sealed class ItemRemoval
         if (mapItem.Definition.IsDestroyable)
         {
             mapItem.DisposeBehaviours();
-            if (mapItem.Remains is { } picture) Remains.Leave(mapItem, picture);
             mapItem.Object.SetActive(false);
         }
         else
