@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy;
@@ -123,6 +124,7 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.Bind<IRestorationManager>().AsInstance(Neighbour.Of<IRestorationManager>());
                 builder.Container.Bind<IAnimalBuildingManager>().AsInstance(Neighbour.Of<IAnimalBuildingManager>());
                 builder.Container.Bind<IStoryQuestManager>().AsInstance(Neighbour.Of<IStoryQuestManager>());
+                builder.Container.Bind<IMapEventManager>().AsInstance(Neighbour.Of<IMapEventManager>());
                 builder.Container.Bind<IGoodsFinder>().AsInstance(Neighbour.Of<IGoodsFinder>());
                 builder.Container.Bind<IExchangeLook>().AsInstance(new Ribbon());
                 EconomyTemplates.Register();

@@ -1,10 +1,12 @@
 using System.Collections;
 using BrindleCove.Backend;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
@@ -19,6 +21,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -26,6 +29,7 @@ using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Navigation.Reachability;
+using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
@@ -84,6 +88,9 @@ internal sealed class IslandGame : IDisposable
 
     /// <summary>The value of every buff.</summary>
     public float Buff { get; set; }
+
+    /// <summary>Asked whenever somebody wants to know what can be cleared on the player's level.</summary>
+    public Func<bool> IsLevelReady { get; set; } = () => true;
 
     /// <summary>The scene after a finished quest.</summary>
     public CutsceneInfo? SceneSoFar { get; set; }
@@ -155,7 +162,14 @@ internal sealed class IslandGame : IDisposable
             container, typeof(IMapInteractionManager), typeof(IRespawnManager),
             typeof(ICameraController), typeof(ICameraLastStateManager), typeof(ICameraFreezer),
             typeof(IMapItemRemoveManager), typeof(ISailManager),
-            typeof(IMapSideQuestManager), typeof(IDialogueManager));
+            typeof(IMapSideQuestManager), typeof(IDialogueManager), typeof(IMapEventManager), typeof(IStoryQuestAutoCompleteManager));
+        container.Bind<IMapItemRequirementChecker>().AsInstance(
+            Neighbour.Of<IMapItemRequirementChecker>(("IsLevelRequirementReady", _ => IsLevelReady())));
+        container.Bind<IRestorationManager>().AsInstance(Neighbour.Of<IRestorationManager>(
+            ("IsRestorationFinished", _ => false), ("IsSpecificExchangeNeededForRestoration", _ => false), ("IsUnlocked", _ => false)));
+        container.Bind<IRemoteMapItemsManager>().AsInstance(
+            Neighbour.Of<IRemoteMapItemsManager>(("IsAlteredMapItemCompleted", _ => false)));
+        container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>().AsObject().Single().Eager();
         container.Bind<IEarlyGameAbTestManager>().AsInstance(Neighbour.Of<IEarlyGameAbTestManager>(("IsOppositeQuestline", _ => false)));
         container.Bind<IBuffManager>().AsInstance(Neighbour.Of<IBuffManager>(("GetBuff", _ => Buff)));
         container.Bind<IStoryQuestManager>().AsInstance(Neighbour.Of<IStoryQuestManager>(
@@ -188,7 +202,11 @@ internal sealed class IslandGame : IDisposable
         }
 
         CharacterTemplates.Register();
-        BindNeighbours(container, typeof(IEncounterProgress));
+        BindNeighbours(container, typeof(IEncounterProgress), typeof(IMapFxManager));
+        container.Bind<ICutscenePlayQueue>().AsInstance(
+            Neighbour.Of<ICutscenePlayQueue>(("IsPlaying", _ => false), ("IsWaitingPlaying", _ => false)));
+        container.BindSelf<ClearingLocks>().AsObject().Single();
+        container.BindSelf<ItemRemoval>().AsObject().Single();
         container.BindSelfAndInterfaces<UnlockManager>().AsComponent().Single().Eager();
         container.Bind<IRevealPathSearcher>()
             .AsInstance(Neighbour.Of<IRevealPathSearcher>(("FindPath", _ => new PathSearchResult(WayThroughFog))));

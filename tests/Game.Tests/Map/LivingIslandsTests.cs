@@ -64,7 +64,7 @@ public sealed class LivingIslandsTests
     {
         using var game = Start("BramsDen");
         var boards = game.Reveal(Barricade);
-        game.Get<ItemRemoval>().RemoveMapDataOnly(boards);
+        game.Get<ItemRemoval>().RemoveMapDataOnly(boards.Definition);
         game.Get<PowerUpClearing>().Remove([boards]);
         var left = game.Get<IMapPlacementDataManager>().GetMapDataModel("BramsDen")!.MapItemDefinitionsByDefinitionId[Barricade];
         Assert.Equal("Cobbles", left.ItemSubType);

@@ -42,8 +42,7 @@ public class MetaTests
             if (trees[x].Hides != "") island.WithMeta(MetaType.QuestHide, x, 1, trees[x].Hides);
         }
 
-        using var game = new IslandGame([island], bind: container => container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>()
-            .AsObject().Single().Eager());
+        using var game = new IslandGame([island]);
         game.FinishedQuests.Add(5);
         game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
         Assert.Equal([true, false, false, true, true, false, false], Shown());

@@ -119,7 +119,7 @@ public sealed class RespawnTests
         var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .First(item => item.Definition.ItemSubType == kind);
         var before = SizeOf(item.Renderers[0]);
-        game.Get<ItemRemoval>().RemoveMapDataOnly(item);
+        game.Get<ItemRemoval>().RemoveMapDataOnly(item.Definition);
         if (wasClearedBefore) game.Get<SignalBus>().Fire(new MapItemsCreatedSignal(island)); // as when somebody comes to the island
         else game.Get<ItemRemoval>().RemoveMapItem(item, character: null);
         game.Seconds(1);

@@ -55,7 +55,7 @@ public sealed class DynamiteTests
         using var game = StartWithDynamite(1);
         var shown = LightInTheMiddle(game);
         foreach (var item in Items(game).FindAll(item => shown.Contains(item.Definition.Id!)))
-            game.Get<ItemRemoval>().RemoveMapDataOnly(item);
+            game.Get<ItemRemoval>().RemoveMapDataOnly(item.Definition);
         game.Seconds(8);
         Assert.Equal(1, Sticks(game));
         Assert.True(game.IsShown("DynamiteButton"));

@@ -52,7 +52,7 @@ public sealed class PowerUpClearing
         _reports.NotifyQuests(mapItem.Definition);
         if (!mapItem.Definition.IsDestroyable) return;
         if (isLast && !Input.HasMouse) _interactionHandler.ShowNearestNeighborInteractionUI(mapItem);
-        _removal.RemoveMapDataOnly(mapItem);
+        _removal.RemoveMapDataOnly(mapItem.Definition);
         _removal.RemoveMapItem(mapItem, null);
     }
 }

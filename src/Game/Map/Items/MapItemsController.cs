@@ -26,7 +26,7 @@ public sealed class MapItemsController : Component
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly MapItemOnClickTweenReferences _tweenReferences = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject(Optional = true)] private readonly IMapItemQuestVisibilityUpdater? _mapItemQuestVisibilityUpdater = null;
+    [Inject] private readonly IMapItemQuestVisibilityUpdater _mapItemQuestVisibilityUpdater = null!;
 
     private readonly Dictionary<Vector2I, MapItem> _mapItemsByPosition = [];
     private readonly Dictionary<Vector2I, MapItem> _mapItemsByMainPosition = [];
@@ -207,7 +207,7 @@ public sealed class MapItemsController : Component
         item.Object.SetActive(true);
         AddMapItemToLookUpDictionary(item);
         foreach (var behaviour in item.Behavivours.ToList()) behaviour.Init();
-        _mapItemQuestVisibilityUpdater?.Check(definition.MapIndex, definition.Rect.Position);
+        _mapItemQuestVisibilityUpdater.Check(definition.MapIndex, definition.Rect.Position);
         _signalBus.Fire(new MapItemCreatedSignal(item));
         return item;
     }

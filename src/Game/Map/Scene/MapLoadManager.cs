@@ -28,7 +28,7 @@ public sealed class MapLoadManager : Manager
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject(Optional = true)] private readonly IStoryQuestAutoCompleteManager? _storyQuestAutoCompleteManager = null;
+    [Inject] private readonly IStoryQuestAutoCompleteManager _storyQuestAutoCompleteManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly IRespawnManager _respawnManager = null!;
     [Inject] private readonly MapZoomWrapper _mapZoomWrapper = null!;
@@ -111,7 +111,7 @@ public sealed class MapLoadManager : Manager
 
     private bool AreServicesReady() =>
         _metaManager.IsReady() && _navigationManager.IsReady() && _storyQuestManager.IsReady()
-        && (_storyQuestAutoCompleteManager?.IsReady() ?? true);
+        && _storyQuestAutoCompleteManager.IsReady();
 
     private IEnumerator CreateMap(MapDefinitions definitions)
     {

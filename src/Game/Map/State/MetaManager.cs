@@ -13,14 +13,12 @@ public sealed class MetaManager : Manager
     private static readonly string[] FoggySprites = ["Tall", "Medium", "Short"];
 
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
-    [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
-    [Inject(Optional = true)] private readonly IMapEventManager? _mapEventManager = null;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
 
     protected override bool IsUseAssetLoader => false;
 
-    /// <summary>One that nobody has bound would count as failed.</summary>
-    public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. new IService?[] { _mapPlacementDataManager, _mapEventManager, _storyQuestManager }.OfType<IService>()];
+    public override IReadOnlyList<IService?> GetDependencies() => [_mapPlacementDataManager, _mapEventManager, _storyQuestManager];
 
     public bool HasMetaDefinition(string mapIndex, Vector2I cell) => GetMetaDefinitionItem(mapIndex, cell) != null;
 
@@ -59,12 +57,12 @@ public sealed class MetaManager : Manager
             .Select(item => item.CellPosition)];
 
     public bool IsQuestFinished(string mapIndex, int questId) => MapTypeHelper.IsEventMap(mapIndex)
-        ? _mapEventManager?.IsQuestCompleted(questId) ?? true
-        : _storyQuestManager?.IsFinished(questId) ?? true;
+        ? _mapEventManager.IsQuestCompleted(questId)
+        : _storyQuestManager.IsFinished(questId);
 
     public bool IsQuestActive(string mapIndex, int questId) => MapTypeHelper.IsEventMap(mapIndex)
-        ? _mapEventManager?.IsQuestInActivatedState(questId) ?? true
-        : _storyQuestManager?.IsActive(questId) ?? true;
+        ? _mapEventManager.IsQuestInActivatedState(questId)
+        : _storyQuestManager.IsActive(questId);
 
     /// <summary>Finished or being played.</summary>
     public bool IsQuestReached(string mapIndex, int questId) => IsQuestFinished(mapIndex, questId) || IsQuestActive(mapIndex, questId);

@@ -51,8 +51,7 @@ public class FogTests
     public void What_the_story_still_hides_is_seen_once_it_turns_up()
     {
         var island = DrawnIsland.Of("########", "P.t111##", "..#1t1##", "########").WithMeta(MetaType.QuestVisibility, 4, 1, "9");
-        using var game = new PeopleOnIsland(island, bind: container => container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>()
-            .AsObject().Single().Eager());
+        using var game = new PeopleOnIsland(island);
         var isOpen = false;
         game.Clear(2, 2);
         game.Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: true);

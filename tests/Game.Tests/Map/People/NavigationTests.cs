@@ -1,6 +1,5 @@
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
@@ -90,10 +89,8 @@ public class NavigationTests
     [Fact]
     public void A_newer_change_takes_over_what_an_older_calculation_had_to_do()
     {
-        PeopleOnIsland? running = null;
-        var thinker = Neighbour.Of<IMapItemRequirementChecker>(("IsLevelRequirementReady", _ => Think()));
-        using var game = running = new PeopleOnIsland(DrawnIsland.Of("P.tt.."),
-            bind: container => container.Bind<IMapItemRequirementChecker>().AsInstance(thinker));
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.tt.."));
+        game.Game.IsLevelReady = Think;
         var groups = game.Get<MainNavGroupController>();
         groups.ClearAllCache();
 
@@ -119,9 +116,9 @@ public class NavigationTests
         Assert.True(isDone);
 
         // The answer takes longer than a frame may.
-        object Think()
+        bool Think()
         {
-            running?.Loop.Clock.Skip(0.1);
+            game.Loop.Clock.Skip(0.1);
             return true;
         }
     }

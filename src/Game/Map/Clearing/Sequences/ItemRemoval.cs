@@ -4,6 +4,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
@@ -29,15 +30,14 @@ public sealed class ItemRemoval
     /// <summary>From here on the item is gone for good; the fog begins to find out how far one can see now.</summary>
     public void RemoveMapData(MapItem mapItem)
     {
-        RemoveMapDataOnly(mapItem);
+        RemoveMapDataOnly(mapItem.Definition);
         var isAsync = _userManager.IsSettingOn("Enable_AsyncCloud_BaseMapItemRemoveSequence", usual: true);
         _cloudManager.BuildCloudPositions(isAsync);
     }
 
     /// <summary>Nobody looks how far one can see now.</summary>
-    public void RemoveMapDataOnly(MapItem mapItem)
+    public void RemoveMapDataOnly(MapItemDefinition definition)
     {
-        var definition = mapItem.Definition;
         _mapPlacementDataManager.RemoveMapItem(definition);
         _essentialMapItemsManager.MakeNoLongerEssential(definition);
         _mapLoadManager.GetActiveMap()?.MapItemsController.RemoveMapItemFromLookupDictionary(definition);

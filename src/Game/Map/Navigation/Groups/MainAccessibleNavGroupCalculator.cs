@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Map.Navigation.Groups;
 /// <summary>What can be opened at all, at this point of the story and on this level.</summary>
 public class MainAccessibleNavGroupCalculator : MainNavigationGroupCalculator
 {
-    [Inject(Optional = true)] protected readonly IMapItemRequirementChecker? MapItemRequirementChecker = null;
+    [Inject] protected readonly IMapItemRequirementChecker MapItemRequirementChecker = null!;
 
     public override NavigationGroupType GetNavGroup() => NavigationGroupType.Accessible;
 
@@ -18,5 +18,5 @@ public class MainAccessibleNavGroupCalculator : MainNavigationGroupCalculator
         definition.IsNavigatable
             && !(mapModel.QuestCells.Overlaps(definition.Rect) && MetaManager.IsMapItemInteractionLockedByQuests(definition));
 
-    protected bool IsLevelMet(MapItemDefinition definition) => MapItemRequirementChecker?.IsLevelRequirementReady(definition) ?? true;
+    protected bool IsLevelMet(MapItemDefinition definition) => MapItemRequirementChecker.IsLevelRequirementReady(definition);
 }

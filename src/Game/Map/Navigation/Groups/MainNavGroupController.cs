@@ -19,7 +19,7 @@ public sealed class MainNavGroupController : Service
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
-    [Inject(Optional = true)] private readonly IMapEventManager? _mapEventManager = null;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly NavGroupTriggers _triggers = null!;
     [Inject] private readonly NavGroupCalculationPools _pools = null!;
@@ -31,10 +31,7 @@ public sealed class MainNavGroupController : Service
     private INavigationGroupCalculator[] _navGroupCalculators = [];
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-    [
-        .. new IService?[] { _mapPlacementDataManager, _expeditionManager, _mapEventManager, _mapLoadManager }.OfType<IService>(),
-        .. _boundCalculators,
-    ];
+        [_mapPlacementDataManager, _expeditionManager, _mapEventManager, _mapLoadManager, .. _boundCalculators];
 
     /// <summary>The live set. Empty for a map whose data isn't there.</summary>
     public CellSet GetGroup(string mapIndex, NavigationGroupType navGroup, bool allowDirtiedMap)

@@ -21,7 +21,7 @@ public sealed class NavGroupTriggers : IDisposable
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
-    [Inject(Optional = true)] private readonly IMapEventManager? _mapEventManager = null;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
 
     private readonly List<Action> _unsubscribe = [];
     private MainNavGroupController _controller = null!; // set by Listen
@@ -69,7 +69,7 @@ public sealed class NavGroupTriggers : IDisposable
     {
         On<EventStartedSignal>(_ =>
         {
-            if (_mapEventManager?.GetCurrentEventMapName() is { Length: > 0 } map) Recalculate(map, NavigationGroupType.Accessible);
+            if (_mapEventManager.GetCurrentEventMapName() is { Length: > 0 } map) Recalculate(map, NavigationGroupType.Accessible);
         });
         On<EventNextMapLoadStartedSignal>(signal => Recalculate(signal.MapInfo.TemplateName, NavigationGroupType.Accessible));
         On<EventQuestActivatedSignal>(_ => CalculateForCurrentEventMap());
@@ -114,7 +114,7 @@ public sealed class NavGroupTriggers : IDisposable
 
     private void CalculateForCurrentEventMap()
     {
-        if (_mapEventManager?.GetCurrentEventMapName() is { Length: > 0 } map && _mapPlacementDataManager.GetMapDataModel(map) != null)
+        if (_mapEventManager.GetCurrentEventMapName() is { Length: > 0 } map && _mapPlacementDataManager.GetMapDataModel(map) != null)
             Recalculate(map, NavigationGroupType.All);
     }
 }

@@ -20,18 +20,18 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
     [Inject] private readonly IRevealPathSearcher _revealPathSearcher = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
-    [Inject(Optional = true)] private readonly IMapItemRequirementChecker? _mapItemRequirementChecker = null;
+    [Inject] private readonly IMapItemRequirementChecker _mapItemRequirementChecker = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly IEncounterProgress _encounters = null!;
-    [Inject(Optional = true)] private readonly IRestorationManager? _restorationManager = null;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly ObstacleRemoval _obstacleRemoval = null!;
 
     private readonly HashSet<string> _unlockPathClearSearchedMapIndexes = new(StringComparer.Ordinal);
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. new IService?[] { _mapPlacementDataManager, _encounters, _restorationManager, _mapItemInfoManager }.OfType<IService>()];
+        [_mapPlacementDataManager, _encounters, _restorationManager, _mapItemInfoManager];
 
     public void ClearPathForObjects(Vector2I targetPos)
     {
@@ -114,6 +114,6 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
 
     private bool CanGo(MapItemDefinition item) =>
         IsMapItemAvailable(item)
-        && (!item.ItemType.IsBasicMapItem() || (_mapItemRequirementChecker?.IsSearchItemRequirementReady(item) ?? true))
-        && (!item.ItemType.IsRestorableBuilding() || (_restorationManager?.IsUnlocked(item.ItemSubType) ?? false));
+        && (!item.ItemType.IsBasicMapItem() || _mapItemRequirementChecker.IsSearchItemRequirementReady(item))
+        && (!item.ItemType.IsRestorableBuilding() || _restorationManager.IsUnlocked(item.ItemSubType));
 }

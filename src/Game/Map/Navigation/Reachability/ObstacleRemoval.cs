@@ -1,13 +1,11 @@
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.Map.State;
@@ -17,59 +15,37 @@ namespace BrindleCove.Game.Map.Navigation.Reachability;
 /// <summary>Takes one thing out of the way at once: a ruin is made whole, everything else disappears.</summary>
 public sealed class ObstacleRemoval
 {
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
-    [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
     [Inject] private readonly IEncounterProgress _encounters = null!;
-    [Inject(Optional = true)] private readonly IRestorationManager? _restorationManager = null;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly ItemRemoval _removal = null!;
     [Inject] private readonly OwedRewards _owedRewards = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
     public void Remove(MapItemDefinition definition)
     {
         AutoCompleteItemIfNeeded(definition);
-        var items = _mapLoadManager.GetActiveMap()!.MapItemsController;
-        var mapItem = items.GetMapItemAtCell(definition.Rect.Position);
+        var mapItem = _mapLoadManager.GetActiveMap()!.MapItemsController.GetMapItemAtCell(definition.Rect.Position);
         var stays = definition.ItemType.IsRestorableBuilding();
-        if (!stays) RemoveMapData(definition, items);
+        if (!stays) _removal.RemoveMapDataOnly(definition);
 
         _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
         if (stays && mapItem != null) _mapInteractionManager.GetMapItemInteractionsLockBin().Remove(mapItem);
         _cloudManager.RefreshComponents();
         _mapSortingManager.RefreshSortings();
-        if (!stays && mapItem != null) RemoveMapItem(mapItem);
+        if (!stays && mapItem != null) _removal.RemoveMapItem(mapItem, character: null);
     }
 
     private void AutoCompleteItemIfNeeded(MapItemDefinition definition)
     {
         if (definition.ItemType.IsEncounter()) _encounters.AutoCompleteEncounter(definition.MapIndex, definition);
-        else if (definition.ItemType.IsRestorableBuilding()) _restorationManager?.AutoCompleteRestoration(definition.MapIndex, definition);
+        else if (definition.ItemType.IsRestorableBuilding()) _restorationManager.AutoCompleteRestoration(definition.MapIndex, definition);
         else if (definition.ItemType.IsBasicMapItem() && definition.IsEssential && _mapItemInfoManager.GetInfo(definition) is { } info)
             _exchangeManagerWrapper.ProcessAtomic(
                 _owedRewards.Of(definition, info), LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);
-    }
-
-    private void RemoveMapData(MapItemDefinition definition, MapItemsController items)
-    {
-        _mapPlacementDataManager.RemoveMapItem(definition);
-        _essentialMapItemsManager.MakeNoLongerEssential(definition);
-        items.RemoveMapItemFromLookupDictionary(definition);
-    }
-
-    private void RemoveMapItem(MapItem mapItem)
-    {
-        if (mapItem.Definition.IsDestroyable)
-        {
-            mapItem.DisposeBehaviours();
-            mapItem.Object.SetActive(false);
-        }
-        else mapItem.SetNormalView();
-
-        _signalBus.Fire(new MapItemRemoveProcessEndedSignal(mapItem, null, IsCompletelyRemoved: true));
     }
 }
