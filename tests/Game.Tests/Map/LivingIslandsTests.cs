@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -143,6 +144,21 @@ public sealed class LivingIslandsTests
 
         int Chests() => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .Count(item => item.Definition.ItemSubType == "TideChest");
+    }
+
+    [Fact]
+    public void A_chest_at_the_edge_of_the_fog_is_as_pale_as_before_once_nobody_asks_for_it()
+    {
+        using var game = Start("BramsDen");
+        var chest = game.Reveal(TideChest);
+        chest.SetGhostView();
+        var plain = chest.Renderers[0].Material;
+        LookAt(game, chest);
+        game.Tap(TideChest);
+        Assert.NotEqual(plain, chest.Renderers[0].Material);
+        game.Get<SignalBus>().Fire(new GroundTouchSuccessSignal(GroundColliderType.Ground));
+        Assert.Equal((plain, MapItemViewState.Ghost), (chest.Renderers[0].Material, chest.ViewState));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

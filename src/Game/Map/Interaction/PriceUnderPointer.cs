@@ -104,7 +104,7 @@ public sealed class PriceUnderPointer : Component, IItemMarker
         _item = null;
         if (_isFree)
         {
-            if (Bubbles.FocusedMapItem != item && item.IsValidObj() && item.ViewState == MapItemViewState.Normal) item.SetNormalView();
+            if (Bubbles.FocusedMapItem != item && item.IsValidObj()) item.RefreshView();
             return;
         }
 

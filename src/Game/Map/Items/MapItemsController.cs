@@ -35,7 +35,10 @@ public sealed class MapItemsController : Component
 
     public MapTileGrid Tilemap { get; } = new();
 
-    /// <summary>Items that stand in the map's own template, by id.</summary>
+    /// <summary>
+    /// What is there before it is asked for, by id: items of the map's own template, and places on which several things stand one after
+    /// the other.
+    /// </summary>
     public Dictionary<string, MapItem> ProcessedMapItemDictionary { get; } = new(StringComparer.Ordinal);
 
     /// <summary>Creates all items that can be seen. Those deep under the fog follow when it opens.</summary>

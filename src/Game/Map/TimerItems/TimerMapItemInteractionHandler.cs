@@ -152,7 +152,7 @@ public sealed class TimerMapItemInteractionHandler : Component
 
     private void ClearFocusedItem()
     {
-        if (_focusedMapItem is { } item && item.IsValidObj() && item.ViewState == MapItemViewState.Normal) item.SetNormalView();
+        if (_focusedMapItem is { } item && item.IsValidObj()) item.RefreshView();
         _focusedMapItem = null;
     }
 
@@ -168,7 +168,7 @@ public sealed class TimerMapItemInteractionHandler : Component
         _isAnyPopupOpen = isHidden;
         foreach (var bubble in _bubbles) bubble.Object.SetActive(!isHidden);
         if (_focusedMapItem is not { } item || !item.IsValidObj()) return;
-        if (isHidden) item.SetNormalView();
+        if (isHidden) item.RefreshView();
         else item.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
     }
 
