@@ -170,7 +170,7 @@ public sealed class MapItem : Component
         }
 
         if (camera.IsAlive() && _activeMapItemCollider.IsAlive())
-            return GetProjectionOntoMapItemGrid(camera!, _activeMapItemCollider!.GetLocalCenter());
+            return GetProjectionOntoMapItemGrid(camera, _activeMapItemCollider.GetLocalCenter());
         LogManager.sendLogErrorEvent(
             "GetLocalCenterProjectionOntoMapItemGrid has exception", LogPriority.HIGH, nameof(MapItem),
             nameof(GetLocalCenterProjectionOntoMapItemGrid), new Dictionary<string, object?>

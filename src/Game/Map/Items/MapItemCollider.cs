@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Map.Items;
 
 /// <summary>Where a map item can be touched.</summary>
-public class MapItemCollider : Component, IPointerDown, IPointerUp, IDrag, IPointerHeld
+public sealed class MapItemCollider : Component, IPointerDown, IPointerUp, IDrag, IPointerHeld
 {
     private IMapInteractionManager? _mapInteractionManager;
 
@@ -16,20 +16,20 @@ public class MapItemCollider : Component, IPointerDown, IPointerUp, IDrag, IPoin
 
     public void Init(IMapInteractionManager mapInteractionManager) => _mapInteractionManager = mapInteractionManager;
 
-    public virtual void OnPointerDown(PointerEvent e)
+    public void OnPointerDown(PointerEvent e)
     {
         if (e.Hit == Object) _mapInteractionManager?.OnMapItemTouchBegin(MapItem);
     }
 
-    public virtual void OnPointerUp(PointerEvent e) => _mapInteractionManager?.OnMapItemTouchEnd(MapItem);
+    public void OnPointerUp(PointerEvent e) => _mapInteractionManager?.OnMapItemTouchEnd(MapItem);
 
-    public virtual void OnDrag(PointerEvent e)
+    public void OnDrag(PointerEvent e)
     {
         if (e.Hit == Object && !IsHeldInPlace) _mapInteractionManager?.OnMapItemTouchDrag(MapItem);
     }
 
     /// <summary>Beds and decorations are held still to be moved: their press counts wherever the finger is.</summary>
-    public virtual void OnPointerHeld(PointerEvent e)
+    public void OnPointerHeld(PointerEvent e)
     {
         if (IsHeldInPlace) _mapInteractionManager?.OnMapItemTouchDrag(MapItem);
     }

@@ -43,7 +43,7 @@ public sealed class MapPlacementsDataModel
         MapIndex = MapIndex,
         Placements = [.. PlacementModelsByMainPosition.Values.Select(item => new WispMapPlacementData
         {
-            MapItemDefinitionId = item.Id!,
+            MapItemDefinitionId = item.Id,
             X = item.Rect.X,
             Y = item.Rect.Y,
             Width = item.Rect.Width,

@@ -30,13 +30,13 @@ public abstract class SavedByMap<TModel, TRecord, TSaved> : Manager, IDynamicMap
 
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager];
 
-    public virtual IEnumerator ResetData()
+    public IEnumerator ResetData()
     {
         if (Maps.Clear() > 0) Save();
         yield break;
     }
 
-    public virtual void InitMapData(string mapIndex) { }
+    public void InitMapData(string mapIndex) { }
 
     public virtual bool RemoveMapData(string mapIndex)
     {
@@ -66,14 +66,13 @@ public abstract class SavedByMap<TModel, TRecord, TSaved> : Manager, IDynamicMap
 
     protected abstract TModel Read(string mapIndex, TSaved saved);
 
-    /// <summary>For a map of which nothing is known yet: what an empty record says, if it isn't said otherwise.</summary>
-    protected virtual TModel Create(string mapIndex) => Read(mapIndex, new());
-
     /// <summary>None if there is nothing worth keeping.</summary>
     protected abstract TSaved? Write(TModel model);
 
     protected TModel? GetModel(string mapIndex) => Maps.GetModel(mapIndex);
-    protected TModel GetOrCreateMapModel(string mapIndex) => Maps.GetModel(mapIndex) ?? Maps.Add(mapIndex, Create(mapIndex));
+
+    /// <summary>Of a map of which nothing is known yet, what an empty record says.</summary>
+    protected TModel GetOrCreateMapModel(string mapIndex) => Maps.GetModel(mapIndex) ?? Maps.Add(mapIndex, Read(mapIndex, new()));
     protected void SetModel(string mapIndex, TModel model) => Maps.Add(mapIndex, model);
 
     protected override IEnumerator InitializeManager()

@@ -13,7 +13,7 @@ public abstract class MapItemBehaviour : Component, IDisposable, IComparable<Map
     public int ClickPriority => MapItemClickPriority.GetPriority(GetType());
 
     /// <summary>The highest priority comes first.</summary>
-    public virtual int CompareTo(MapItemBehaviour? other) => (other?.ClickPriority ?? 0) - ClickPriority;
+    public int CompareTo(MapItemBehaviour? other) => (other?.ClickPriority ?? 0) - ClickPriority;
 
     /// <summary>The item stands on the map and its services are there.</summary>
     public abstract void Init();

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Map.Items.Looks;
 
-/// <summary>How items are drawn. These are copies of the map scene's own: outlines and wind may change them.</summary>
+/// <summary>How items are drawn. The map scene has its own copies: outlines and wind may change them.</summary>
 public sealed class MapMaterialReferences : Component
 {
     /// <summary>Tall, medium and short shapes, and all others.</summary>

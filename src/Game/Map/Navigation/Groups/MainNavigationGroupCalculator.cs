@@ -79,7 +79,7 @@ public abstract class MainNavigationGroupCalculator : Service, INavigationGroupC
     }
 
     /// <summary>The last of the things that stand there one after the other is reached.</summary>
-    protected bool IsEligibleMultipleItem(MapItemDefinition multipleMapItemDef, UnifiedMapDataModel mapModel)
+    private bool IsEligibleMultipleItem(MapItemDefinition multipleMapItemDef, UnifiedMapDataModel mapModel)
     {
         if (!multipleMapItemDef.IsNavigatable) return false;
         var cleared = _mapClearDataManager.GetPartiallyClearedData(multipleMapItemDef)?.ClearCount ?? 0;
