@@ -1,7 +1,7 @@
 namespace BrindleCove.MergeGame.Definitions;
 
 /// <summary>Draws one thing out of several, each by its weight.</summary>
-internal static class TileDraw
+public static class TileDraw
 {
     /// <exception cref="InvalidOperationException">Nothing has a weight.</exception>
     public static int Draw(IReadOnlyList<TileRatioData> items)

@@ -56,18 +56,8 @@ public sealed class MergeGeneratorGateway : IMergeGeneratorGateway
         return rows;
     }
 
-    private static int SelectWeightedIndex(List<float> weights)
-    {
-        var threshold = weights.Sum() * Chance.Play.Next(0f, 1f);
-        var reached = 0f;
-        for (var i = 0; i < weights.Count; i++)
-        {
-            reached += weights[i];
-            if (reached > threshold) return i;
-        }
-
-        return weights.Count - 1;
-    }
+    private static int SelectWeightedIndex(List<float> weights) =>
+        TileDraw.Draw([.. weights.Select((weight, index) => new TileRatioData { TileId = index, Ratio = weight })]);
 
     /// <param name="Chain">Its place in the recipes of the week.</param>
     /// <param name="Weight">How often it comes.</param>
