@@ -65,13 +65,8 @@ public sealed class ClearingQueue : IInitializable
         foreach (var mapItem in _waiting.ToList())
         {
             if (!_waiting.Contains(mapItem)) continue; // somebody was sent meanwhile
-            if (!mapItem.IsThere)
-            {
-                _waiting.Remove(mapItem);
-                Forget(mapItem);
-            }
-            else if (!_arrival.CanBePaid(mapItem.Definition)) Drop(mapItem);
-            else TryDispatch(mapItem, calledAway);
+            if (mapItem.IsThere && _arrival.CanBePaid(mapItem.Definition)) TryDispatch(mapItem, calledAway);
+            else Drop(mapItem);
         }
     }
 
@@ -96,9 +91,7 @@ public sealed class ClearingQueue : IInitializable
     /// <summary>Nothing waits any more. Whoever is on their way goes on.</summary>
     public void Clear()
     {
-        MakeInteractableAllQueuedItems();
-        foreach (var mapItem in _waiting) Forget(mapItem);
-        _waiting.Clear();
+        foreach (var mapItem in _waiting.ToList()) Drop(mapItem);
     }
 
     private void Hold(MapItem mapItem, int place)
@@ -112,14 +105,9 @@ public sealed class ClearingQueue : IInitializable
     private void Drop(MapItem mapItem)
     {
         _waiting.Remove(mapItem);
-        Forget(mapItem);
-        mapItem.SetNormalView();
-    }
-
-    private void Forget(MapItem mapItem)
-    {
         _prices.Forget(mapItem.Definition);
         _locks.ReleaseItem(mapItem);
+        if (mapItem.IsThere) mapItem.SetNormalView();
     }
 
     private void TryDispatch(MapItem mapItem, CharacterController? calledAway)
