@@ -3,7 +3,6 @@ using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Looks;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Restoration.Ruins;
@@ -55,12 +54,7 @@ public static class RestorableTemplates
     {
         var basket = builder.New("Gift", item.StageRoots[^1].Transform);
         (basket.Transform.LocalPosition, basket.Transform.LocalScale) = (Doorstep, new(BasketSize));
-        var (picture, shadow) = (basket.Add<SpriteRenderer>(), basket.Add<SpriteRenderer>());
-        shadow.SortingLayer = MapLayers.Shadow;
-        item.Renderers.Add(picture);
-        item.Shadows.Add(shadow);
-        item.Parts.Add(new MapItemPicture(picture, shadow, MapItemBuilder.WorldAtlas, ["gift-basket"]));
-        return picture;
+        return item.AddSprites(basket, ["gift-basket"]);
     }
 
     /// <summary>A touch on the basket doesn't reach the building behind it.</summary>

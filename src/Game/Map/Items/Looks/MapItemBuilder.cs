@@ -90,15 +90,23 @@ public static class MapItemBuilder
         this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas = WorldAtlas, bool onCells = false,
         Vector2[]? outline = null, SceneObject? ground = null)
     {
+        var picture = item.AddSprites(part, names, atlas, ground);
+        item.AddOutline(part, picture, onCells, outline);
+        if (part == item.Object || ground == item.Object)
+            item.Parts.Add(new MapItemAnchor(picture, top => item.UIAnchorOffset = top - item.Transform.Position));
+        return picture;
+    }
+
+    /// <summary>The same without any place to touch.</summary>
+    public static SpriteRenderer AddSprites(
+        this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas = WorldAtlas, SceneObject? ground = null)
+    {
         // The first renderer of an object decides what is touched first.
         var (picture, shadow) = (part.Add<SpriteRenderer>(), (ground ?? part).Add<SpriteRenderer>());
         shadow.SortingLayer = MapLayers.Shadow;
         item.Renderers.Add(picture);
         item.Shadows.Add(shadow);
         item.Parts.Add(new MapItemPicture(picture, shadow, atlas, names));
-        item.AddOutline(part, picture, onCells, outline);
-        if (part == item.Object || ground == item.Object)
-            item.Parts.Add(new MapItemAnchor(picture, top => item.UIAnchorOffset = top - item.Transform.Position));
         return picture;
     }
 
