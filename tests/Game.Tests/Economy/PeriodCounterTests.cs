@@ -63,6 +63,20 @@ public class PeriodCounterTests
         Assert.Equal(1, resets);
     }
 
+    [Fact]
+    public void A_value_that_the_backend_keeps_only_as_the_next_period_begins_ends_there_too()
+    {
+        using var game = TestGame.Start();
+        game.RunUntil(() => game.Get<UserManager>().PelkoStatus == PelkoStatus.Online);
+        var resets = 0;
+        using var counter = New(game, () => resets++);
+        var sinceEpoch = (Timestamp.GetServerDateTime() - DateTime.UnixEpoch).TotalSeconds;
+        game.Loop.Clock.Sleep(Period - ((sinceEpoch + 0.501) % Period)); // whole seconds are rounded
+        counter.SetData(new List<int> { 3, 5 });
+        game.Seconds(2);
+        Assert.Equal(1, resets);
+    }
+
     private static string Read(TestGame game)
     {
         var answer = "";

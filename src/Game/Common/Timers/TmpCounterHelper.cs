@@ -48,25 +48,19 @@ public sealed class TmpCounterHelper : IDisposable
         _currentData = value;
         var copy = new TmpPlayerPrefData { time = Timestamp.GetServerTimeInSeconds(), ttl = _remaining, data = value };
         Preferences.Set(_localSavekey, JsonSupport.Serialize(copy));
+        StartCountDown(); // whatever the backend answers, and even if the period ends before
         if (!IsOnline)
         {
             callback?.Invoke(value);
-            StartCountDown();
             return;
         }
 
-        Slot.SetAsync(value, _remaining, _ =>
+        Slot.SetAsync(value, _remaining, _ => callback?.Invoke(value), e =>
         {
-            callback?.Invoke(value);
-            StartCountDown();
-        }, e =>
-        {
-            StartCountDown(); // the copy that lies here holds no longer than the value
             if (_userManager.IsOfflineModeEnabled()) callback?.Invoke(value);
             else LogManager.sendLogEvent(
                 "Remaining Seconds could not be syncronized to server on online mode", LogPriority.HIGH, nameof(TmpCounterHelper),
-                nameof(SetData),
-                e.GetExtra());
+                nameof(SetData), e.GetExtra());
         });
     }
 
