@@ -1,4 +1,5 @@
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 

@@ -15,6 +15,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.LongPlay;

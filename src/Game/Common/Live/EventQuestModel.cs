@@ -41,8 +41,6 @@ public sealed class EventQuestModel(EventQuestInfo questInfo) : IQuestModel
 
     public BaseQuestInfo GetQuestInfo() => QuestInfo;
     public IReadOnlyList<QuestTaskModel> GetTaskModels() => TaskModels;
-    public bool AreAllProgressesComplete() => TaskModels.All(task => task.IsProgressComplete());
-    public QuestTaskModel? GetFirstUnfinishedTaskModel() => TaskModels.FirstOrDefault(task => !task.IsProgressComplete());
 
     public void CompleteTasks()
     {

@@ -104,8 +104,6 @@ public sealed class PeriodicQuestModel : IQuestModel
 
     public BaseQuestInfo GetQuestInfo() => QuestData;
     public IReadOnlyList<QuestTaskModel> GetTaskModels() => TaskModels;
-    public bool AreAllProgressesComplete() => TaskModels.All(task => task.IsProgressComplete());
-    public QuestTaskModel? GetFirstUnfinishedTaskModel() => TaskModels.FirstOrDefault(task => !task.IsProgressComplete());
     public void SetNewBadge(bool isNew) => IsNew = isNew;
 
     public WispPeriodicQuestData ConvertToWisp() => new()

@@ -26,9 +26,7 @@ public sealed class MapSideQuestModel : IQuestModel
     public IReadOnlyList<QuestTaskModel> GetTaskModels() => TaskModels;
     public int GetTarget() => TaskModels.Sum(task => task.TaskInfo.Target);
     public int GetProgress() => IsCompleted ? GetTarget() : TaskModels.Sum(task => Math.Min(task.Progress, task.TaskInfo.Target));
-    public bool AreAllProgressesCompleted() => TaskModels.All(task => task.IsProgressComplete());
-    public bool AreAllProgressesComplete() => AreAllProgressesCompleted();
-    public QuestTaskModel? GetFirstUnfinishedTaskModel() => TaskModels.FirstOrDefault(task => !task.IsProgressComplete());
+    public bool AreAllProgressesCompleted() => this.AreAllProgressesComplete();
 
     public WispMapSideQuestProgressData ToWispData() => new()
     {

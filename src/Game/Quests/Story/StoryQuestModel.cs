@@ -26,8 +26,6 @@ public sealed class StoryQuestModel : IQuestModel
 
     public BaseQuestInfo GetQuestInfo() => QuestInfo;
     public IReadOnlyList<QuestTaskModel> GetTaskModels() => TaskModels;
-    public bool AreAllProgressesComplete() => TaskModels.All(task => task.IsProgressComplete());
-    public QuestTaskModel? GetFirstUnfinishedTaskModel() => TaskModels.FirstOrDefault(task => !task.IsProgressComplete());
 
     public WispStoryQuestProgressData ToWispData() => new()
     {

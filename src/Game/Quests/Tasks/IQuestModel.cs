@@ -12,6 +12,12 @@ public interface IQuestModel
 
     /// <summary>One for each task, in the order of the quest.</summary>
     IReadOnlyList<QuestTaskModel> GetTaskModels();
-    bool AreAllProgressesComplete();
-    QuestTaskModel? GetFirstUnfinishedTaskModel();
+}
+
+public static class QuestModels
+{
+    public static bool AreAllProgressesComplete(this IQuestModel quest) =>
+        quest.GetTaskModels().All(task => task.IsProgressComplete());
+    public static QuestTaskModel? GetFirstUnfinishedTaskModel(this IQuestModel quest) =>
+        quest.GetTaskModels().FirstOrDefault(task => !task.IsProgressComplete());
 }

@@ -3,6 +3,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Overlay;
 

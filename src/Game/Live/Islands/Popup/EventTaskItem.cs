@@ -6,6 +6,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Live.Islands.Popup;
 

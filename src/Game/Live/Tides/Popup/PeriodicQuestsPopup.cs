@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Live.Tides.Popup;
 

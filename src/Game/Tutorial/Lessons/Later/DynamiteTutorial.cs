@@ -10,6 +10,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.PowerUps.Popup;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Tutorial.Overlay;
 

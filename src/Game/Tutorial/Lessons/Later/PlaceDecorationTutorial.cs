@@ -5,6 +5,7 @@ using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
