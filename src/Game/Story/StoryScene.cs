@@ -58,7 +58,7 @@ public static class StoryScene
     private static void AddBubbles(SceneBuilder b, Canvas canvas)
     {
         var handler = canvas.Object.Add<SpeechBubbleCanvasHandler>();
-        handler.SpeechBubbleSkipButton = b.TapArea(canvas, "SpeechBubbleSkipButton");
+        handler.SpeechBubbleSkipButton = b.TapArea<Button>(canvas, "SpeechBubbleSkipButton");
         handler.CanvasRT = b.Group(canvas, "Bubbles").Filling();
         b.Container.BindSelf<SpeechBubbleCanvasHandler>().AsInstance(handler);
     }
@@ -101,7 +101,7 @@ public static class StoryScene
     private static void AddLastWords(SceneBuilder b, RectTransform layer)
     {
         var lastWords = layer.Object.Add<LastWords>();
-        lastWords.Picture = b.TapArea(layer, "LastPicture");
+        lastWords.Picture = b.TapArea<Button>(layer, "LastPicture");
         lastWords.Canvas = lastWords.Picture.Object;
         var words = b.Group(lastWords.Picture, "Words").Sized(1500, 460).At(Align.UpperCenter, 130, -70); // in the sky beside the lamp
         lastWords.Words = words.Object.Add<CanvasGroup>();

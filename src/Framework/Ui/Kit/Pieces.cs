@@ -112,6 +112,14 @@ public static class Pieces
         return row;
     }
 
+    /// <summary>In a row: a long text gives way, this doesn't.</summary>
+    public static T KeepingWidth<T>(this T child, float width) where T : Component
+    {
+        var room = child.Object.Add<LayoutElement>();
+        (room.MinWidth, room.PreferredWidth) = (width, width);
+        return child;
+    }
+
     /// <summary>Children one below the other.</summary>
     public static Column Column(this Builder b, Component parent, float spacing = 16, Align align = Align.UpperCenter)
     {

@@ -21,9 +21,7 @@ public sealed class PrizeItem : Component
         item.PrizeImage = b.Picture(root, null, Size * 0.54f).CenteredAt(Align.MiddleCenter);
         item.BonusPrizeImage = b.Picture(root, null, Size * 0.36f).CenteredAt(Align.UpperRight, -Size * 0.16f, -Size * 0.16f);
         item.Heart = b.Icon(root, "heart", Size * 0.3f).CenteredAt(Align.LowerRight, -Size * 0.16f, Size * 0.16f).Object;
-        var touch = b.New<Image>("Touch", root.Transform).Filling();
-        touch.Color = Color.Clear;
-        item.Button = touch.Object.Add<VelButton>();
+        item.Button = b.TapArea<VelButton>(root, "Touch");
         return item;
     });
 

@@ -50,7 +50,7 @@ internal static class DialogueLayout
         var answers = b.Column(room, ChoiceButton.Spacing).CenteredAt(Align.LowerCenter, 0, AnswersHeights[0]).Named("Answers");
         dialogue.ChoiceArea = answers.Object.Add<ChoiceArea>();
         dialogue.ChoiceArea.Touches = answers.Object.Add<CanvasGroup>();
-        dialogue.SkipSpeechButton = b.TapArea(dialogue, "NextSpeech");
+        dialogue.SkipSpeechButton = b.TapArea<Button>(dialogue, "NextSpeech");
         var staff = b.Group(dialogue, "CheatArea").Sized(900, 44).At(Align.UpperLeft, 28, -20);
         dialogue.DialogueIdText = b.Label(staff, TextStyle.On(Ink.OnCounter, 32).OneLine.Aligned(Align.MiddleLeft), "", 900, 44)
             .At(Align.MiddleLeft);
@@ -96,14 +96,6 @@ internal static class DialogueLayout
         }
 
         return best;
-    }
-
-    /// <summary>Takes taps anywhere, and isn't seen.</summary>
-    public static Button TapArea(this Builder b, Component parent, string name)
-    {
-        var area = b.New<Image>(name, parent.Transform).Filling();
-        area.Color = Color.Clear;
-        return area.Object.Add<Button>();
     }
 
     private static void AddSpeakers(Builder b, DialogueUI dialogue, RectTransform people, Image panel) => dialogue.Speakers =

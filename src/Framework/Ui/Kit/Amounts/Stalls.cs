@@ -46,9 +46,7 @@ public static class StallBuilders
     public static NeedRowParts NeedRow(this Builder b, Component parent, float width, float height)
     {
         var row = b.Slice(parent, "list-row", width, height, height / 100).Named("Need");
-        var ground = b.New<Image>("Ground", row.Transform).Filling();
-        ground.Color = Color.Clear;
-        var background = ground.Object.Add<VelButton>();
+        var background = b.TapArea<VelButton>(row, "Ground");
 
         var icon = b.Picture(row, null, height * 0.74f).CenteredAt(Align.MiddleLeft, height * 0.6f, 2);
         var name =

@@ -56,9 +56,7 @@ public static class ButtonBuilders
         var face = button.Face();
         var size = face.Label.Style.Size * 1.18f;
         face.Icon = b.Icon(face.Content, icon, size);
-        var room = face.Icon.Object.Add<LayoutElement>();
-        (room.MinWidth, room.PreferredWidth) = (size, size); // a long text gives way, the picture doesn't
-        return face.Icon;
+        return face.Icon.KeepingWidth(size);
     }
 
     /// <summary>Says before its price what a gem button does.</summary>
@@ -94,6 +92,14 @@ public static class ButtonBuilders
         AddTapSound(button);
         image.Object.Add<PressScale>();
         return button;
+    }
+
+    /// <summary>Takes taps anywhere on its parent, and isn't seen.</summary>
+    public static T TapArea<T>(this Builder b, Component parent, string name) where T : Button
+    {
+        var area = b.New<Image>(name, parent.Transform).Filling();
+        area.Color = Color.Clear;
+        return area.Object.Add<T>();
     }
 
     public static ButtonFace Face(this Button button) =>

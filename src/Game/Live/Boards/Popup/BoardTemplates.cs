@@ -68,9 +68,7 @@ public static class BoardTemplates
         popup.SelfItem = b.MakeRow(own, RowWidth + 20);
         popup.SelfItem.Ground.TakesTouches = false; // the list below scrolls under it, too
         popup.SelfItem.Rect().CenteredAt(Align.UpperCenter, 0, 0);
-        var touch = b.New<Image>("Anywhere", window).Filling();
-        touch.Color = Color.Clear;
-        popup.Anywhere = touch.Object.Add<VelButton>();
+        popup.Anywhere = b.TapArea<VelButton>(window, "Anywhere");
         popup.Anywhere.Object.SetActive(false);
         return popup;
     }

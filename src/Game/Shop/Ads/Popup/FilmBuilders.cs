@@ -17,9 +17,7 @@ public static class FilmBuilders
         where T : Button
     {
         var button = b.Button<T>(parent, ButtonColor.Wood, key, width, height);
-        var face = b.Picture(button.Face().Content, Teller, height * FaceShare);
-        var room = face.Object.Add<LayoutElement>();
-        (room.MinWidth, room.PreferredWidth) = (height * FaceShare, height * FaceShare);
+        var face = b.Picture(button.Face().Content, Teller, height * FaceShare).KeepingWidth(height * FaceShare);
         face.Transform.SiblingIndex = 0;
         button.Face().Content.Object.Get<Row>()!.Spacing = 16;
         return button;

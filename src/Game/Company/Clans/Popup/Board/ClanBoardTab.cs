@@ -83,7 +83,12 @@ public sealed class ClanBoardTab : ClanPopupTab
             return;
         }
         Sheet.Object.SetActive(task != null);
-        if (task == null) return;
+        if (task == null)
+        {
+            _shownId = null; // the next one has no other to take the place of
+            return;
+        }
+
         if (_shownId == null) Pin(task);
         ShowProgress(task);
     }

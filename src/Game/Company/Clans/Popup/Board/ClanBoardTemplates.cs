@@ -46,7 +46,7 @@ public static class ClanBoardTemplates
 
     private static void AddGifts(this Builder b, ClanBoardTab tab)
     {
-        var card = b.Card(tab, 350, 578).At(Align.UpperLeft, ClanHomeTemplates.Left - 175, -194);
+        var card = b.ColumnCard(tab, 578, -194);
         var ribbon = b.Slice(card, "ribbon-small-gold", 296, 74, 0.8f).CenteredAt(Align.UpperCenter, 0, 0);
         b.Text(ribbon, TextStyle.On(Ink.OnGold, 29).OneLine, "clan.board.reward", 220, 44).At(Align.MiddleCenter, 0, 7);
         tab.Rewards = [.. Enumerable.Range(0, MostRewards).Select(i => b.Gift(card, -108 - (i * 130)))];
@@ -71,9 +71,7 @@ public static class ClanBoardTemplates
         tab.DeedText = b.Text(sheet, TextStyle.Hint.Sized(27), "clan.board.title", 680, 40).CenteredAt(Align.UpperCenter, 0, -62);
         b.Glow(sheet, 104).CenteredAt(Align.UpperCenter, 0, -174);
         tab.Thumbnail = b.Picture(sheet, null, 164).CenteredAt(Align.UpperCenter, 0, -174);
-        var touch = b.New<Image>("FindButton", tab.Thumbnail.Transform).Filling();
-        touch.Color = Color.Clear;
-        tab.FindButton = touch.Object.Add<VelButton>();
+        tab.FindButton = b.TapArea<VelButton>(tab.Thumbnail, "FindButton");
         tab.TaskName = b.Label(sheet, TextStyle.Heading.Sized(39).OneLine, "", 660, 54).CenteredAt(Align.UpperCenter, 0, -304);
         var bar = b.GoalBar(sheet, 596, 52).CenteredAt(Align.UpperCenter, 0, -370);
         tab.Slider = bar.Object.Add<TaskItemSlider>();

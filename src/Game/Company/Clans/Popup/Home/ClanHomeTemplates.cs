@@ -56,8 +56,8 @@ public static class ClanHomeTemplates
     }
 
     /// <summary>A card in the column at the left.</summary>
-    public static Image ColumnCard(this Builder b, Component room, float height) =>
-        b.Card(room, ColumnWidth, height).At(Align.UpperLeft, Left - (ColumnWidth / 2), -160);
+    public static Image ColumnCard(this Builder b, Component room, float height, float y = -160) =>
+        b.Card(room, ColumnWidth, height).At(Align.UpperLeft, Left - (ColumnWidth / 2), y);
 
     private static Label OnlineText(this Builder b, Component window)
     {

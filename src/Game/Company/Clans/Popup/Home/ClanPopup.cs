@@ -124,9 +124,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     private void ShowClan()
     {
         if (_clanManager.CachedClanData is not { } clan) return;
-        ClanEmblem.SetData(clan.GetEmblem<ClanEmblemData>());
-        ClanName.Text = PlayersWords.ToLine(clan.Name);
-        Description.Text = PlayersWords.ToLine(clan.Description);
+        ClanPieces.ShowClan(clan, ClanEmblem, ClanName, Description);
         ShowButtons();
     }
 

@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
@@ -63,9 +62,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
 
     private void Refresh()
     {
-        ClanEmblem.SetData(Clan.GetEmblem<ClanEmblemData>());
-        ClanName.Text = PlayersWords.ToLine(Clan.Name);
-        Description.Text = PlayersWords.ToLine(Clan.Description);
+        ClanPieces.ShowClan(Clan, ClanEmblem, ClanName, Description);
         MinLevelText.Text = Clan.RequiredLevel.ToString(CultureInfo.InvariantCulture);
         TotalScoreText.Text = Clan.TotalScore.ToString(CultureInfo.InvariantCulture);
         ClanMembersTemplates.ShowJoinMethod(Clan, JoinIcon, JoinText);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
@@ -99,7 +100,7 @@ public sealed class ClanMemberRequestItem : Component
         (_request, _list) = (request, list);
         Avatar.Init(request.UserId);
         Name.Text = _memberNames.Show(request.Data?.Name);
-        Level.Text = request.Data?.Level.ToString(System.Globalization.CultureInfo.InvariantCulture) ?? "-";
+        Level.Text = request.Data?.Level.ToString(CultureInfo.InvariantCulture) ?? "-";
         AcceptButton.Clicked.Add(Accept);
         DeclineButton.Clicked.Add(Decline);
     }

@@ -1,8 +1,8 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Members;
 
@@ -29,9 +29,7 @@ public sealed class ClanPeakPopup : GamePopup<ClanPeakPopupData>
     {
         var clan = Data.Clan;
         Listen<ClanJoinSignal>(CloseIfOpen);
-        ClanEmblem.SetData(clan.GetEmblem<ClanEmblemData>());
-        ClanName.Text = PlayersWords.ToLine(clan.Name);
-        Description.Text = PlayersWords.ToLine(clan.Description);
+        ClanPieces.ShowClan(clan, ClanEmblem, ClanName, Description);
         MinLevel.Text = clan.RequiredLevel.ToString(CultureInfo.InvariantCulture);
         ClanMembersTemplates.ShowJoinMethod(clan, JoinIcon, JoinText);
         Members.Init(clan, peekMode: true);

@@ -98,8 +98,7 @@ public static class ClanNoticeTemplates
         var gift = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, -634);
         gift.SizesWidth = true;
         b.Text(gift, TextStyle.Heading.Sized(29).OneLine, "clan.earn.text", 200, 44);
-        var room = b.Icon(gift, "coin", 50).Object.Add<LayoutElement>();
-        (room.MinWidth, room.PreferredWidth) = (50, 50);
+        b.Icon(gift, "coin", 50).KeepingWidth(50);
         popup.EarnText = b.Label(gift, TextStyle.Number.Sized(38).OneLine, "500", 90, 50);
         popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "clan.invite.look", 400, 92);
         return popup;

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Members;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
@@ -45,9 +44,7 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
         _entry = item;
         Object.Name = $"Clan {Clan.Name}";
         Ground.Sprite = Pictures.Ui(Clan.IsFull ? "inset" : "card");
-        ClanEmblem.SetData(Clan.GetEmblem<ClanEmblemData>());
-        Name.Text = PlayersWords.ToLine(Clan.Name);
-        Description.Text = PlayersWords.ToLine(Clan.Description);
+        ClanPieces.ShowClan(Clan, ClanEmblem, Name, Description);
         MembersText.Text = ClanPieces.CountText(Clan.MemberCount);
         MembersText.Color = Clan.IsFull ? Ink.Lacking : Ink.Paper;
         Friend.Object.SetActive(item.Friend != null);

@@ -73,9 +73,7 @@ public static class ClanSearchTemplates
         var item = b.New<RectTransform>("Clan").Sized(CardWidth, CardHeight).Object.Add<ClanJoinTabItem>();
         item.Ground = b.Card(item, CardWidth, CardHeight).Filling();
         item.ClanEmblem = b.Emblem(item, 122).CenteredAt(Align.MiddleLeft, 80, 8);
-        var touch = b.New<Image>("PeakButton", item.ClanEmblem.Transform).Filling();
-        touch.Color = Color.Clear;
-        item.PeakButton = touch.Object.Add<VelButton>();
+        item.PeakButton = b.TapArea<VelButton>(item.ClanEmblem, "PeakButton");
         item.Friend = b.Face(item, 54).CenteredAt(Align.LowerLeft, 130, 32);
         item.LockIcon = b.Icon(item, "lock", 46).CenteredAt(Align.LowerLeft, 130, 32).Object;
 

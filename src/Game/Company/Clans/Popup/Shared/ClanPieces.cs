@@ -1,5 +1,8 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Emblems;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Shared;
 
@@ -17,8 +20,8 @@ public static class ClanPieces
     {
         var deed = b.New<RowDeed>("Deed", row.Transform).Sized(Shared.RowDeed.Width, 96).At(Align.MiddleRight, -14, 2);
         deed.Button = b.Button(deed, ButtonColor.Green, "", DeedWidth, DeedHeight).At(Align.MiddleRight);
-        deed.Busy = b.Busy(deed, DeedWidth, DeedHeight).At(Align.MiddleRight).Object;
-        deed.DoneText = b.Done(deed, "");
+        deed.Busy = b.Busy(deed).At(Align.MiddleRight).Object;
+        deed.DoneText = b.Done(deed);
         ((RectTransform)deed.DoneText.Transform.Parent!).CenteredAt(Align.MiddleRight, -DeedWidth / 2, 0);
         var gift = b.Group(deed, "Gift").Sized(140, 60).At(Align.MiddleLeft);
         deed.GiftIcon = b.Picture(gift, null, 50).CenteredAt(Align.MiddleLeft, 34, 0);
@@ -32,11 +35,18 @@ public static class ClanPieces
         b.RoundButton<VelButton>(parent, "info", size).Named("InfoButton");
 
     /// <summary>A text that a player has written: it is shown as typed.</summary>
-    public static Label Written(this Builder b, Component parent, TextStyle style, float width = 0, float height = 0)
+    public static Label Written(this Builder b, Component parent, TextStyle style, float width, float height)
     {
         var label = b.Label(parent, style, "", width, height);
         label.Markup = false;
         return label;
+    }
+
+    public static void ShowClan(ClanData clan, ClanEmblem emblem, Label name, Label description)
+    {
+        emblem.SetData(clan.GetEmblem<ClanEmblemData>());
+        name.Text = PlayersWords.ToLine(clan.Name);
+        description.Text = PlayersWords.ToLine(clan.Description);
     }
 
     /// <summary>A row of lists; gold for the player themselves.</summary>
@@ -44,23 +54,22 @@ public static class ClanPieces
         b.Slice(parent, isOwn ? "list-row-own" : "list-row", width, height);
 
     /// <summary>How many live in a clan.</summary>
-    public static string CountText(int members) => members.ToString(System.Globalization.CultureInfo.InvariantCulture);
+    public static string CountText(int members) => members.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>A tick with a word, as wide as the word.</summary>
-    private static LocalizedLabelUI Done(this Builder b, Component parent, string key)
+    private static LocalizedLabelUI Done(this Builder b, Component parent)
     {
         var row = b.Row(parent, 8).Named("Done");
         row.SizesWidth = true;
-        var room = b.Icon(row, "check", 42).Object.Add<LayoutElement>();
-        (room.MinWidth, room.PreferredWidth) = (42, 42);
-        return b.Text(row, TextStyle.Heading.Sized(29).Colored(Ink.Enough).OneLine, key, 150, 42);
+        b.Icon(row, "check", 42).KeepingWidth(42);
+        return b.Text(row, TextStyle.Heading.Sized(29).Colored(Ink.Enough).OneLine, "", 150, 42);
     }
 
     /// <summary>A button that can't be pressed before the service has answered.</summary>
-    private static Image Busy(this Builder b, Component parent, float width, float height)
+    private static Image Busy(this Builder b, Component parent)
     {
-        var ground = b.Slice(parent, "button-grey", width, height).Named("Busy");
-        b.Icon(ground, "waiting", height * 0.62f).CenteredAt(Align.MiddleCenter, 0, 4).Object.Add<Hourglass>();
+        var ground = b.Slice(parent, "button-grey", DeedWidth, DeedHeight).Named("Busy");
+        b.Icon(ground, "waiting", DeedHeight * 0.62f).CenteredAt(Align.MiddleCenter, 0, 4).Object.Add<Hourglass>();
         return ground;
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
@@ -39,7 +40,7 @@ public sealed class RowDeed : Component
     }
 
     /// <param name="gift">What the player gets for it; none if that goes without saying.</param>
-    public void Show(DeedState state, ExchangeData? gift = null)
+    public void Show(DeedState state, ExchangeData? gift)
     {
         Button.Object.SetActive(state == DeedState.Ready);
         Busy.SetActive(state == DeedState.Busy);
@@ -47,6 +48,6 @@ public sealed class RowDeed : Component
         Gift.SetActive(state == DeedState.Ready && gift != null);
         if (!Gift.ActiveSelf) return;
         _inventoryInfoProvider.SetIcon(GiftIcon, gift!);
-        GiftAmount.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"+{gift!.Value}");
+        GiftAmount.Text = string.Create(CultureInfo.InvariantCulture, $"+{gift!.Value}");
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace BrindleCove.Game.Company.Clans.Popup.Shared;
 
 /// <summary>How far a common thing is: a bar that says "20/60".</summary>
@@ -23,5 +25,5 @@ public sealed class TaskItemSlider : Component
 
     private float ShareOf(int value) => (float)value / _maxValue;
     private void Write(int value) =>
-        Bar.Text.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{value}/{_maxValue}");
+        Bar.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{value}/{_maxValue}");
 }

@@ -51,7 +51,7 @@ public sealed class ClanChatItem : ChatRow
         Name.Rect().SizeDelta = Name.Rect().SizeDelta with { X = name };
         Time.Rect().SizeDelta = Time.Rect().SizeDelta with { X = time };
         Time.Rect().AnchoredPosition = Time.Rect().AnchoredPosition with { X = Padding + name + GapBeforeTime };
-        Bubble.Sized(Math.Max(name + GapBeforeTime + time, Line.TextSize.X + 4) + (2 * Padding), Line.Height / Line.Share);
+        Bubble.Sized(Math.Max(name + GapBeforeTime + time, Line.TextSize.X + 4) + (2 * Padding), Line.Height);
     }
 
     private static WispClanChatMessage WordsOf(ChatLine line) => (WispClanChatMessage)line.Entry.WispMessageInfo!.Message;

@@ -66,9 +66,7 @@ public sealed class ClanChatList : Component
         }
         Loading.SetActive(false);
         _hasOlder = true;
-        Arrange();
-        Scroll.NormalizedPosition = Vector2.Zero;
-        Fade.FadeTo(1, FadeSeconds).On(this);
+        ComeIntoSight();
     }
 
     /// <summary>Takes in what has been said since.</summary>
@@ -94,12 +92,7 @@ public sealed class ClanChatList : Component
         _lines.RequestsOnly = requestsOnly;
         if (!_isFilled) return;
         _lines.Add(_clanChatManager.GetAllCountersBefore());
-        Fade.FadeTo(0, FadeSeconds).On(this).OnComplete(() =>
-        {
-            Arrange();
-            Scroll.NormalizedPosition = Vector2.Zero;
-            Fade.FadeTo(1, FadeSeconds).On(this);
-        });
+        Fade.FadeTo(0, FadeSeconds).On(this).OnComplete(ComeIntoSight);
     }
 
     /// <summary>Something about a line has changed.</summary>
@@ -146,6 +139,13 @@ public sealed class ClanChatList : Component
     protected override void OnUpdate()
     {
         if (_hasOlder && Scroll.NormalizedPosition.Y >= 1) AddOlder();
+    }
+
+    private void ComeIntoSight()
+    {
+        Arrange();
+        Scroll.NormalizedPosition = Vector2.Zero;
+        Fade.FadeTo(1, FadeSeconds).On(this);
     }
 
     private void AddOlder()

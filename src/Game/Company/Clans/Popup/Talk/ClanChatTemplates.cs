@@ -45,7 +45,7 @@ public static class ClanChatTemplates
     {
         var tab = b.New<ClanChatTab>(nameof(ClanChatTab)).Filling();
         tab.EnergyCard = b.EnergyCard(tab);
-        var filter = b.Card(tab, 350, 78).At(Align.UpperLeft, ClanHomeTemplates.Left - 175, -552);
+        var filter = b.ColumnCard(tab, 78, -552);
         b.Text(filter, TextStyle.Heading.Sized(26).Aligned(Align.MiddleLeft), "clan.chat.filter", 210, 62).At(Align.MiddleLeft, 22, 2);
         tab.RequestFilterToggle = b.Toggle(filter).At(Align.MiddleRight, -18, 2).Named("RequestFilterToggle");
         tab.List = b.ChatList(tab);
@@ -137,9 +137,7 @@ public static class ClanChatTemplates
         var row = b.Row<ClanChatNoticeItem>();
         var line = b.Row(row, 12).CenteredAt(Align.MiddleCenter);
         line.SizesWidth = true;
-        row.Avatar = b.Face(line, 46);
-        var room = row.Avatar.Object.Add<LayoutElement>();
-        (room.MinWidth, room.PreferredWidth) = (46, 46);
+        row.Avatar = b.Face(line, 46).KeepingWidth(46);
         row.Message = b.Written(line, TextStyle.Hint.Sized(25).OneLine, 100, 40);
         return row;
     }
