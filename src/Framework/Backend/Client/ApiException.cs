@@ -40,5 +40,8 @@ public static class ApiExceptionExtensions
     public static bool IsNetworkError(this ApiException e) => e.ErrorCode == Transport.StatusCodes.NetworkError;
     public static bool IsRequestAborted(this ApiException e) => e.ErrorCode == Transport.StatusCodes.Abort;
     public static bool IsBatchError(this ApiException e) => e.ErrorCode == Transport.StatusCodes.BatchError;
-    public static bool IsServerError(this ApiException e) => e.ErrorCode > 499 && !e.IsUnanswered();
+    public static bool IsServerError(this ApiException e) => e.MayPass() && !e.IsUnanswered();
+
+    /// <summary>No refusal: the same request may succeed later. These are the backend's own errors, and those on the way to it.</summary>
+    public static bool MayPass(this ApiException e) => e.ErrorCode > 499;
 }

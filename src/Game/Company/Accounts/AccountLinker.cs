@@ -6,6 +6,7 @@ using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.DataSelection;
+using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Accounts;
 
@@ -15,7 +16,6 @@ namespace BrindleCove.Game.Company.Accounts;
 /// </summary>
 public sealed class AccountLinker
 {
-    private const int FirstServerError = 500;
     private const int SessionMessageSeconds = 600;
 
     [Inject] private readonly WispConfig _config = null!;
@@ -236,8 +236,9 @@ public sealed class AccountLinker
         {
             Log("Player vendor merged to local", api);
             // Whoever plays the other game elsewhere has to stop.
-            new MessagesSyncer(_userManager.client!).sendMessageAsync(other.Client.appuid, new Dictionary<string, string>(), "Session",
-                SessionMessageSeconds, _ => { }, _ => { });
+            new MessagesSyncer(_userManager.client!).sendMessageAsync(
+                other.Client.appuid, new Dictionary<string, string>(), WispMessageType.Session.ToCachedString(), SessionMessageSeconds,
+                _ => { }, _ => { });
             EndLinked(api, isNew: false);
         }, e => OnMergeError(other, e));
     }
@@ -254,7 +255,7 @@ public sealed class AccountLinker
 
     private void OnMergeError(OtherGame other, ApiException e)
     {
-        if (e.ErrorCode is 403 or >= FirstServerError)
+        if (e.ErrorCode == 403 || e.MayPass())
         {
             Fail(other.Api, "Player vendor merge error. Check details!", e);
             return;

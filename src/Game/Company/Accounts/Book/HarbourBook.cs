@@ -13,9 +13,6 @@ namespace BrindleCove.Game.Company.Accounts.Book;
 /// </summary>
 public sealed class HarbourBook : IGamesPlatform
 {
-    /// <summary>From here on errors pass by themselves: the backend's own, and those on the way to it.</summary>
-    private const int FirstPassingError = 500;
-
     [Inject] private readonly WispConfig _config = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -80,7 +77,7 @@ public sealed class HarbourBook : IGamesPlatform
         }, e =>
         {
             LogManager.sendLogWarningEvent("Cannot open a page", LogPriority.HIGH, nameof(HarbourBook), nameof(Open), e.GetExtra());
-            if (pause != null && e.ErrorCode >= FirstPassingError) _userManager.StartRoutine(OpenLater());
+            if (pause != null && e.MayPass()) _userManager.StartRoutine(OpenLater());
             else callback(false);
         });
 
