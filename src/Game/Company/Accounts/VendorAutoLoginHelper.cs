@@ -26,8 +26,8 @@ public sealed class VendorAutoLoginHelper : Component, IGreeting
     public GreetingOrder Order => GreetingOrder.Offer;
 
     private bool IsWanted => _levelManager.GetLevel() < FirstLevelOfKnown
-        ? IsOn(EnabledForNewUserKey)
-        : IsOn(EnabledForOldUserKey) && !HasAnyVendor;
+        ? _userManager.IsSettingOn(EnabledForNewUserKey)
+        : _userManager.IsSettingOn(EnabledForOldUserKey) && !HasAnyVendor;
 
     private bool HasAnyVendor =>
         Enum.GetValues<VendorType>().Any(type => type != VendorType.anon && !string.IsNullOrEmpty(_userManager.GetVendorId(type)));
@@ -42,6 +42,4 @@ public sealed class VendorAutoLoginHelper : Component, IGreeting
             && _connectionManager.InternetStatus == InternetReachability.Internet && _platform.UserId != null;
         if (isPossible && IsWanted) _socialApiManager.TryAddNewVendorId(VendorType.ggs, showLoading: false);
     }
-
-    private bool IsOn(string setting) => _userManager.IsSettingOn(setting);
 }

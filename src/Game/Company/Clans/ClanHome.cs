@@ -10,8 +10,6 @@ namespace BrindleCove.Game.Company.Clans;
 /// <summary>What was last heard of the player's clan and of those who live in it.</summary>
 internal sealed class ClanHome(UserManager userManager, DataManager dataManager, SignalBus signalBus)
 {
-    private const int CacheSeconds = 10;
-
     private LastHeard _membersHeard;
 
     /// <summary>How often the player has changed clans. What was asked before the last time says nothing of now.</summary>
@@ -80,7 +78,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     /// <param name="useCachedData">What was heard a moment ago will do.</param>
     public void ReadMembers(bool useCachedData, Action<IReadOnlyList<ClanMember>> callback, Action<ApiException> error)
     {
-        if (useCachedData && _membersHeard.IsWithin(CacheSeconds))
+        if (useCachedData && _membersHeard.IsNew)
         {
             callback(Members);
             return;

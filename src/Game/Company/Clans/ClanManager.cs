@@ -20,8 +20,6 @@ namespace BrindleCove.Game.Company.Clans;
 /// </summary>
 public sealed class ClanManager : Manager
 {
-    private const int Refused = 403;
-
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
@@ -264,7 +262,7 @@ public sealed class ClanManager : Manager
     public void UpdateSocialLastActivityTime() => _home.Helper.TouchClan(_home.ClanText, isSocial: true);
 
     /// <summary>They have been in too many clans today.</summary>
-    internal static ApiException TooManyChanges() => new(Refused, ClanApiResponses.TooManyClanChange, null);
+    internal static ApiException TooManyChanges() => new(ClanStaff.Refused, ClanApiResponses.TooManyClanChange, null);
 
     internal Routine AfterPause(GrowingPause pause, Action act) => StartRoutine(ActAfterPause(pause, act));
 
@@ -319,7 +317,7 @@ public sealed class ClanManager : Manager
         _userManager.OnWispConnect += InnerInit;
     }
 
-    private static ApiException NotMember() => new(Refused, ClanApiResponses.NotMember, null);
+    private static ApiException NotMember() => new(ClanStaff.Refused, ClanApiResponses.NotMember, null);
 
     private void InnerInit()
     {

@@ -6,7 +6,9 @@ namespace BrindleCove.Game.Company.Clans;
 /// <summary>What those who run a clan do to its members. Whom it concerns gets a letter.</summary>
 internal sealed class ClanStaff(ClanHome home, IMemberAccessController rights, IMessageManager messageManager)
 {
-    private const int Refused = 403;
+    /// <summary>What the backend answers to somebody who has no right.</summary>
+    public const int Refused = 403;
+
     private const int Missing = 404;
 
     public bool MayAccept => home.Myself is { } myself && rights.CanIAcceptMember(myself.Type);

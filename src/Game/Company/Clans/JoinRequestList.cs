@@ -8,8 +8,6 @@ namespace BrindleCove.Game.Company.Clans;
 internal sealed class JoinRequestList(
     Action<Action<ClanRequestsResponse>, Action<ApiException>> fetch, Func<RequestModel, ClanJoinRequest> read)
 {
-    private const int CacheSeconds = 10;
-
     private readonly List<(Action<IReadOnlyList<ClanJoinRequest>> Callback, bool UsesCache)> _waiting = [];
     private LastHeard _heard;
     private bool _isReading;
@@ -20,7 +18,7 @@ internal sealed class JoinRequestList(
     /// <param name="useCachedData">What was heard a moment ago will do.</param>
     public void Get(Action<IReadOnlyList<ClanJoinRequest>> callback, bool useCachedData)
     {
-        if (useCachedData && _heard.IsWithin(CacheSeconds)) callback(Items);
+        if (useCachedData && _heard.IsNew) callback(Items);
         else if (_isReading) _waiting.Add((callback, useCachedData));
         else Read(callback);
     }

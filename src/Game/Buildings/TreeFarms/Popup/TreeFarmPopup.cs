@@ -26,7 +26,6 @@ public sealed class TreeFarmPopup : MapItemPopup
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         if (MapItem is not null) _treeFarmManager.SetSelectedTreeFarm(MapItem, false);
         base.OnClose();
         SignalBus.Fire<TreeFarmPopupClosedSignal>();

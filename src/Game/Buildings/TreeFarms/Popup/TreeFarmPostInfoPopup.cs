@@ -36,7 +36,6 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         _cameraController.UnlockMove(Object.Name);
         _hudController.RemoveHideLockFromAll(Object.Name);

@@ -43,7 +43,6 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         Data.Callback?.Invoke();
     }
@@ -97,7 +96,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
     private void Center(int step)
     {
-        if (StepView.Horizontal && step < StepView.Content.Children.Count)
+        if (step < StepView.Content.Children.Count)
             StepView.Object.Get<ScrollRectEnsureVisible>()!.CenterOnItem((RectTransform)StepView.Content.Children[step], CenterSeconds);
     }
 

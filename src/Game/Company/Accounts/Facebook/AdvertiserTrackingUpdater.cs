@@ -9,6 +9,9 @@ public sealed class AdvertiserTrackingUpdater : Service
     [Inject] private readonly ConsentManager _consentManager = null!;
     [Inject] private readonly IFacebookPlatform _platform = null!;
 
+    /// <summary>The vendor is only called once there is a connection.</summary>
+    public override bool MayWaitForConnection => true;
+
     public override IReadOnlyList<IService?> GetDependencies() => [_consentManager];
 
     protected override IEnumerator InitializeManager()

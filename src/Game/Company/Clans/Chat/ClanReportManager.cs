@@ -64,10 +64,7 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
         }
     }
 
-    public void TimerFinished(TimerIdentifier identifier, int callTimes)
-    {
-        if (identifier.Equals(TimeEntryKey)) RefreshBlockingStatus();
-    }
+    public void TimerFinished(TimerIdentifier identifier, int callTimes) => RefreshBlockingStatus();
 
     public override void Dispose() => _messageManager.MessageArrived -= MessageArrived;
 
@@ -76,6 +73,7 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
         CheckReportingStatus();
         Listen<SettingsUpdatedSignal>(CheckReportingStatus);
         _messageManager.MessageArrived += MessageArrived;
+        _timerManager.BindTimer(this, TimeEntryKey);
         if (IsClanChatsReportingEnabled) RefreshBlockingStatus(SetManagerReady);
         else SetManagerReady();
         yield break;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Services.ClanService;
@@ -60,7 +61,7 @@ public static class ClanFilterFactory
     public static OrderMethod CreateOrderMethod(ClanCompareableParameters field, OrderType orderType) => new(NameOf(field), orderType);
 
     private static ClanFilterItem Members(ClanCompareOperations operation, int count) =>
-        CreateFilter(ClanCompareableParameters.MemberCount, operation, count.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        CreateFilter(ClanCompareableParameters.MemberCount, operation, count.ToString(CultureInfo.InvariantCulture));
 
     private static string NameOf(ClanCompareableParameters field) => JsonNamingPolicy.CamelCase.ConvertName(field.ToString());
 }

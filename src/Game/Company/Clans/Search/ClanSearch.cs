@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.ClanService;
@@ -94,7 +95,7 @@ public sealed class ClanSearch
     {
         var time = Timestamp.GetServerTimeInSeconds() - _configurationManager.GetIntConfiguration(key, usualSeconds);
         return ClanFilterFactory.CreateFilter(field, ClanCompareOperations.GreaterThan,
-            time.ToString(System.Globalization.CultureInfo.InvariantCulture));
+            time.ToString(CultureInfo.InvariantCulture));
     }
 
     private List<ClanEntry> AddFriends(IReadOnlyList<ClanData> found, IncludeFriendOption option)
