@@ -23,11 +23,11 @@ public interface ITaskHintHelper
     /// <param name="isTaken">Of a stand: something is on it already. Then the nearest free one is shown.</param>
     void ShowDecorationSlot(string mapItemDefinitionId, Func<string, bool> isTaken);
     void ShowAnyClearableMapItem(string mapIndex);
-    void ShowMapItem(string mapIndex, MapItemType type, string subType, Func<MapItemDefinition, bool>? filter = null);
+    void ShowMapItem(string mapIndex, MapItemType type, string subType);
     void ShowMapItem(string mapIndex, MapItemType type, string subType, string mapItemDefinitionId);
 
     /// <summary>On any map. Without a subtype any of the kind will do.</summary>
     void ShowMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null);
-    void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex = null);
+    void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex);
     void ShowInventoryUpgrade();
 }

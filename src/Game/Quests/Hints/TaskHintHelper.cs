@@ -170,9 +170,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
         else _tooltip.AnimateShow(ItemNotFound);
     }
 
-    public void ShowMapItem(string mapIndex, MapItemType type, string subType, Func<MapItemDefinition, bool>? filter = null) =>
-        Show(FindOrRespawn(mapIndex, type, subType,
-            () => _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type, subType, filter)), (int)type);
+    public void ShowMapItem(string mapIndex, MapItemType type, string subType) =>
+        Show(FindOrRespawn(mapIndex, type, subType, () => _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type, subType)), (int)type);
 
     public void ShowMapItem(string mapIndex, MapItemType type, string subType, string mapItemDefinitionId) =>
         Show(FindOrRespawn(mapIndex, type, subType,
@@ -181,7 +180,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     public void ShowMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null) =>
         Show(FindOrRespawn(ActiveMapIndex, type, subType, () => _mapItemSearcher.FindMapItem(type, subType, filter)), (int)type);
 
-    public void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex = null) =>
+    public void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex) =>
         Show(_mapItemSearcher.FindMapItem(kinds, mapIndex), 0);
 
     public void ShowInventoryUpgrade()

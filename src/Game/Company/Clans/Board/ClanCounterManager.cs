@@ -54,7 +54,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
 
     /// <summary>Reads them all anew.</summary>
     /// <param name="callback">Told of none if the player has no clan.</param>
-    public void UpdateAllCounters(Action<IReadOnlyList<ActiveClanCounter>>? callback = null, Action<ApiException>? error = null)
+    public void UpdateAllCounters(Action<IReadOnlyList<ActiveClanCounter>>? callback = null)
     {
         if (!_clanManager.HasClan)
         {
@@ -62,23 +62,18 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
             return;
         }
 
-        var (clan, found, failure) = (_clanManager.ActiveClanID, new List<Counter>(), default(ApiException));
+        var (clan, found, isComplete) = (_clanManager.ActiveClanID, new List<Counter>(), true);
         _userManager.client!.startBatch();
         foreach (var type in (ClanCounterType[])[ClanCounterType.Personal, ClanCounterType.Global, ClanCounterType.Event])
-            _calls.Read(type, null, MAX_COUNTER_GET_LIMIT, found.AddRange, e => failure = e);
+            _calls.Read(type, null, MAX_COUNTER_GET_LIMIT, found.AddRange, _ => isComplete = false);
         _userManager.client.sendBatchAsync(() =>
         {
-            if (clan != _clanManager.ActiveClanID) return;
-            if (failure != null)
-            {
-                error?.Invoke(failure);
-                return;
-            }
+            if (!isComplete || clan != _clanManager.ActiveClanID) return;
             Remember(found);
             IsServerDataFetched = true;
             callback?.Invoke(ActiveClanCounters);
             OnAllCountersUpdated?.Invoke(ActiveClanCounters);
-        }, e => error?.Invoke(e));
+        }, _ => { });
     }
 
     /// <summary>Somebody waits for them. A backend that was too busy may have been left alone for minutes.</summary>
