@@ -2,7 +2,7 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Profile;
-using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 
@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 public sealed class ClanChatRewardActionItem : ChatRow
 {
     [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
-    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly MemberNames _memberNames = null!;
 
     public Avatar Avatar { get; set; } = null!; // all of these are set by the template
@@ -35,8 +35,7 @@ public sealed class ClanChatRewardActionItem : ChatRow
     private void Collect()
     {
         if (_clanRewardableActionManager.Collect(Line.Entry.WispMessageInfo!) is { } gift)
-            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                Deed.GiftIcon.Transform.Position, new(gift.ExchangeData), gift.Keep, null, ITweenManager.MostIcons, false);
+            _flyingRewards.Fly([gift], Deed.GiftIcon.Transform.Position);
         Line.IsTaken = true;
         Refresh();
     }
