@@ -17,6 +17,9 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
 {
     private const float CameraSeconds = 0.5f;
 
+    /// <summary>From the post to the middle of the screen: the window covers what lies on the right.</summary>
+    private static readonly Vector3 BehindWindow = new(3, 0, -3);
+
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly TreeFarmPlacement _placement = null!;
@@ -49,7 +52,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem);
         _hudController.SetHudLayerInFrontOfPopups();
         _cameraController.LockMove(Object.Name);
-        _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(3, 0, -3),
+        _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + BehindWindow,
             CameraSeconds, null);
         PurchaseButton.Clicked.Add(Buy);
         AcceptButton = PurchaseButton;

@@ -152,7 +152,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     {
         while (!_localizationManager.IsReady() || !_configManager.IsReady()) yield return null;
         RefreshView();
-        while (!IsAnyClanKnown()) yield return null;
+        while (!IsEverythingKnown()) yield return null;
         RefreshView();
         if (!_clanManager.IsEnabledInWisp()) yield break;
 
@@ -181,7 +181,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         CheckMessages();
     }
 
-    private bool IsAnyClanKnown() => _popupManager.IsReady() && _levelManager.IsReady() && _clanAtlasManager.IsReady()
+    private bool IsEverythingKnown() => _popupManager.IsReady() && _levelManager.IsReady() && _clanAtlasManager.IsReady()
         && _unlockManager.IsReady() && _keptDoors.IsReady()
         && (_clanManager.ServiceState == ServiceState.Disabled || _clanManager.IsReady());
 
