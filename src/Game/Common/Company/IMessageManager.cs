@@ -11,6 +11,9 @@ public interface IMessageManager : IService
     /// <summary>Seconds between two looks while nobody waits for a letter.</summary>
     const float UsualCheckPeriod = 60;
 
+    /// <summary>The same while the player is where letters change what they see.</summary>
+    const float EagerCheckPeriod = 5;
+
     /// <summary>New letters, oldest first.</summary>
     event Action<IReadOnlyList<WispMessageInfo>> MessageArrived;
 

@@ -16,7 +16,6 @@ public enum ClanMemberType
 public sealed class ClanMember
 {
     private readonly MemberModel _responseData;
-    private int? _eventScore = 0;
 
     public ClanMember(MemberModel model) => _responseData = model;
 
@@ -35,11 +34,11 @@ public sealed class ClanMember
     public long JoinTime => _responseData.joinTime ?? 0;
     public long LastActivityTime => _responseData.lastActivityTime ?? 0;
     public int SeasonalScore { get => _responseData.score ?? 0; set => _responseData.score = value; }
-    public int EventScore => _eventScore ?? 0;
+    public int EventScore { get; private set; }
     public int Phase => _responseData.phase!.Value;
 
     /// <summary>How often they have helped lately. Set by whoever sorts members by it.</summary>
     public int LocalHelpPoint { get; set; }
 
-    public void SetEventScore(int? score) => _eventScore = score;
+    public void SetEventScore(int? score) => EventScore = score ?? 0;
 }

@@ -27,7 +27,6 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     private DeedNote? _note;
-    private QuestTaskModel? _task;
     private Routine? _sending;
     private bool _isUnderWay;
     private bool _hasFailed;
@@ -36,7 +35,7 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
     public ServiceState ServiceState => ServiceState.Ready;
 
     /// <summary>What is still wanted, as the quests know it; none if there is nothing.</summary>
-    public QuestTaskModel? Task => _task;
+    public QuestTaskModel? Task { get; private set; }
 
     /// <summary>Done, but not on the board yet.</summary>
     public int Unsent => _note?.Count ?? 0;
@@ -48,9 +47,9 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
     public void NotifyProgress(
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
     {
-        if (_task == null || notifyStrategy != QuestNotifyStrategy.Adding || amount <= 0
+        if (Task == null || notifyStrategy != QuestNotifyStrategy.Adding || amount <= 0
             || _note!.End <= Timestamp.GetServerTimeInSeconds()) return;
-        if (!new DeedReport(taskType, taskHandler, taskParameters, amount, notifyStrategy).CountsFor(_task)) return;
+        if (!new DeedReport(taskType, taskHandler, taskParameters, amount, notifyStrategy).CountsFor(Task)) return;
         _note.Count += amount;
         Write(_note);
         SendSoon();
@@ -136,11 +135,11 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
         _note = note;
         if (note == null)
         {
-            _task = null;
+            Task = null;
             return;
         }
         var parameters = KeyValueParameters.Of([.. note.Parameters.Select(entry => (entry.Key, (object)entry.Value))]);
-        _task = new(new BaseQuestInfo(),
+        Task = new(new BaseQuestInfo(),
             new() { Type = ((TaskType)note.Type).ToString(), TaskParameters = parameters, Target = note.Goal });
     }
 

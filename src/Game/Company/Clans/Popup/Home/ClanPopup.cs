@@ -22,7 +22,6 @@ namespace BrindleCove.Game.Company.Clans.Popup.Home;
 /// <summary>The house of the player's clan: talk, neighbours, board. While they are in it, news come at once.</summary>
 public sealed class ClanPopup : GamePopup<ClanPopupData>
 {
-    private const float SecondsWhileOpen = 5;
     private const float SecondsToGift = 0.35f;
 
     [Inject] private readonly ClanManager _clanManager = null!;
@@ -91,7 +90,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         else Tabs.Chosen = (int)Data.FirstTab;
         yield return null;
         if (IsClosing) yield break; // nobody would stop looking so often
-        LookEvery(SecondsWhileOpen, checkNow: true);
+        LookEvery(IMessageManager.EagerCheckPeriod, checkNow: true);
         _messageManager.CheckMessages();
         _clanManager.GetMyClanMembers(useCachedData: false, ShowOnline, _ => OnlineText.Alive()?.Text = "-");
         yield return Wait.RealSeconds(SecondsToGift);

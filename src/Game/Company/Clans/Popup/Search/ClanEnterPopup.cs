@@ -14,8 +14,6 @@ public sealed class ClanEnterPopupData(bool joinTabEnabled) : PopupData(nameof(C
 /// <summary>For whoever has no clan: they join one, or start one.</summary>
 public sealed class ClanEnterPopup : GamePopup<ClanEnterPopupData>
 {
-    private const float SecondsWhileOpen = 5;
-
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly FriendClanInfoManager _friendClanInfoManager = null!;
 
@@ -36,7 +34,7 @@ public sealed class ClanEnterPopup : GamePopup<ClanEnterPopupData>
     {
         Listen<ClanJoinSignal>(OnClanJoin);
         Tabs.Changed.Add(ShowTab);
-        _messageManager.CheckMessagePeriod = SecondsWhileOpen; // somebody may let them in
+        _messageManager.CheckMessagePeriod = IMessageManager.EagerCheckPeriod; // somebody may let them in
         _messageManager.CheckMessages();
         if (_friendClanInfoManager.IsReady() && !_friendClanInfoManager.IsUpToDate) _friendClanInfoManager.Refresh();
         if (Data.JoinTabEnabled) ShowTab(0);
