@@ -13,6 +13,9 @@ public sealed class TaskTraceService
 
     public void SubscribeForTaskTraceEvents(ITaskTracerMember listener) => _traceListeners.Add(listener);
 
+    /// <summary>For who ends before the process does.</summary>
+    public void Unsubscribe(ITaskTracerMember listener) => _traceListeners.Remove(listener);
+
     /// <param name="taskParameters">Key, value, key, value ...; "Target" is the amount.</param>
     public void DataInputForActiveTask(TaskTypes taskType, params string[] taskParameters)
     {

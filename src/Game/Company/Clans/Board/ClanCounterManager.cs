@@ -181,7 +181,11 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
                 Add(counter, task, amount, number);
     }
 
-    public override void Dispose() => _messageManager.MessageArrived -= MessageArrived;
+    public override void Dispose()
+    {
+        _messageManager.MessageArrived -= MessageArrived;
+        _taskTraceService.Unsubscribe(this);
+    }
 
     protected override void OnCreate() => _calls = new(() => new(_userManager.client!), _clanManager);
 
