@@ -37,14 +37,9 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SupportPopup), b =>
     {
         var popup = b.Popup<SupportPopup>(760, 0, "ui.popup.support.title", RibbonColor.Gold);
-        popup.Frame().CloseButton.Object.SetActive(false);
         popup.InfoText = b.Label(popup.Body, TextStyle.Body);
-        var rewards = b.Grid(popup.Body, 3, 146, 164, 15);
-        (rewards.ChildAlignment, rewards.CentersLastRow) = (Align.MiddleCenter, true);
-        popup.RewardRoot = rewards.RectTransform;
-        popup.AcceptButton = popup.ClaimButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.reward.claim", 320);
-        popup.Confetti = b.ConfettiShower(popup);
-        popup.Confetti.CenteredAt(Align.UpperCenter, 0, -40);
+        popup.RewardRoot = b.RewardRows(popup.Body, columns: 3);
+        b.AddClaim(popup);
         return popup;
     });
 

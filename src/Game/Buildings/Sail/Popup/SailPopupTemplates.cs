@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards.Popup;
@@ -73,8 +72,6 @@ public static class SailPopupTemplates
     {
         var popup = b.Popup<SailUpgradeRewardPopup>(700, 0, ribbon: RibbonColor.Gold);
         b.Sunburst(popup, 1250).CenteredAt(Align.MiddleCenter, 0, 20).Transform.MoveToBack();
-        popup.Frame().CloseButton.Object.SetActive(false);
-        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         var scene = b.Group(popup.Body, "Scene").Sized(600, 262);
         popup.MapImage = b.Island(scene, 236).CenteredAt(Align.MiddleLeft, 418, 0);
         popup.ShipImage = b.Icon(scene, "task-travel", 252).CenteredAt(Align.MiddleLeft, 168, 0);

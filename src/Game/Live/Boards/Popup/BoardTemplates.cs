@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Rewards;
@@ -117,8 +116,6 @@ public static class BoardTemplates
     {
         var popup = b.Popup<BoardRewardPopup>(540, 0, ribbon: RibbonColor.Gold);
         b.Sunburst(popup, 1300).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
-        popup.Frame().CloseButton.Object.SetActive(false);
-        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         var place = b.Group(popup.Body, "Place").Sized(460, 216);
         popup.Face = b.Face(place, 200);
         popup.Face.Rect().CenteredAt(Align.MiddleCenter);

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Live.Cave.Popup;
@@ -76,8 +75,6 @@ public static class HeistTemplates
     {
         var popup = b.Popup<HeistRewardPopup>(820, 0, ribbon: RibbonColor.Gold);
         b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
-        popup.Frame().CloseButton.Object.SetActive(false);
-        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         popup.InfoText = b.Text(popup.Body, TextStyle.Heading, "ui.popup.reward.info");
         b.AddRewards(popup, 700);
         popup.RewardedAdButton = b.ChatButton<RewardedAdButton>(popup.Footer);

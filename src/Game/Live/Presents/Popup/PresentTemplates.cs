@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
@@ -100,8 +99,6 @@ public static class PresentTemplates
                 .CenteredAt(Align.UpperCenter, one.X, (one.Size * 0.3f) - Lower)),
         ];
         popup.Frame().Window.AnchoredPosition -= new Vector2(0, Lower);
-        popup.Frame().CloseButton.Object.SetActive(false);
-        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         b.Text(popup.Body, TextStyle.Heading.Sized(32), "comeback.popup.text", 900, 44);
         var reminder = popup.Object.Add<StoryReminder>();
         reminder.Text = b.Label(popup.Body, TextStyle.Body.Sized(28), "", 980, 84);

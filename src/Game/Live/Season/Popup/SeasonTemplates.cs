@@ -228,8 +228,6 @@ public static class SeasonTemplates
     private static GoldPassFinishPopup MakeFinish(Builder b)
     {
         var popup = b.Popup<GoldPassFinishPopup>(760, 0, ribbon: RibbonColor.Gold);
-        popup.Frame().CloseButton.Object.SetActive(false);
-        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         var view = b.Inset(popup.Body, 660, 260);
         popup.View = view.Object;
         popup.Background = b.SceneIn(view, new Insets(5, 5, 5, 5), 400);

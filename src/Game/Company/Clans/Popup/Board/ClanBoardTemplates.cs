@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
@@ -23,8 +22,6 @@ public static class ClanBoardTemplates
     {
         var popup = b.Popup<RewardPopup>(920, 0, ribbon: RibbonColor.Gold);
         b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
-        popup.Frame().CloseButton.Object.SetActive(false);
-        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         b.Picture(popup.Body, Pictures.Ui("clan-board"), 222);
         b.AddRewards(popup, 800);
         popup.OpenSound = "clanTaskComplete";

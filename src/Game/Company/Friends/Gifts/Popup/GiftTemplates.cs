@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Rewards.Popup;
 
@@ -45,9 +44,7 @@ public static class GiftTemplates
     private static GiftParcelPopup MakeParcel(Builder b)
     {
         var popup = b.Popup<GiftParcelPopup>(990, 0, ribbon: RibbonColor.Gold);
-        popup.Frame().CloseButton.Object.SetActive(false);
         popup.Frame().WidenRibbon(by: 110);
-        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         b.AddRewards(popup, 880);
         popup.RewardUIElementTemplate = Gift;
         var rows = popup.GridItemRoot.Object.Get<Grid>()!;
