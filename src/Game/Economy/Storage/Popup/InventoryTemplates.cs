@@ -97,22 +97,15 @@ public static class InventoryTemplates
     {
         var panel = b.New<Canvas>(typeof(T).Name, popup.Frame().Window).Sized(PanelWidth, height)
             .CenteredAt(Align.MiddleCenter).Object.Add<T>();
-        b.Slice(panel, "bubble", PanelWidth - 40, height).At(Align.MiddleCenter);
+        var bubble = b.Slice(panel, "bubble", PanelWidth - 40, height).At(Align.MiddleCenter);
         panel.Room = popup.ScrollView.RectTransform;
-        panel.LeftArrow = b.Tail(panel, Align.MiddleLeft, -90);
-        panel.RightArrow = b.Tail(panel, Align.MiddleRight, 90);
+        panel.LeftArrow = b.Tail(bubble, Align.MiddleLeft, 0).Object;
+        panel.RightArrow = b.Tail(bubble, Align.MiddleRight, 0).Object;
         panel.ItemName = b.Label(panel, TextStyle.Heading, "", PanelWidth - 150, 44).At(Align.UpperCenter, 0, -22);
         panel.ItemDescription = b.Label(panel, TextStyle.Small, "", PanelWidth - 80, 100).At(Align.UpperCenter, 0, -68);
         panel.HintButton = b.PictureButton<VelButton>(panel, Pictures.Icon("search"), 56).At(Align.UpperRight, -34, -16);
         panel.Object.SetActive(false);
         return panel;
-    }
-
-    private static SceneObject Tail(this Builder b, Component panel, Align side, float degrees)
-    {
-        var tail = b.Picture(panel, Pictures.Ui("bubble-tail"), 34).CenteredAt(side, side == Align.MiddleLeft ? 15 : -15, 0);
-        tail.Transform.LocalEulerAngles = new(0, 0, degrees);
-        return tail.Object;
     }
 
     private static void AddSale(this Builder b, InventorySellItem panel)
