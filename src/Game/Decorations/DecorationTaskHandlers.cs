@@ -78,11 +78,11 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
         GiveIfMissing(task);
-        if (_decorationManager.GetSlotModel(SlotOf(task)) is not { } slot) return;
         if (_decorationManager.GetDecorationItemModelByType(DecorationOf(task)) is not { } item) return;
+        var slot = _decorationManager.GetSlotModel(SlotOf(task));
         var flipped = slot.Flipped;
-        if (slot is { State: DecorationItemSlotState.Full, DecorationItemDefinitionId: { } present })
-            _decorationManager.RemoveDecorationItemToSlot(slot.MapItemDefinitionId, present);
+        if (slot.State == DecorationItemSlotState.Full)
+            _decorationManager.RemoveDecorationItemToSlot(slot.MapItemDefinitionId, slot.DecorationItemDefinitionId);
         _decorationManager.PlaceDecorationItemToSlot(slot.MapItemDefinitionId, item.DecorationItemDefinitionId, flipped);
     }
 

@@ -18,7 +18,6 @@ public sealed class DecorationClaimInteractionUI : Component
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IDecorationManager _decorationManager = null!;
 
-    private Action? _onClick;
     private Tweener? _autoClose;
 
     public DecorationItem DecorationItem { get; private set; } = null!; // set by Init
@@ -31,8 +30,8 @@ public sealed class DecorationClaimInteractionUI : Component
 
     public void Init(DecorationItem decorationItem, Action onClick)
     {
-        (DecorationItem, _onClick) = (decorationItem, onClick);
-        Button.Clicked.Replace(() => _onClick?.Invoke());
+        DecorationItem = decorationItem;
+        Button.Clicked.Replace(onClick);
         HideUI();
     }
 

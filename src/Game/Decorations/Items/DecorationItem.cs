@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Animations;
+using BrindleCove.Framework.Ui.Kit.Paint;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -11,8 +12,6 @@ public sealed class DecorationItem : Component
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
-
-    private IMapInteractionManager? _mapInteractionManager;
 
     public Transform Anchor { get; set; } = null!; // this and the following: set by the template
     public int Type { get; set; }
@@ -47,10 +46,10 @@ public sealed class DecorationItem : Component
     /// <summary>The player owns it, and it answers them.</summary>
     public void Init(DecorationItemModel model, MapItem slot, IMapInteractionManager mapInteractionManager)
     {
-        (DecorationItemModel, DecorationSlotMapItem, _mapInteractionManager) = (model, slot, mapInteractionManager);
+        (DecorationItemModel, DecorationSlotMapItem) = (model, slot);
         AssignDecorationItemId(model.DecorationItemDefinitionId);
         DecorationItemCollider.MapItem = slot;
-        DecorationItemCollider.Init(_mapInteractionManager);
+        DecorationItemCollider.Init(mapInteractionManager);
         slot.RefreshMapItemColliderList();
         foreach (var behaviour in Behaviours.Where(behaviour => !behaviour.IsInitialized)) behaviour.Init(this);
     }
@@ -98,7 +97,7 @@ public sealed class DecorationItem : Component
     public void AssignDecorationItemId(string id) => DecorationItemId = id;
 
     private static Sprite? IconOf(SpriteNameAtlasTuple sprite) =>
-        sprite.AtlasName == "icons" ? Framework.Ui.Kit.Paint.Pictures.FindIcon(sprite.SpriteName) : null;
+        sprite.AtlasName == "icons" ? Pictures.FindIcon(sprite.SpriteName) : null;
 }
 
 /// <summary>A decoration is seen or hidden now.</summary>

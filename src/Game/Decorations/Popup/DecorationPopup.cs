@@ -79,7 +79,6 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         (_filters.Place, _filters.Tab) = (ScrollView.NormalizedPosition.X, FilterArea.Chosen);
         _hudController.RemoveHideLockFromAll(LockName);
@@ -271,7 +270,7 @@ public sealed class DecorationPopupData(MapItem touchedSlot) : PopupData(nameof(
 }
 
 /// <summary>One more copy gives more gifts.</summary>
-public sealed class DecorationChargePopupData(DecorationItemInfo decorationItemInfo) : PopupData("DecorationChargePopup")
+public sealed class DecorationChargePopupData(DecorationItemInfo decorationItemInfo) : PopupData(nameof(DecorationChargePopup))
 {
     public DecorationItemInfo DecorationItemInfo => decorationItemInfo;
 }

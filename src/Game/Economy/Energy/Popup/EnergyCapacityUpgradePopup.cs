@@ -46,12 +46,7 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
 
     protected override void OnStart()
     {
-        if (Data is not EnergyCapacityUpgradePopupData data)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
+        var data = (EnergyCapacityUpgradePopupData)Data;
         ViewText.Object.SetActive(data.View != "");
         ViewText.Text = data.View;
         BookText.Object.SetActive(data.Book != "");

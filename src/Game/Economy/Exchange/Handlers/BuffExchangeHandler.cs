@@ -9,7 +9,7 @@ public sealed class BuffExchangeHandler : BaseExchangeHandler
 
     public override int Type => ExchangeType.Buff;
 
-    public override bool IsReady() => _signalBus != null;
+    public override bool IsReady() => true;
 
     public override bool IsValid(ExchangeData exchange, int reasonId, int reasonItemId) => true;
 

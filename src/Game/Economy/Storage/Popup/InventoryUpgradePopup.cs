@@ -16,7 +16,7 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
     [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private InventoryUpgradePopupData? _data;
+    private new InventoryUpgradePopupData Data => (InventoryUpgradePopupData)base.Data;
 
     protected override IPartialProgressController Controller => _capacityController;
     protected override int PartialReason => LogConstants.INVENTORY_PARTIAL_COMPLETE;
@@ -37,22 +37,15 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
 
     protected override void OnStart()
     {
-        _data = Data as InventoryUpgradePopupData;
-        if (_data == null)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
         _signalBus.Fire<InventoryUpgradePopupOpenedSignal>();
-        LogManager.LogAction(_data.OpenLogConstant, _stageManager.CurrentStage);
-        Open(_data.RequiredItems, showsScores: true);
+        LogManager.LogAction(Data.OpenLogConstant, _stageManager.CurrentStage);
+        Open(Data.RequiredItems, showsScores: true);
     }
 
     protected override void OnHint()
     {
         base.OnHint();
-        if (_data?.SourcePopup is { IsClosing: false } source && source.IsAlive()) PopupManager.Hide(source);
+        if (Data.SourcePopup is { IsClosing: false } source && source.IsAlive()) PopupManager.Hide(source);
     }
 
     protected override bool IsWithinReach(PartialProgressModel model, IReadOnlyList<ExchangeData> missing) =>
