@@ -18,7 +18,7 @@ public sealed class ZendeskNetworkListener : Component
         BasePopup?[] screens = [_popupManager.GetActivePopup<AnswersPopup>(), _popupManager.GetActivePopup<ZendeskSupportPopup>()];
         if (Array.TrueForAll(screens, screen => screen == null) || _popupManager.IsOpen<WriteLetterPopup>()) return;
         foreach (var screen in screens.OfType<BasePopup>().Where(screen => !screen.IsClosing)) _popupManager.Hide(screen);
-        if (!_popupManager.IsOpen("NoConnectionPopup")) _popupManager.Show(new NoConnectionPopupData(false));
+        if (!_popupManager.IsOpen<NoConnectionPopup>()) _popupManager.Show(new NoConnectionPopupData(false));
     });
 
     protected override void OnApplicationPause(bool paused) => _inBg = paused;

@@ -12,7 +12,7 @@ public sealed class ProfileAvatarProvider
     [Inject] private readonly ThumbnailProvider _thumbnails = null!;
 
     /// <param name="callback">Told whether there is such a picture.</param>
-    public void SetAvatar(Image? image, string spriteName, Action<bool>? callback = null)
+    public void SetAvatar(Image? image, string spriteName, Action<bool>? callback)
     {
         if (!image.IsAlive() || spriteName == "") callback?.Invoke(false);
         else _thumbnails.CacheAndSetSprite(image, BUNDLE_NAME, spriteName, callback);

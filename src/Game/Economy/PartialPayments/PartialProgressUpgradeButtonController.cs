@@ -24,7 +24,7 @@ public sealed class PartialProgressUpgradeButtonController : Component
 
     /// <param name="active">It can be done now.</param>
     /// <param name="lacksGoods">But gems have to buy some of them first, in another window.</param>
-    public void SetButtonEnabled(bool active, bool lacksGoods = false)
+    public void SetButtonEnabled(bool active, bool lacksGoods)
     {
         _isActive = active;
         UpgradeButton.Face().Color = !active ? ButtonColor.Grey : lacksGoods ? ButtonColor.Wood : ButtonColor.Green;

@@ -16,7 +16,7 @@ public static class PaymentBuilders
         return row;
     }
 
-    public static PartialProgressUpgradeButtonController UpgradeButton(this Builder b, Component parent, float width = 360)
+    public static PartialProgressUpgradeButtonController UpgradeButton(this Builder b, Component parent, float width)
     {
         var button = b.Button<VelButton>(parent, ButtonColor.Green, width);
         var controller = button.Object.Add<PartialProgressUpgradeButtonController>();

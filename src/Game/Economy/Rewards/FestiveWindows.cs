@@ -61,12 +61,10 @@ public sealed class FestiveWindows : Component
 
     /// <summary>Opens it at once if nothing speaks against it.</summary>
     /// <param name="window">Brings what is booked already.</param>
-    /// <param name="isSight">There is something to look at first.</param>
     /// <param name="onMissed">It means nothing elsewhere. If the player sails away before it comes, this is called in its place.</param>
     /// <param name="isNeedless">Asked when its turn has come: the player does already what it would say. Then, too.</param>
-    public void Queue(BasePopupData window, bool isSight = false, Action? onMissed = null, Func<bool>? isNeedless = null)
+    public void Queue(BasePopupData window, Action? onMissed = null, Func<bool>? isNeedless = null)
     {
-        if (isSight) LetThemLook();
         if (AreHeld || HadOneLately || IsQuestOpen) _waiting.Enqueue((window, onMissed, isNeedless));
         else Open(window, onMissed, isNeedless);
     }

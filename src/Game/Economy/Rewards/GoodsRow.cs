@@ -15,9 +15,9 @@ public sealed class GoodsRow : Component
     private IReadOnlyList<AmountParts> _places = [];
 
     /// <param name="most">More things than this aren't shown.</param>
-    public static GoodsRow Make(Builder b, Component parent, float size, int most, Align align = Align.MiddleCenter)
+    public static GoodsRow Make(Builder b, Component parent, float size, int most)
     {
-        var row = b.Row(parent, Spacing, align).Object.Add<GoodsRow>();
+        var row = b.Row(parent, Spacing).Object.Add<GoodsRow>();
         row._places = [.. Enumerable.Range(0, most).Select(_ => b.CountedGift(row, size))];
         return row;
     }

@@ -14,7 +14,7 @@ public sealed class CannotSurpassInventoryCapacityListener : Service
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IInventoryStageManager _inventoryStageManager = null!;
-    [Inject] private readonly InventoryUpgradeController _inventoryStageController = null!;
+    [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -64,7 +64,7 @@ public sealed class CannotSurpassInventoryCapacityListener : Service
         var offer = new InventoryPreUpgradePopupData
         {
             OpenLogConstant = LogConstants.INVENTORY_UPGRADE_OPENED_BY_COMP,
-            RequiredItems = _inventoryStageController.GetUpgradeRequirements(),
+            RequiredItems = _upgradeController.GetUpgradeRequirements(),
         };
         if (!_popupManager.IsOpen(offer.Name)) _popupManager.Show(offer);
         _lastUpgradePopupShownTime = Time.RealNow;

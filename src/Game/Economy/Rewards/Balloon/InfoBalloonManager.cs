@@ -20,7 +20,6 @@ public sealed class InfoBalloonManager : Component
 {
     private const float MovementLimit = 20;
     private const int FrameWaitAfterCall = 5;
-    private const float Middle = 0.5f;
 
     private long _frameOfShowCalled;
     private SceneObject? _callerObject;
@@ -52,7 +51,7 @@ public sealed class InfoBalloonManager : Component
     /// <param name="direction">From the cell.</param>
     /// <param name="tailPivot">Where along its edge the balloon has its tail, from 0 to 1.</param>
     public void OnClick(
-        SceneObject caller, IReadOnlyList<ExchangeData> rewards, Vector3 position, BalloonSide direction, float tailPivot = Middle)
+        SceneObject caller, IReadOnlyList<ExchangeData> rewards, Vector3 position, BalloonSide direction, float tailPivot)
     {
         if (_callerObject == caller) Hide();
         else Show(caller, rewards, position, direction, tailPivot);

@@ -30,7 +30,6 @@ public sealed class RewardBar : Component
     private string _rewardTranslationKey = "";
     private ReachedGifts _gifts = new();
     private int _currentProgress;
-    private float _rewardCountPerPage;
     private float? _visibleLength;
     private bool _isSliding;
     private bool _animatedPopupVisible;
@@ -140,7 +139,7 @@ public sealed class RewardBar : Component
             next();
             return;
         }
-        if (ScrollRect != null && ScrollRect.IsAlive()) ScrollRect.Enabled = true;
+        if (ScrollRect.IsAlive()) ScrollRect.Enabled = true;
         _closeLockBin.Remove(SHOW_REWARD_POPUPS_CLOSE_LOCK_NAME);
         Claimed?.Invoke();
     }
@@ -166,15 +165,15 @@ public sealed class RewardBar : Component
     /// <summary>The track is as long as its gifts need.</summary>
     private void FitTrack()
     {
-        _rewardCountPerPage = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.RewardPerPage", 4);
         if (ScrollRect == null || _rewardsPerTarget.Count == 0) return;
+        var perPage = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.RewardPerPage", 4);
         var ratio = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.SpaceRatioBetweenRewards", 0.3f);
         var (count, window) = (_rewardsPerTarget.Count, _visibleLength ??= ProgressSlider.Rect().Rect.Width);
         var width = Math.Max(1, Math.Max(ratio, 1f / count) * count) * window;
         ProgressSlider.Resize(width);
-        Arrows?.Page = width * _rewardCountPerPage / count;
+        Arrows?.Page = width * perPage / count;
         Arrows?.Refresh();
-        RewardTrackPageLength = width - window > 1 ? width / (width - window) * _rewardCountPerPage / count : 0;
+        RewardTrackPageLength = width - window > 1 ? width / (width - window) * perPage / count : 0;
     }
 
     private RewardTrackTarget? NextOf(int progress) => _rewardsPerTarget.FirstOrDefault(milestone => milestone.Target > progress);

@@ -6,6 +6,7 @@ namespace BrindleCove.Game.Economy.Rewards.Track;
 /// <summary>Builds bars with gifts.</summary>
 public static class TrackTemplates
 {
+    private const float BarHeight = 42;
     private const float StopSize = 88;
 
     /// <summary>The last gift stands on the end of the bar.</summary>
@@ -23,7 +24,7 @@ public static class TrackTemplates
     });
 
     /// <summary>A bar whose gifts are all in sight.</summary>
-    public static RewardBar RewardBar(this Builder b, Component parent, float width, float height = 42)
+    public static RewardBar RewardBar(this Builder b, Component parent, float width, float height = BarHeight)
     {
         var bar = b.MakeBar(parent, width, height);
         bar.FocusedRewardContainersRoot = b.Group(parent, "LookedInto").Filling();
@@ -31,12 +32,12 @@ public static class TrackTemplates
     }
 
     /// <summary>The same for any number of gifts: those that find no room are scrolled to.</summary>
-    public static RewardBar ScrollingRewardBar(this Builder b, Component parent, float width, float height = 42)
+    public static RewardBar ScrollingRewardBar(this Builder b, Component parent, float width)
     {
         var view = b.ScrollList(parent, width + LastGiftRoom, ScrollHeight, spacing: 0, horizontal: true);
         view.Content.Object.Get<Row>()!.Padding = new(0, 0, LastGiftRoom, 0);
         view.Object.Add<ScrollRectEnsureVisible>();
-        var bar = b.MakeBar(view.Content, width, height);
+        var bar = b.MakeBar(view.Content, width, BarHeight);
         (bar.ScrollRect, bar.Arrows) = (view, b.ScrollArrows(view));
         bar.Arrows.NextButton.Transform.LocalScale = new(ArrowScale);
         // Free of what stands before the bar
