@@ -15,7 +15,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 {
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -100,8 +100,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
     /// <summary>Nobody is to spend gems and find out afterwards that it wasn't enough.</summary>
     private string TellWhatIsNotForSale()
     {
-        var names =
-            Data.NotForSale.Select(item => _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(item)));
+        var names = Data.NotForSale.Select(_goodsNames.Of);
         return _localizationManager.GetLocalizedString("missingitems.partly", "goods", string.Join(", ", names));
     }
 

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -13,7 +12,7 @@ public sealed class MissingItemUIElement : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
@@ -26,7 +25,7 @@ public sealed class MissingItemUIElement : Component
     {
         _requirement = requirement;
         _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
-        Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
+        Parts.Name.Text = _goodsNames.Of(requirement);
         Parts.HintButton.Clicked.Add(OnHintClick);
         Parts.HintButtonBackground.Clicked.Add(OnHintClick);
         Parts.ReadyIcon.Object.SetActive(false);

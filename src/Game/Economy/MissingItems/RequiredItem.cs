@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -13,7 +12,7 @@ public sealed class RequiredItem : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -33,7 +32,7 @@ public sealed class RequiredItem : Component
     {
         (_requirement, _onHintClick, _canShowHint, _canShowComplete) = (requirement, onHintClick, canShowHint, canShowComplete);
         _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
-        Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
+        Parts.Name.Text = _goodsNames.Of(requirement);
         foreach (var button in (Button[])[Parts.HintButton, Parts.HintButtonBackground])
         {
             button.Clicked.RemoveAll();

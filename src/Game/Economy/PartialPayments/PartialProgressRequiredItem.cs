@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
@@ -26,7 +25,7 @@ public sealed class PartialProgressRequiredItem : Component
     [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
 
     private MapItemDefinition? _definition;
     private ExchangeData _requirement = null!; // this and the following: set by Init
@@ -68,7 +67,7 @@ public sealed class PartialProgressRequiredItem : Component
         (_definition, _requirement, _onHintClick, _canShowHint) = (definition, requirement, onHintClick, canShowHint);
         (_controller, _reasonId) = (partialProgressController, reasonId);
         _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
-        Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
+        Parts.Name.Text = _goodsNames.Of(requirement);
         Parts.GemButton.Init(0, OnGemSpendConfirmed, gemReason);
         Parts.HintButton.Clicked.Replace(OnHintClick);
         Parts.UseButton.Clicked.Replace(OnUseClick);

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 
@@ -14,7 +13,7 @@ public sealed class QuestDetailUITaskIngredientItem : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
 
     private QuestRequirement? _requirement;
     private ExchangeData _ingredient = null!; // both are set with the requirement
@@ -35,7 +34,7 @@ public sealed class QuestDetailUITaskIngredientItem : Component
     {
         (_requirement, _ingredient, _onUsed) = (requirement, ingredient, onUsed);
         _inventoryInfoProvider.SetIcon(TaskImage, ingredient);
-        NameText.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(ingredient));
+        NameText.Text = _goodsNames.Of(ingredient);
         GuideButton.Clicked.Replace(() => onGuide(ingredient));
         UseButton.Clicked.Replace(() => UseIngredient(requirement));
         Refresh(requirement);

@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -23,8 +22,7 @@ public sealed class CargoPortLoadItemsBubble : Component
 
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -50,7 +48,7 @@ public sealed class CargoPortLoadItemsBubble : Component
         (_order, _item) = (order, item);
         var requirement = order.Requirements[0];
         MissingItem.Init(requirement, () => _popupManager.Hide<CargoPortPopup>(), true, true);
-        ItemName.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
+        ItemName.Text = _goodsNames.Of(requirement);
         var experience = order.Rewards.Find(reward => reward.Type == ExchangeType.Score)?.Value ?? 0;
         XpInfo.Text = string.Create(CultureInfo.InvariantCulture, $"+{experience}");
         Refresh();

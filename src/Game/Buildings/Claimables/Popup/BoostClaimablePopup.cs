@@ -31,6 +31,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     [Inject] private readonly IClaimableManager _claimableManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
@@ -134,7 +135,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
             _groundInteractionHandler.CreateTouchAnimation(Data.MapItem.GetRectCenterWorldPosition(), GroundColliderType.Water);
             PopupManager.Hide(this);
         }
-        else _tooltip.AnimateShow("ui.claimable.tooltip.cannotboost", ["resourceItem", NameOf(Booster.BoosterRequirement)]);
+        else _tooltip.AnimateShow("ui.claimable.tooltip.cannotboost", ["resourceItem", _goodsNames.Of(Booster.BoosterRequirement)]);
     }
 
     /// <summary>Whole hours; below one, minutes.</summary>
@@ -161,6 +162,5 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
         if (reward != null) Show(parts.Icon, parts.Text, reward);
     }
 
-    private string NameOf(ExchangeData item) => _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(item));
     private static string Number(string sign, int value) => string.Create(CultureInfo.InvariantCulture, $"{sign}{value}");
 }

@@ -22,7 +22,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -70,7 +70,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
             var item = BuildingUpgradeTemplates.Requirement.Create(RequiredItemsView.Content);
             item.Init(Building, requirement, CloseBoth, true, Data.UpgradeableBuildingManager,
                 LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE);
-            item.Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
+            item.Parts.Name.Text = _goodsNames.Of(requirement);
             _items.Add(item);
         }
         this.ShrinkTo(RequiredItemsView);
