@@ -86,7 +86,6 @@ public sealed class DecorationItem : Component
         return BrcSkeletonUIHelper.GenerateUIInstance(Figure.Rig, borders);
     }
 
-    /// <summary>Over the slot and behind whatever stands in front of it.</summary>
     public void SetSortingOrder(int order)
     {
         Renderer.Order = order;

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Items;

@@ -5,7 +5,6 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 
