@@ -15,7 +15,6 @@ public sealed class RateAppManager : Manager
 
     private Dictionary<RateAppType, RateAppData> _dataDict = [];
     private bool _isActive = true;
-    private bool _isForced;
 
     protected override bool IsUseAssetLoader => false;
 
@@ -43,13 +42,13 @@ public sealed class RateAppManager : Manager
     public bool RequestTrigger(RateAppType type, bool isForce)
     {
         if (!IsActiveAndEnabled(type)) return false;
-        if (isForce) _isForced = true;
-        else
+        if (!isForce)
         {
             ProcessTriggers(type);
             if (!_dataDict[type].IsTriggerReady()) return false;
         }
-        Ask(type);
+
+        Ask(type, isForce);
         return true;
     }
 
@@ -134,22 +133,21 @@ public sealed class RateAppManager : Manager
         if (_dataDict[type] is { isInCooldown: true } data && data.IsCooldownOver(Now)) EnterTriggerMode(type);
     }
 
-    private void Ask(RateAppType type)
+    private void Ask(RateAppType type, bool isForced)
     {
         if (type == RateAppType.InAppReview)
         {
             _rateAppHandler.ShowInAppReview();
-            EnterCooldownMode(type);
+            EnterCooldownMode(type, isForced);
         }
         else _rateAppHandler.ShowLikeConfirmationPopup(() =>
             _rateAppHandler.ShowRateConfirmationPopup(OnRateConfirmationYesCallback, OnConfirmationNoCallback), OnConfirmationNoCallback);
         _dataDict[type].isActivatedOnce = true;
 
-        void OnConfirmationNoCallback() => EnterCooldownMode(type);
+        void OnConfirmationNoCallback() => EnterCooldownMode(type, isForced);
 
         void OnRateConfirmationYesCallback()
         {
-            _isForced = false;
             _dataDict[type].Accept();
             Save();
             _rateAppHandler.RedirectToStorePage();
@@ -157,9 +155,9 @@ public sealed class RateAppManager : Manager
     }
 
     /// <summary>Who was asked out of turn isn't left in peace for that.</summary>
-    private void EnterCooldownMode(RateAppType type)
+    private void EnterCooldownMode(RateAppType type, bool isForced)
     {
-        if (_isForced) (_dataDict[type].tasktriggerPointTotal, _isForced) = (0, false);
+        if (isForced) _dataDict[type].tasktriggerPointTotal = 0;
         else _dataDict[type].EnterCooldownMode(_rateAppHandler.GetCooldownParameters(type, _dataDict[type].cooldownIndex), Now);
         Save();
     }

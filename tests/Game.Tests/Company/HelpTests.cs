@@ -112,6 +112,11 @@ public class HelpTests
             options.Settings["storeUrlGgl"] = "https://example.org/cove";
         });
         game.RunUntil(game.Get<RateAppManager>().IsReady);
+        game.Get<RateAppManager>().RequestTrigger(RateAppType.StoreReview, isForce: true);
+        game.RunUntil(() => game.IsShown(nameof(LikeAppConfirmationPopup)));
+        game.Seconds(3);
+        game.Press(Key.Escape); // whoever puts that off is left in peace all the same when they say no later
+        game.Seconds(1);
         game.Loop.Finger.Tap(new(3, 3));
         Finish(game);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // nor does anything cover what they are at
