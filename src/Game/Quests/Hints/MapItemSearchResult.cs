@@ -1,5 +1,7 @@
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 
 namespace BrindleCove.Game.Quests.Hints;
 
@@ -39,6 +41,23 @@ public sealed class MapItemSearchResult(string mapIndex)
         [.. DirectlyInteractableItems, .. EnergyAccessibleItems, .. BasicItemAccessibleItems, .. AccessibleItems];
 
     public bool IsOnlyQuestBounded() => QuestBoundedItems.Count > 0 && !OpenItems.Any();
+
+    /// <summary>Puts an item that the story doesn't hold back into its list.</summary>
+    /// <param name="item">The item.</param>
+    /// <param name="map">Where it stands.</param>
+    /// <param name="navigation">Knows the ways.</param>
+    /// <param name="isInReach">False: it only counts if it is free or if energy leads there.</param>
+    internal void Add(MapItemDefinition item, UnifiedMapDataModel map, INavigationManager navigation, bool isInReach = true)
+    {
+        var items = map.CloudsModel?.IsClearPosition(item.Rect.Position) == true ? DirectlyInteractableItems
+            : Touches(NavigationGroupType.EnergyAccessible) ? EnergyAccessibleItems
+            : !isInReach ? null
+            : Touches(NavigationGroupType.BasicItemAccessible) ? BasicItemAccessibleItems
+            : Touches(NavigationGroupType.Accessible) ? AccessibleItems : OtherItems;
+        items?.Add(item);
+
+        bool Touches(NavigationGroupType group) => navigation.IsCellReachable(MapIndex, item.Rect, group, allowDirtiedMap: false);
+    }
 
     /// <summary>In the order in which a guide should offer them. Each list is sorted when it is reached.</summary>
     public IEnumerable<MapItemDefinition> GetGuidableDefinitions(Vector3 closestPositionForSorting)

@@ -115,7 +115,7 @@ public sealed class MapItemSearcher
         if (_metaManager.HasMetaType(item, MetaType.NotInteractable)) return;
         if (!_metaManager.IsMapItemQuestRequirementSatisfied(item) || !_metaManager.IsMapItemQuestVisibilitySatisfied(item))
             result.QuestBoundedItems.Add(item);
-        else if (IsOfUse(item)) ListFor(map, item, result).Add(item);
+        else if (IsOfUse(item)) result.Add(item, map, _navigationManager);
     }
 
     private bool IsOfUse(MapItemDefinition item) =>
@@ -123,15 +123,4 @@ public sealed class MapItemSearcher
         && (_mapItemInfoManager.GetInfo(item) is not { } info || _levelManager.GetLevel() >= info.LevelRequirement)
         && (BuildingTypeConstants.IsVisitedWhenMended(item.ItemSubType)
             || !_buildingInfoManager.IsOnlyRestorableBuilding(item.ItemSubType) || !_restorationManager.IsRestorationFinished(item));
-
-    private List<MapItemDefinition> ListFor(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)
-    {
-        if (map.CloudsModel?.IsClearPosition(item.Rect.Position) == true) return result.DirectlyInteractableItems;
-        if (Touches(NavigationGroupType.EnergyAccessible)) return result.EnergyAccessibleItems;
-        if (Touches(NavigationGroupType.BasicItemAccessible)) return result.BasicItemAccessibleItems;
-        return Touches(NavigationGroupType.Accessible) ? result.AccessibleItems : result.OtherItems;
-
-        bool Touches(NavigationGroupType group) =>
-            _navigationManager.IsCellReachable(result.MapIndex, item.Rect, group, allowDirtiedMap: false);
-    }
 }

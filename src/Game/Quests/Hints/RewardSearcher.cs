@@ -18,7 +18,7 @@ namespace BrindleCove.Game.Quests.Hints;
 public abstract class RewardSearcher
 {
     [Inject] protected readonly MapItemInfoManager MapItemInfoManager = null!;
-    [Inject] protected readonly LevelManager LevelManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -79,7 +79,7 @@ public abstract class RewardSearcher
     protected virtual bool Choose(MapItemDefinition item, int subType, MapItemSearchResult result) => false;
 
     protected bool IsClearedFor(MapItemDefinition item, int subType) => MapItemInfoManager.GetInfo(item) is { } info
-        && LevelManager.GetLevel() >= info.LevelRequirement && info.HasRewardInBaseRewards(ExchangeKind, subType);
+        && _levelManager.GetLevel() >= info.LevelRequirement && info.HasRewardInBaseRewards(ExchangeKind, subType);
 
     /// <summary>Content may have a list of them, which spares looking at every tree.</summary>
     private List<MapItemDefinition> Candidates(UnifiedMapDataModel map, int subType)
@@ -95,18 +95,6 @@ public abstract class RewardSearcher
         var isInReach = withoutIt.Contains(item.Rect.Position) || withoutIt.Touches(item.Rect);
         var isBound = !_metaManager.IsMapItemQuestRequirementSatisfied(item) || !_metaManager.IsMapItemQuestVisibilitySatisfied(item);
         if (isBound && isInReach) result.QuestBoundedItems.Add(item);
-        else if (!_metaManager.IsMapItemQuestHideSatisfied(item)) ListFor()?.Add(item);
-
-        List<MapItemDefinition>? ListFor()
-        {
-            if (map.CloudsModel?.IsClearPosition(item.Rect.Position) == true) return result.DirectlyInteractableItems;
-            if (Touches(NavigationGroupType.EnergyAccessible)) return result.EnergyAccessibleItems;
-            if (!isInReach) return null;
-            if (Touches(NavigationGroupType.BasicItemAccessible)) return result.BasicItemAccessibleItems;
-            return Touches(NavigationGroupType.Accessible) ? result.AccessibleItems : result.OtherItems;
-        }
-
-        bool Touches(NavigationGroupType group) =>
-            _navigationManager.IsCellReachable(result.MapIndex, item.Rect, group, allowDirtiedMap: false);
+        else if (!_metaManager.IsMapItemQuestHideSatisfied(item)) result.Add(item, map, _navigationManager, isInReach);
     }
 }
