@@ -1,7 +1,5 @@
 using BrindleCove.Framework.Core.Signals;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Quests.Detail;
-using BrindleCove.Game.Quests.List;
 
 namespace BrindleCove.Game.Quests.Story;
 
@@ -14,15 +12,5 @@ public sealed class StoryQuestsInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>().AsObject().Single().Eager();
         Container.BindSelf<PeaceAfterStory>().AsComponent().Single().Eager();
         Container.Bind<IDelayedSignal>().AsInstance(DelayedStoryQuestClaimedSignal.GetInstance());
-        InstallList();
-    }
-
-    private void InstallList()
-    {
-        Container.BindSelf<QuestStage>().AsObject().Single();
-        Container.BindSelf<GoalBesidePanel>().AsComponent().Single();
-        Container.BindSelf<QuestRewardFlight>().AsObject().Single();
-        Container.BindSelf<QuestRequirementFinder>().AsObject().Single();
-        Container.BindSelf<QuestGoods>().AsObject().Single();
     }
 }
