@@ -366,12 +366,12 @@ public sealed class StoryQuestTests
         var list = game.Get<StoryQuestsArea>();
         game.RunUntil(() => list.GetQuestAreaItem(Stairs) != null, 30);
         var (row, quest) = (list.GetQuestAreaItem(Stairs)!, story.GetStoryQuestModel(Stairs)!);
-        Assert.Equal(("Mend the old stairs", "0/1"), (row.Parts.Title.Text, row.Parts.Count.Text));
+        Assert.Equal(("Mend the old stairs", "0/1"), (row.Parts.Title.Text, row.Parts.Bar.Label.Text));
         var picture = row.QuestImage.Sprite;
         quest.TaskModels[0].AddProgress(1);
         row.Refresh(hidesBaseQuests: false);
         game.Seconds(1);
-        Assert.Equal(("Fetch the mill gears", "0/2"), (row.Parts.Title.Text, row.Parts.Count.Text));
+        Assert.Equal(("Fetch the mill gears", "0/2"), (row.Parts.Title.Text, row.Parts.Bar.Label.Text));
         Assert.NotEqual(picture, row.QuestImage.Sprite);
     }
 
@@ -422,7 +422,7 @@ public sealed class StoryQuestTests
         (string Count, int Percent) Row(int quest)
         {
             var row = game.List.GetQuestAreaItem(quest)!.Parts;
-            return (row.Count.Text, (int)MathF.Round(100 * row.Bar.Mask.Rect().AnchorMax.X));
+            return (row.Bar.Label.Text, (int)MathF.Round(100 * row.Bar.Mask.Rect().AnchorMax.X));
         }
     }
 

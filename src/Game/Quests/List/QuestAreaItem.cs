@@ -82,7 +82,7 @@ public sealed class QuestAreaItem : Component
         Parts.MapIcon.Object.SetActive(isElsewhere);
         ShowStep();
         var tally = QuestTally.Of(_questModel);
-        Parts.Count.Text = tally.Text;
+        Parts.Bar.Label.Text = tally.Text;
         AnimateProgressTo(tally.Share);
         SetVisible(isComplete || !hidesBaseQuests || !isElsewhere || _mapLoadManager.IsActiveMapBase());
     }

@@ -45,7 +45,7 @@ public static class QuestListTemplates
         var ribbon = b.Slice(card, "ribbon-small-gold", 200, 60, 0.6f).CenteredAt(Align.MiddleCenter, 40, 0);
         b.Label(ribbon, TextStyle.On(Ink.OnGold, 28), "", 150, 36).At(Align.MiddleCenter, 0, 5).Write("quest.finished");
 
-        item.Parts = new(place, group, animator, button, picture, name, bar, bar.Label, done, badge, map, ribbon);
+        item.Parts = new(place, group, animator, button, picture, name, bar, done, badge, map, ribbon);
         return item;
     }
 }

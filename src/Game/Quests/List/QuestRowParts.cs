@@ -9,13 +9,11 @@ namespace BrindleCove.Game.Quests.List;
 /// <param name="Button">The whole row.</param>
 /// <param name="QuestImage">In the ring.</param>
 /// <param name="Title">What the quest is about.</param>
-/// <param name="Bar">How far it is.</param>
-/// <param name="Count">The same in numbers.</param>
+/// <param name="Bar">How far it is, in numbers, too.</param>
 /// <param name="CompleteIcon">A tick.</param>
 /// <param name="NewQuestBadge">The player hasn't looked at it yet.</param>
 /// <param name="MapIcon">The island on which it is played, if that is another one.</param>
 /// <param name="FinishRibbon">It is done.</param>
 public sealed record QuestRowParts(
     LayoutElement Place, CanvasGroup CanvasGroup, StatePlayer Animator, VelButton Button, Image QuestImage, Label Title,
-    BarParts Bar, Label Count,
-    Image CompleteIcon, Image NewQuestBadge, Image MapIcon, Image FinishRibbon);
+    BarParts Bar, Image CompleteIcon, Image NewQuestBadge, Image MapIcon, Image FinishRibbon);
