@@ -9,7 +9,6 @@ namespace BrindleCove.Game.Merge.Popup;
 /// <summary>More energy for the table: three packs, and now and then a film.</summary>
 public sealed class MergeShopPopup : BrcBasePopup
 {
-    private const int Packs = 3;
     private const float Step = 330;
     private const float Sides = 120;
 
@@ -31,7 +30,6 @@ public sealed class MergeShopPopup : BrcBasePopup
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         _hudController.SetHudLayerToPrevious();
     }
@@ -62,7 +60,7 @@ public sealed class MergeShopPopup : BrcBasePopup
 
     private void SpawnShopItems()
     {
-        for (var order = 1; order <= Packs; order++) Place(MergePopupTemplates.Packs[order - 1].Create(ItemRoot)).Init(order, this);
+        foreach (var (i, pack) in MergePopupTemplates.Packs.Index()) Place(pack.Create(ItemRoot)).Init(i + 1, this);
     }
 
     private T Place<T>(T item) where T : Component => item.At(Align.MiddleLeft, (Sides / 2) + 15 + (_items++ * Step), 0);

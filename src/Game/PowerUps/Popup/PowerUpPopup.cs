@@ -53,7 +53,6 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         _dragItem.Alive()?.Object.Destroy();
         _dragItem = null;

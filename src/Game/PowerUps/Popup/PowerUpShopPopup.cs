@@ -19,14 +19,13 @@ public sealed class PowerUpShopPopup : GamePopup<PowerUpShopPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         _signalBus.Fire<PowerUpShopPopupClosedSignal>();
     }
 
     protected override void OnStart()
     {
-        for (var order = 1; order <= PowerUpTemplates.Packs.Count; order++) PowerUpTemplates.Packs[order - 1].Create(ItemRoot).Init(order);
+        foreach (var (i, pack) in PowerUpTemplates.Packs.Index()) pack.Create(ItemRoot).Init(i + 1);
     }
 }
 
