@@ -1,3 +1,4 @@
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Reminders;
@@ -7,8 +8,6 @@ namespace BrindleCove.Game.Reminders;
 /// <summary>Reminds the player a day later of answers that they left unread.</summary>
 public sealed class ZendeskNotificationSetter : Component, IDisposable
 {
-    private const int DelaySeconds = 86400;
-
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly ISupportDesk _supportDesk = null!;
 
@@ -23,6 +22,6 @@ public sealed class ZendeskNotificationSetter : Component, IDisposable
     {
         if (!_notificationManager.IsReady() || !_supportDesk.IsReady()) return;
         if (_supportDesk.UpdateCount == 0) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_ZENDESK_MESSAGE);
-        else _notificationManager.AddNotification(new NotificationDataZendeskMessage(DelaySeconds));
+        else _notificationManager.AddNotification(new NotificationDataZendeskMessage(LiveCalendar.Day));
     }
 }

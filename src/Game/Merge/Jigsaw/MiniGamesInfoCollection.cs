@@ -2,7 +2,7 @@ using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Merge.Jigsaw;
 
-/// <summary>The puzzles by which scenes ask for them.</summary>
+/// <summary>The puzzles, and the names by which scenes ask for them.</summary>
 [ContentTable("MiniGames")]
 public sealed class MiniGamesInfoCollection
 {

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Looks;
@@ -7,7 +8,7 @@ namespace BrindleCove.Game.Merge.Looks;
 /// <summary>Marks a thing that a customer waits for, until somebody takes it up.</summary>
 public sealed class TileOrderHighlightController : Component
 {
-    private const float TickSize = 38 / 126f;
+    private const float TickSize = 38 / MergeTableScene.PixelsPerCell;
 
     [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
 

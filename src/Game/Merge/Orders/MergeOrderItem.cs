@@ -43,7 +43,7 @@ public sealed class MergeOrderItem : Component
     public Button CheatButton { get; set; } = null!;
     public Image Paper { get; set; } = null!;
 
-    /// <summary>The paper itself.</summary>
+    /// <summary>Shows what is still to be done.</summary>
     public TableButton PaperButton { get; set; } = null!;
     public Image CharacterIcon { get; set; } = null!;
     public SceneObject Light { get; set; } = null!;

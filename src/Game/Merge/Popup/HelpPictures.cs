@@ -1,4 +1,5 @@
 using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Looks;
 
 namespace BrindleCove.Game.Merge.Popup;
@@ -9,7 +10,7 @@ internal static class HelpPictures
     public const int Count = 4;
 
     private const float Step = 350;
-    private const float Cell = 126;
+    private const float Cell = MergeTableScene.PixelsPerCell;
     private static readonly Color Light = Color.FromHex("#fde7b6"), Dark = Color.FromHex("#f5d798"), Rim = Color.FromHex("#a0623a");
 
     public static void AddCard(Builder b, Component window, int which)

@@ -177,7 +177,6 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
         rect.X - (by.Left * Scale), rect.Y - (by.Bottom * Scale), rect.Width + (by.Horizontal * Scale),
         rect.Height + (by.Vertical * Scale));
 
-    private static Rect RectOf(Component part) => RectOf(part.Transform);
-    private static Rect RectOf(Transform place) => UIUtils.GetWorldRect((RectTransform)place);
+    private static Rect RectOf(Component part) => UIUtils.GetWorldRect(part.Rect());
     private static Vector2 PixelOf(TileCell cell) => Map.Camera.WorldToScreen(cell.Transform.Position);
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
@@ -18,7 +19,6 @@ public sealed class OddaTalk : Component
     private const float ShortHeight = 104;
     private const float LongHeight = 138;
     private const float ReadingSeconds = 8;
-    private const int LastDay = 24 * 60 * 60;
 
     private static readonly Wait Second = Wait.Seconds(1);
 
@@ -73,7 +73,7 @@ public sealed class OddaTalk : Component
         }
     }
 
-    private bool IsLastDay => _mergeEventManager.SecondsLeft < LastDay;
+    private bool IsLastDay => _mergeEventManager.SecondsLeft < LiveCalendar.Day;
 
     /// <summary>A shut trunk asks for other words, but nobody shall be surprised by an empty table.</summary>
     private bool HasTimeToInvite => _secondsToInvite > 0 && (IsLastDay || _mergeEnergyManager.Energy > 0);

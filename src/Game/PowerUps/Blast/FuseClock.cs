@@ -49,7 +49,7 @@ public sealed class FuseClock : Component
 
         Ring.FillAmount = _left / BarrelBomb.FuseSeconds;
         Number.Text = MathF.Ceiling(_left).ToString(CultureInfo.InvariantCulture);
-        var place = UIUtils.WorldToCanvasPointAnchoredCenter(_barrel!.Transform.Position, _cameraController.GetCamera(),
+        var place = UIUtils.WorldToCanvasPointAnchoredCenter(_barrel.Transform.Position, _cameraController.GetCamera(),
             _root.DefaultRoot.Rect.Size);
         ((RectTransform)Transform).AnchoredPosition = place + new Vector2(0, Height);
     }

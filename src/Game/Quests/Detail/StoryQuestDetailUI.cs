@@ -137,9 +137,9 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
 
     protected override void OnEnable()
     {
-        Listen<StoryQuestTaskProgressSignal>(_ => Refill());
-        Listen<EventQuestTaskProgressSignal>(_ => Refill());
-        Listen<DelayedInventoryUpdatedSignal>(_ => Refill());
+        Listen<StoryQuestTaskProgressSignal>(Refill);
+        Listen<EventQuestTaskProgressSignal>(Refill);
+        Listen<DelayedInventoryUpdatedSignal>(Refill);
     }
 
     /// <summary>Other quests may still come into the list and move the row.</summary>

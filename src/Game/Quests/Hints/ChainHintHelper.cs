@@ -41,7 +41,7 @@ public sealed class ChainHintHelper : Component
     public void StartChain(ChainResourceHintData data, MapItemSearchResult found, Action<int> lookElsewhere)
     {
         _guideManager.ResetGuide();
-        EndChain(withLastMove: false);
+        Stop();
         _interrupted = null;
         _lookElsewhere = lookElsewhere;
         _chain.Begin(data, found);
@@ -56,7 +56,7 @@ public sealed class ChainHintHelper : Component
         });
         Listen<MapItemGuideStartedSignal>(signal =>
         {
-            if (signal.Guide.Target is not { } target || !_chain.IsSource(target)) EndChain(withLastMove: false);
+            if (signal.Guide.Target is not { } target || !_chain.IsSource(target)) Stop();
         });
         Listen<GuidePurposeMetSignal>(() =>
         {
@@ -100,7 +100,7 @@ public sealed class ChainHintHelper : Component
         if (_chain.Data == null || !_chain.IsSource(signal.MapItem.Definition)) return;
         if (!signal.IsCompletelyRemoved)
         {
-            EndChain(withLastMove: false);
+            Stop();
             return;
         }
 

@@ -27,13 +27,13 @@ public sealed class GoodsSources
     public bool Yields(MapItemDefinition item, int goods)
     {
         if (item.ItemType == MapItemType.Encounter)
-            return !_encounters.IsEncounterCompleted(item) && IsGivenByEncounter(item.ItemSubType, goods);
+            return !_encounters.IsEncounterCompleted(item) && _encounters.Gives(item.ItemSubType, goods);
         return item.ItemType.IsBuilding() && (_sources.Exists(source => source.Brings(item, goods)) || GivesWhenMended(item, goods));
     }
 
     /// <summary>Something that is still to come on this place, after what stands there now.</summary>
     public bool IsWithin(MapItemDefinition place, int goods) =>
-        _subItems.GetIncompletedEncountersResolver(null).Resolve(place).Exists(kind => IsGivenByEncounter(kind.Subtype, goods))
+        _subItems.GetIncompletedEncountersResolver(null).Resolve(place).Exists(kind => _encounters.Gives(kind.Subtype, goods))
         || _subItems.GetUnFinishedRestorablesResolver(null).Resolve(place).Exists(kind => IsGivenByStages(kind.Subtype, 0, goods))
         || _subItems.GetUnclearedSubItemsResolver(kind => kind.Type.IsBasicMapItem()).Resolve(place)
             .Exists(kind => _mapItemInfoManager.GetInfo(kind.Type, kind.Subtype)
@@ -55,9 +55,7 @@ public sealed class GoodsSources
         _treeFarmManager.GetTree(bed) is { } tree && tree.Product != goods
             && _treeFarmManager.GetTreeFarmModel(bed).State != TreeFarmState.Depleted;
 
-    private bool IsGivenByEncounter(string encounterType, int goods) => _encounters.Gives(encounterType, goods);
-
     private bool IsGivenByStages(string buildingType, int firstStage, int goods) =>
         _infos.GetRestorableBuildingInfo(buildingType)?.RestorationRequirements.Skip(firstStage)
-            .Any(stage => stage?.Rewards.HasGoods(goods) == true) == true;
+            .Any(stage => stage.Rewards.HasGoods(goods)) == true;
 }

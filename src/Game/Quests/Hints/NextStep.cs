@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Clearing;
@@ -117,8 +116,7 @@ public sealed class NextStep : Component
         var goods = _ready;
         _ready = 0;
         if (!_productionManager.IsProductCompletedInAnyBuilding(goods)) return;
-        var task = OpenQuests.Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task =>
-            task?.TaskInfo.TaskParameters.GetOptionalIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, 0) == goods);
+        var task = OpenQuests.Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task?.TaskInfo.Goods() == goods);
         if (task == null || !_goalMarks.IsHere(task)) return;
         _toldReady = goods;
         Show(task);

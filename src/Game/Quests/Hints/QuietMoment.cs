@@ -26,9 +26,9 @@ public sealed class QuietMoment
 
     /// <summary>Nothing on the screen wants their eyes, though they may be busy themselves.</summary>
     public bool IsCalm =>
-        _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null
-            && !_mapLoadManager.IsChangingMap
+        _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive()
+        && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap
         && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
-        && _cutscenePlayQueue.IsIdle && !_stage.IsBuildingRising && _mergeLaunchManager is not { IsAway: true }
+        && _cutscenePlayQueue.IsIdle && !_stage.IsBuildingRising && !_mergeLaunchManager.IsAway
         && !_storyQuestsArea.Details.Panel.IsShown() && !_storyQuestsArea.IsCompleteAnimationPlaying();
 }

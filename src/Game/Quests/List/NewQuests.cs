@@ -13,8 +13,8 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Quests.List;
 
 /// <summary>
-/// Quests that have begun but aren't in the list yet. They enter together, and a star stays at whom the player hasn't opened yet. Only the
-/// first quest of an island opens its panel by itself, when the player does nothing, and it stays until they close it.
+/// Quests that have begun but aren't in the list yet. They enter together, and a star stays at each that the player hasn't opened yet.
+/// Only the first quest of an island opens its panel by itself, when the player does nothing, and it stays until they close it.
 /// </summary>
 public sealed class NewQuests : Component
 {

@@ -43,9 +43,9 @@ public sealed class PeaceAfterStory : Component
     private void Set(bool isNow)
     {
         IsNow = isNow;
-        _signalBus.Fire(new PeaceAfterStorySignal(isNow));
+        _signalBus.Fire(new PeaceAfterStorySignal());
     }
 }
 
 /// <summary>It has begun or ended.</summary>
-public sealed record PeaceAfterStorySignal(bool IsNow);
+public sealed record PeaceAfterStorySignal;

@@ -265,7 +265,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         var progress = GetTaskHandler(task.TaskInfo.Type)?.GetTrueProgress(task) ?? task.Progress;
         if (progress == task.Progress) return false;
         task.ChangeProgress(progress);
-        _signalBus.Fire(new StoryQuestTaskProgressSignal(model, task));
+        TellProgress(model, task);
         if (task.IsProgressComplete()) _signalBus.Fire(new StoryQuestTaskCompleteSignal(model, task));
         return true;
     }

@@ -18,7 +18,7 @@ public sealed class PlaySlotTaskHandler : BasicTaskHandler
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
 
     public override TaskType TaskType => TaskType.PlaySlot;
-    public override bool IsTaskReadyToComplete(QuestTaskModel task) => task.Progress >= task.TaskInfo.Target;
+    public override bool IsTaskReadyToComplete(QuestTaskModel task) => task.IsProgressComplete();
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.play.slot";
 
     public override void ShowHint(QuestTaskModel task)

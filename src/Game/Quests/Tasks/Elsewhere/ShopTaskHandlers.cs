@@ -35,7 +35,7 @@ public sealed class WatchAdTaskHandler : RemarkTaskHandler, IInitializable
     public override TaskType TaskType => TaskType.WatchAd;
     protected override IEnumerable<IService> Needs => [.. base.Needs, _taskNotifyService];
     public void Initialize() => _deeds.Count<AdRewardCallbackSignal>(TaskType);
-    public override bool IsTaskReadyToComplete(QuestTaskModel task) => task.Progress >= task.TaskInfo.Target;
+    public override bool IsTaskReadyToComplete(QuestTaskModel task) => task.IsProgressComplete();
     protected override string GetTitleKey(QuestTaskModel task) => "task.watch.ad";
     protected override string GetHintText() => LocalizationManager.GetLocalizedString("task.hint.watch.ad");
 }
@@ -43,14 +43,14 @@ public sealed class WatchAdTaskHandler : RemarkTaskHandler, IInitializable
 /// <summary>Spend what one has earned. Nothing reports it yet, so content can't ask for it.</summary>
 public sealed class SpendExchangeTaskHandler : RemarkTaskHandler
 {
-    private static readonly ExchangeTypeTuple Coins = new((int)ExchangeType.Score, ScoreType.Coin);
+    private static readonly ExchangeTypeTuple Coins = new(ExchangeType.Score, ScoreType.Coin);
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
 
     public override TaskType TaskType => TaskType.SpendExchange;
     protected override IEnumerable<IService> Needs => [.. base.Needs, _taskNotifyService];
-    public override bool IsTaskReadyToComplete(QuestTaskModel task) => task.Progress >= task.TaskInfo.Target;
+    public override bool IsTaskReadyToComplete(QuestTaskModel task) => task.IsProgressComplete();
     protected override string GetTitleKey(QuestTaskModel task) => "task.spend.exchange";
 
     protected override string GetHintText() => LocalizationManager.GetLocalizedString(

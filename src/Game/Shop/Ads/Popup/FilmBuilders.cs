@@ -12,9 +12,7 @@ public static class FilmBuilders
         b.FilmButton<T>(parent, 360, 76, "film.pella.chat");
 
     /// <summary>Leads to a film: wood with the face of its teller.</summary>
-    public static T FilmButton<T>(
-        this Builder b, Component parent, float width = 260, float height = ButtonBuilders.Height, string key = "verb.watch")
-        where T : Button
+    public static T FilmButton<T>(this Builder b, Component parent, float width, float height, string key = "verb.watch") where T : Button
     {
         var button = b.Button<T>(parent, ButtonColor.Wood, key, width, height);
         var face = b.Picture(button.Face().Content, Teller, height * FaceShare).KeepingWidth(height * FaceShare);
