@@ -27,7 +27,7 @@ public sealed class InvitationChances
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SideQuestTargets _targets = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
-    [Inject] private readonly GuidePurpose _guidePurpose = null!;
+    [Inject] private readonly TaskGuide _taskGuide = null!;
 
     private bool _isStoryTold;
 
@@ -74,7 +74,7 @@ public sealed class InvitationChances
         else if (wish.GetFirstUnfinishedTaskModel() is { } task)
         {
             _targets.Ensure(wish);
-            _guidePurpose.Lead(task.IsProgressComplete, () => _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task));
+            _taskGuide.LeadTo(task);
         }
     }
 

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Side;
 
@@ -17,7 +16,7 @@ public sealed class MapSideQuestItem : Component
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly SideQuestTargets _targets = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly GuidePurpose _guidePurpose = null!;
+    [Inject] private readonly TaskGuide _taskGuide = null!;
 
     private MapSideQuestModel _quest = null!; // set by Init
 
@@ -57,8 +56,7 @@ public sealed class MapSideQuestItem : Component
     private void LeadThere()
     {
         _popupManager.HideActivePopups();
-        var task = ActiveTask;
-        _guidePurpose.Lead(task.IsProgressComplete, () => _mapSideQuestManager.GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task));
+        _taskGuide.LeadTo(ActiveTask);
     }
 
     private void Refresh()

@@ -13,7 +13,6 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Story;
 
@@ -32,7 +31,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly BadgeManager _badgeManager = null!;
-    [Inject] private readonly GuidePurpose _guidePurpose = null!;
+    [Inject] private readonly TaskGuide _taskGuide = null!;
 
     private readonly StoryQuestLog _log = new();
     private StoryQuestCollection? _storyQuestCollection;
@@ -77,7 +76,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     public void ShowHint(QuestTaskModel task)
     {
         _signalBus.Fire(new TaskHintStartedSignal(task));
-        _guidePurpose.Lead(task.IsProgressComplete, () => GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task));
+        _taskGuide.LeadTo(task);
     }
 
     public void CheckNewQuests()

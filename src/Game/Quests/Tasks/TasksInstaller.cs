@@ -16,6 +16,7 @@ public sealed class TasksInstaller : FeatureInstaller
     {
         Container.BindSelfAndInterfaces<TaskHandlersManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();
+        Container.BindSelf<TaskGuide>().AsObject().Single();
         Container.BindSelf<HintableCells>().AsObject().Single();
         Container.BindSelf<AutomaticClearing>().AsObject().Single();
 

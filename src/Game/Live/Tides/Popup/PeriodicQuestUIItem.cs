@@ -7,7 +7,6 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Live.Tides.Popup;
 
@@ -22,7 +21,7 @@ public sealed class PeriodicQuestUIItem : Component
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly GuidePurpose _guidePurpose = null!;
+    [Inject] private readonly TaskGuide _taskGuide = null!;
 
     private PeriodicQuestModel _questModel = null!; // both are set by Init
     private QuestTaskModel _activeTask = null!;
@@ -100,8 +99,7 @@ public sealed class PeriodicQuestUIItem : Component
     private void OnHintButtonClick()
     {
         _popupManager.HideActivePopups();
-        var task = _activeTask;
-        _guidePurpose.Lead(task.IsProgressComplete, () => _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task));
+        _taskGuide.LeadTo(_activeTask);
     }
 }
 
