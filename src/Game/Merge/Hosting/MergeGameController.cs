@@ -14,16 +14,16 @@ public sealed class MergeGameController : IMiniGameController
     [Inject] private readonly MergeAtlasManager _mergeAtlasManager = null!;
 
     private List<IGatewayModule> _modules = [];
-    private MergeGameData? _data;
+    private BaseMiniGameData _data = null!; // set before it begins
 
-    public void SetData(BaseMiniGameData data) => _data = data as MergeGameData;
+    public void SetData(BaseMiniGameData data) => _data = data;
 
     public IEnumerator Initialize()
     {
         yield return _mergeAtlasManager.Load();
         RegisterGateways();
         yield return GatewayService.Instance.Init();
-        if (_data != null) MergeGameManager.Instance.SetData(_data);
+        MergeGameManager.Instance.SetData(_data);
         yield return Scenes.Load(MergeTableScene.Name, LoadMode.Additive);
         yield return MergeGameManager.Instance.Init();
         yield return MergeHintManager.Instance.Init();

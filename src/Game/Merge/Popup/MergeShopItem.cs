@@ -55,9 +55,8 @@ public sealed class MergeShopItem : Component
         LogManager.LogAction(LogConstants.MERGE_SHOP_ENERGY_BUY, _order,
             new Dictionary<string, object?> { ["PopupReason"] = nameof(MergeShopPopup) });
         var promise = _exchangeManagerWrapper.Commit(energy, LogConstants.MERGE_SHOP_ENERGY_BUY, _order);
-        var settler = _rewardSettler; // this card is gone by then
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            Pile.Position, new RewardTweenData(energy), () => settler.Settle([promise]), null, ITweenManager.MostIcons, false);
+            Pile.Position, new RewardTweenData(energy), () => _rewardSettler.Settle([promise]), null, ITweenManager.MostIcons, false);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
             PurchaseButton.Transform.Position, new(gems), true, null, null, false);
         _popup.PopupManager.Hide(_popup);

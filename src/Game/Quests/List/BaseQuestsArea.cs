@@ -19,9 +19,9 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
 {
     [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] protected readonly MapLoadManager MapLoadManager = null!;
+    [Inject] protected readonly QuestStage Stage = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
-    [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly GoalBesidePanel _goal = null!;
 
     private bool _isListening;
@@ -48,7 +48,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     public bool IsAnyAnimationPlaying() => Completion.IsPlaying || Details.IsDetailShowAnimationPlaying;
 
     /// <summary>A lesson belongs to one of the listed quests.</summary>
-    public bool IsAnyTutorialQuestActive() => Rows.All.Any(row => _stage.IsPartOfLesson(row.GetModel().GetQuestInfo().QuestId));
+    public bool IsAnyTutorialQuestActive() => Rows.All.Any(row => Stage.IsPartOfLesson(row.GetModel().GetQuestInfo().QuestId));
 
     public void SortItems() => Rows.Sort(GetSortedActiveQuests());
     public void GoTopOfTheQuests(Action? onArrived = null) => Rows.GoToTop(onArrived);
@@ -56,7 +56,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     public void ShowDetails(IQuestModel quest)
     {
         if (Completion.IsPlaying) return;
-        if (!_stage.IsLessonActive && Rows.Find(quest.GetQuestInfo().QuestId) != null) _goal.Uncover(quest);
+        if (!Stage.IsLessonActive && Rows.Find(quest.GetQuestInfo().QuestId) != null) _goal.Uncover(quest);
         Details.Show(quest);
     }
 
@@ -76,7 +76,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         else
         {
             Details.HideThen(() => ShowDetails(quest));
-            if (!_stage.IsLessonActive) _goal.Bring(quest, EndOfPanel);
+            if (!Stage.IsLessonActive) _goal.Bring(quest, EndOfPanel);
         }
     }
 

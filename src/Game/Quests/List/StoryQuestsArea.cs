@@ -14,7 +14,6 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IStoryQuestAutoCompleteManager _storyQuestAutoCompleteManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
-    [Inject] private readonly QuestStage _stage = null!;
 
     public override void RefreshView()
     {
@@ -91,9 +90,9 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     /// </summary>
     private IEnumerator RefreshWhenDone(int questId)
     {
-        var deeds = _stage.GetDeeds();
-        while (deeds.Count > 0 && _stage.GetDeeds().Intersect(deeds).Any()) yield return null;
-        while (_stage.IsBuildingRising) yield return null;
+        var deeds = Stage.GetDeeds();
+        while (deeds.Count > 0 && Stage.GetDeeds().Intersect(deeds).Any()) yield return null;
+        while (Stage.IsBuildingRising) yield return null;
         Rows.Find(questId)?.Refresh(Rows.HideBaseQuestsAtExpedition);
     }
 
