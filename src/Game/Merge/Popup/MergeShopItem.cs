@@ -16,8 +16,8 @@ public sealed class MergeShopItem : Component
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly RewardSettler _rewardSettler = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private MergeShopPopup _popup = null!; // set by Init
@@ -42,21 +42,19 @@ public sealed class MergeShopItem : Component
 
     private void PurchaseItem()
     {
-        var price = PurchaseButton.Price;
-        if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < price)
+        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -PurchaseButton.Price);
+        if (_inventoryManager.GetValue(gems.Type, gems.SubType) < PurchaseButton.Price)
         {
             _bankPopupOpener.Open(BankPopupShowSource.MergeShop, ScoreType.Gem);
             return;
         }
 
-        var (energy, gems) = (new ExchangeData(ExchangeType.Score, ScoreType.MergeEnergy, _value),
-            new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price));
         if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.MERGE_SHOP_ENERGY_BUY, _order)) return;
         LogManager.LogAction(LogConstants.MERGE_SHOP_ENERGY_BUY, _order,
             new Dictionary<string, object?> { ["PopupReason"] = nameof(MergeShopPopup) });
-        var promise = _exchangeManagerWrapper.Commit(energy, LogConstants.MERGE_SHOP_ENERGY_BUY, _order);
-        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            Pile.Position, new RewardTweenData(energy), () => _rewardSettler.Settle([promise]), null, ITweenManager.MostIcons, false);
+        var energy = _exchangeManagerWrapper.Commit(
+            new ExchangeData(ExchangeType.Score, ScoreType.MergeEnergy, _value), LogConstants.MERGE_SHOP_ENERGY_BUY, _order);
+        _flyingRewards.FlyAndSave([energy], Pile.Position);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
             PurchaseButton.Transform.Position, new(gems), true, null, null, false);
         _popup.PopupManager.Hide(_popup);

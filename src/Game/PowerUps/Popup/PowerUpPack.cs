@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Bank;
 
@@ -19,6 +20,7 @@ public abstract class PowerUpPack : Component
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private int _value;
@@ -56,8 +58,7 @@ public abstract class PowerUpPack : Component
         if (!_exchangeManagerWrapper.ProcessAtomic(price, Reason)) return;
         LogManager.LogAction(Reason, 0);
         var bought = _exchangeManagerWrapper.Commit(new ExchangeData(ExchangeType.PowerUp, PowerUp, _value), Reason);
-        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            Image.Transform.Position, new RewardTweenData(bought.ExchangeData), bought.Keep, null, ITweenManager.MostIcons, false);
+        _flyingRewards.Fly([bought], Image.Transform.Position);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
             PurchaseButton.Transform.Position, new(price), true, null, null, true);
     }
