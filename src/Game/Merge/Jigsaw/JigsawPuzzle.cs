@@ -72,7 +72,9 @@ public sealed class JigsawPuzzle : Component
         var rows = (LoosePieces.Count + (2 * ColumnsBeside) - 1) / (2 * ColumnsBeside);
         var room = new Vector2(RoomBeside / ColumnsBeside, area.Y / rows);
         var scale = MathF.Min(1, MathF.Min(room.X / full.X, room.Y / full.Y) * MostOfRoom);
-        foreach (var (i, piece) in LoosePieces.OrderBy(_ => Chance.Looks.Next(0, 1_000_000)).Index())
+        var pieces = LoosePieces.ToList();
+        Chance.Looks.Shuffle(pieces);
+        foreach (var (i, piece) in pieces.Index())
         {
             var (isRight, place) = (i % 2 == 1, i / 2);
             var aside = (area.X / 2) - (((place % ColumnsBeside) + 0.5f) * room.X);

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Merge.Content;
@@ -121,8 +120,7 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
     }
 
     public bool IsResourceItemGainableInMerge(int resourceSubType) => _mergeEventManager.IsMergeEnabled
-        && Orders.Exists(order =>
-            order.Rewards.Exists(reward => reward.Type == ExchangeType.ResourceItem && reward.SubType == resourceSubType));
+        && Orders.Exists(order => order.Rewards.HasGoods(resourceSubType));
 
     /// <summary>The board or the orders have changed.</summary>
     public void TellRequiredItems() => _signalBus.Fire(new MergeRefreshOrdersSignal(GetAllRequiredItemDefinitionsForOrders()));

@@ -20,7 +20,7 @@ public sealed class GoalMarks
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly GuidePurpose _purpose = null!;
 
-    public static bool IsJourney(QuestTaskModel task) => task.TaskInfo.Type == nameof(TaskType.GoToExpedition);
+    public static bool IsJourney(QuestTaskModel task) => task.TaskInfo.IsOf(TaskType.GoToExpedition);
 
     /// <summary>Only for what <see cref="IsHere"/>. Out of sight a picture at the edge of the screen shows the way.</summary>
     public void Show(QuestTaskModel task) => _goalView.ShowUnasked(() => _purpose.Lead(task.IsProgressComplete, () => PointAt(task)));

@@ -163,8 +163,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
 
     public void ShowAnyClearableMapItem(string mapIndex)
     {
-        var kinds =
-            Enum.GetValues<MapItemType>().Where(type => type.IsClearableMapItem()).OrderBy(_ => Chance.Play.Next(0, int.MaxValue)).ToList();
+        var kinds = Enum.GetValues<MapItemType>().Where(type => type.IsClearableMapItem()).ToList();
+        kinds.Shuffle();
         var found = kinds.Select(type => _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type)).FirstOrDefault(result => result.Found);
         if (found != null) Show(found, 0);
         else _tooltip.AnimateShow(ItemNotFound);

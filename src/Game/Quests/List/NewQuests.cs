@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Badges;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Model;
@@ -148,7 +147,7 @@ public sealed class NewQuests : Component
                 && !Area.Rows.All.Any(listed => _stage.IsIntroducedByLesson(listed.GetModel().GetQuestInfo().QuestId)))
             {
                 row.TakeStar();
-                if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition))
+                if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && !GoalMarks.IsJourney(task))
                     Area.ShowHint(task);
                 Area.ShowDetails(quest);
             }

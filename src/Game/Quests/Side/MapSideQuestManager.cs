@@ -61,8 +61,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     }
 
     public bool IsCounting(TaskType taskType) => GetCurrentMapSideQuestsModel() is { IsCompleted: false } map
-        && map.MapSideQuestModels.Any(quest => !quest.IsCompleted
-            && quest.TaskModels.Any(task => task.TaskInfo.Type == taskType.ToString()));
+        && map.MapSideQuestModels.Any(quest => !quest.IsCompleted && quest.TaskModels.Any(task => task.TaskInfo.IsOf(taskType)));
 
     public void NotifyProgress(
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)

@@ -21,7 +21,7 @@ public sealed class AutoFinishChecker(
 
     private bool DoesBuildingStand(TaskInfo task)
     {
-        var needsBuilding = task.Type == nameof(TaskType.RestoreMapItem) || taskTypesToCheckForRestoration.Contains(task.Type);
+        var needsBuilding = task.IsOf(TaskType.RestoreMapItem) || taskTypesToCheckForRestoration.Contains(task.Type);
         if (!needsBuilding || !task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)) return true;
         var pivot = maps.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapDefinitionsRawData.GridPivot ?? default;
         var found = searcher.FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, task.ItemType(), task.SubType());

@@ -61,7 +61,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     }
 
     public bool DoesQuestModelHaveTaskType(IQuestModel model, TaskType taskType) =>
-        model.GetTaskModels().Any(task => task.TaskInfo.Type == taskType.ToString());
+        model.GetTaskModels().Any(task => task.TaskInfo.IsOf(taskType));
 
     public bool IsTaskActiveInAnyQuest(TaskType taskType) => HasAnyActiveQuestHaveTaskType(taskType, out _);
 

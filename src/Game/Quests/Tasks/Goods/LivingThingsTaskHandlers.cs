@@ -19,8 +19,8 @@ public sealed class BuyFarmTaskHandler : BasicTaskHandler
     /// <summary>At the post where they are sold.</summary>
     public override void ShowHint(QuestTaskModel task)
     {
-        var post = _buildingInfoManager.Table<FarmPostInfoCollection>().FarmPostInfos.Find(post =>
-            post.FarmBuildingType == task.TaskInfo.SubType());
+        var post = _buildingInfoManager.GetFarmPostInfoCollection().FarmPostInfos
+            .Find(post => post.FarmBuildingType == task.TaskInfo.SubType());
         if (post != null) TaskHintHelper.ShowMapItem(MapItemType.FarmPost, post.Type);
     }
 

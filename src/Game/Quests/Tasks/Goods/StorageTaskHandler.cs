@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
@@ -92,8 +93,7 @@ public sealed class HaveResourceItemTaskHandler : StorageTaskHandler
         if (task.QuestInfo is not StoryQuestInfo quest) return false;
         var stages = _sailManager.GetDefaultSaiInfo().ActiveUpgradeRequirements.Take(_sailManager.GetDefaultSailModel().Stage).ToList();
         return quest.DependentQuestIds.Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>().SelectMany(next => next.Tasks)
-            .Where(next => next.Type == nameof(TaskType.UpgradeSail))
-            .Any(next => stages.ElementAtOrDefault(next.Target - 1)?.Ingredients
-                .Exists(goods => goods.Type == ExchangeType.ResourceItem && goods.SubType == GoodsOf(task)) == true);
+            .Where(next => next.IsOf(TaskType.UpgradeSail))
+            .Any(next => stages.ElementAtOrDefault(next.Target - 1)?.Ingredients.HasGoods(GoodsOf(task)) == true);
     }
 }
