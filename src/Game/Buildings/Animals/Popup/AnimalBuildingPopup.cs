@@ -35,7 +35,6 @@ public sealed class AnimalBuildingPopup : LockablePopup<AnimalBuildingPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         _cameraController.UnlockMove(Object.Name);
         _hudController.RemoveHideLockFromAll(Object.Name);

@@ -67,7 +67,6 @@ public sealed class AnimalPopup : MapItemPopup
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         if (MapItem is not null)
         {
             _slot.SetSelected(false);

@@ -58,7 +58,6 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         if (!_isOpen) return;
         Gains.End();

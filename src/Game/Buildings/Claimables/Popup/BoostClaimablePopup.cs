@@ -69,7 +69,6 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         if (_previousZoom is not { } zoom) return;
         _hudController.RemoveHideLockFromAll(LockName);

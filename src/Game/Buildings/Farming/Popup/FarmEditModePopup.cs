@@ -76,7 +76,6 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         ClearDragItem();
         if (!_isMoved) Moved?.Object.SetActive(true);

@@ -45,7 +45,6 @@ public sealed class FarmPopup : MapItemPopup
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         if (MapItem is not null) _farmManager.SetSelectedFarm(MapItem, false);
         base.OnClose();
         SignalBus.Fire<FarmPopupClosedSignal>();

@@ -50,7 +50,6 @@ public sealed class FarmSelectPopup : GamePopup<FarmSelectPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         _hudController.RemoveHideLockFromAll(Object.Name);
         Data.Callback?.Invoke();

@@ -63,7 +63,6 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         UnseenPrize?.EarnedRewards.KeepAll();
         ShineDropArea(false);

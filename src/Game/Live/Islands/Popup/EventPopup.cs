@@ -58,7 +58,6 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         _hudController.RemoveHideLockFromAll(HUD_LOCK_NAME);
     }

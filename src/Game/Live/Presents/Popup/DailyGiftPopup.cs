@@ -22,7 +22,6 @@ public sealed class DailyGiftPopup : BrcBasePopup
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         if (!_dailyGiftManager.IsCurrentGiftClaimed()) Bring(_dailyGiftManager.ClaimDailyGift());
     }

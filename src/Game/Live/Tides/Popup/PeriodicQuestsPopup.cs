@@ -28,7 +28,6 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         foreach (var row in _questUIItems.Values)
         {

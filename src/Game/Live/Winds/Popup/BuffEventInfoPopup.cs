@@ -21,7 +21,6 @@ public sealed class BuffEventInfoPopup : GamePopup<BuffInfoPopupData>
 
     public override void OnClose()
     {
-        if (IsClosing) return;
         base.OnClose();
         Data.Callback?.Invoke();
     }
