@@ -1,9 +1,11 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -43,6 +45,28 @@ public sealed class CrossingTests
         Assert.InRange(DistanceToStairs(), 0, 4);
 
         float DistanceToStairs() => (arlen.GetModel().CellPosition - Stairs(game).Definition.Rect.Position).ToVector2().Length();
+    }
+
+    [Fact]
+    public void Who_mends_the_mill_before_its_quest_begins_has_done_it_when_it_does()
+    {
+        using var game = Mend();
+        const string Mill = "ProductionBuilding_Watermill_1_1";
+        const int QuestOfMill = 13;
+        game.RunUntil(() => !IsMillCovered(game), maxSeconds: 30);
+        game.Reveal(Mill);
+        game.Tap(Mill);
+        game.RunUntil(() => game.IsShown(nameof(RestorationPopup)));
+        game.Press(Key.Escape);
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
+            .GetAllMapItems().Single(item => item.Definition.Id == Mill).Definition);
+
+        var story = game.Get<IStoryQuestManager>();
+        Assert.False(story.IsActive(QuestOfMill));
+        ((ISet<int>)story.GetFinishedQuestsIds()).Add(StairsToTheStream);
+        story.CheckNewQuests();
+        game.RunUntil(() => story.IsFinished(QuestOfMill), maxSeconds: 30);
+        Assert.Empty(game.Errors);
     }
 
     private static TestGame Mend()

@@ -36,8 +36,8 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     /// <summary>What they could touch by now, but for the story.</summary>
     /// <param name="begun">Quests that are open or done.</param>
     public IEnumerable<string> ShutBut(IReadOnlySet<int> begun) =>
-        Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is > 0 and var own && !begun.Contains(own))
-            .Select(item => item.ItemSubType);
+        Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!) is { Quest: > 0, IsFree: false } piece
+            && !begun.Contains(piece.Quest)).Select(item => item.ItemSubType);
 
     public void Clear(MapItemDefinition item)
     {
