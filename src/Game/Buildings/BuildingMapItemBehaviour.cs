@@ -68,8 +68,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     protected bool CheckRequirementsFromAfar() =>
         CheckLevelRequirementAndApplyAction() && (!IsReachableForClick() || CheckQuestRequirement(triggerQuestRequireAction: true));
 
-    public virtual void QuestRequireAction(int requiredQuestId) =>
-        QuestRequirementSearcher.HintPreviousQuest(requiredQuestId, MapItem.Definition.MapIndex, MapItem.Definition);
+    public virtual void QuestRequireAction(int requiredQuestId) => QuestRequirementSearcher.AnswerTouch(MapItem.Definition);
 
     public virtual void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
     {

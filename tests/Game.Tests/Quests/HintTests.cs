@@ -11,6 +11,7 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
@@ -254,6 +255,30 @@ public class HintTests
             game.Get<QuestRequirementSearcher>()
                 .HintPreviousQuest(854, "Base", new("Base", MapItemType.SailBuilding, thing, new(40, 40, 1, 1)));
             Assert.Matches("^" + words, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "));
+        }
+    }
+
+    [Fact]
+    public void Whoever_is_curious_hears_about_the_thing_first_and_then_what_opens_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).ExceptWith([2007, 35]); // the second opens the shed
+        game.Get<IStoryQuestManager>().CheckNewQuests();
+        game.Seconds(3);
+        var shed = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapDefinitionsRawData.MapItemDefinitions
+            .First(item => item.ItemSubType == "Cowshed");
+        const string Owl = "The owl lives here alone, and likes it. For now.";
+        Assert.Equal(Owl, Answer());
+        Assert.False(game.Get<GuideManager>().IsAnyGuideActive());
+        Assert.Matches($"^{Owl}\\s+First comes \"", Answer());
+        Assert.True(game.Get<GuideManager>().IsAnyGuideActive());
+        Assert.Empty(game.Errors);
+
+        string Answer()
+        {
+            game.Get<IQuestRequirementSearcher>().AnswerTouch(shed);
+            game.Seconds(1);
+            return game.Get<TooltipComponent>().Text.Text.Trim();
         }
     }
 

@@ -17,6 +17,12 @@ public interface IQuestRequirementSearcher
     /// <summary>The same for whatever the item still waits for.</summary>
     void HintQuestOf(MapItemDefinition item);
 
+    /// <summary>
+    /// The player has clicked it. Whoever is curious hears first about the thing itself, if it has words of its own, and is led nowhere.
+    /// With the next click on it they are told what comes first.
+    /// </summary>
+    void AnswerTouch(MapItemDefinition item);
+
     /// <summary>Only says it, and leads nowhere.</summary>
     /// <returns>False: it waits for no quest.</returns>
     bool TrySayWhatLacks(MapItemDefinition item);

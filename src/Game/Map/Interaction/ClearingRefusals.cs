@@ -28,7 +28,7 @@ public sealed class ClearingRefusals
             item.OnClick();
             _questRequirementSearcher.SayLevel(definition, info.LevelRequirement);
         }
-        else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) _questRequirementSearcher.HintQuestOf(definition);
+        else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) _questRequirementSearcher.AnswerTouch(definition);
         else return false;
         return true;
     }

@@ -49,6 +49,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
 
+    private MapItemDefinition? _touchedLast;
+
     /// <summary>Names the quest that holds these items back, and the building that it will open.</summary>
     public void ShowQuestHint(MapItemSearchResult found)
     {
@@ -61,6 +63,14 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     {
         if (_metaManager.GetQuestHolds(item) is { Count: > 0 } holds)
             Hint(holds, item.MapIndex, building: null, item);
+    }
+
+    public void AnswerTouch(MapItemDefinition item)
+    {
+        var isKnown = item == _touchedLast || !IsText(Lacks + item.ItemSubType);
+        _touchedLast = item;
+        if (isKnown) HintQuestOf(item);
+        else SayBeside(item, _localizationManager.GetLocalizedString(Lacks + item.ItemSubType));
     }
 
     public bool TrySayWhatLacks(MapItemDefinition item)
