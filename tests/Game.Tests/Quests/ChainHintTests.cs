@@ -64,6 +64,29 @@ public class ChainHintTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>One hand is enough for whoever has asked where wood grows.</summary>
+    [Fact]
+    public void Who_likes_to_find_things_is_shown_more_of_the_same_only_when_they_get_nowhere()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Settings[RestingPlayer.SecondsToHesitateKey]) = ("TreasureIsland", "20"));
+        game.TapTitleAway();
+        game.Seconds(3);
+        Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        var (bubbles, building) = (game.Get<IBasicMapItemInteractionHandler>(), game.Get<MapLoadManager>().GetActiveMap()!
+            .MapItemsController.GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition);
+        game.Get<ITaskHintHelper>()
+            .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 100)], building));
+        game.Seconds(2);
+        var source = bubbles.GetFocusedInteractionUI()!.MapItem.Definition.Id!;
+        game.Tap(source);
+        game.RunUntil(() => !game.IsOnMap(source), maxSeconds: 30);
+        game.Seconds(10);
+        Assert.False(bubbles.IsAnyOpen);
+        game.RunUntil(() => bubbles.IsAnyOpen, maxSeconds: 120);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>They have asked for it in a window, or in a quest that leaves other sources marked for later.</summary>
     [Fact]
     public void Nothing_points_at_a_source_once_there_is_enough()

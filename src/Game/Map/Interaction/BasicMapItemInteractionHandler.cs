@@ -293,7 +293,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         var shown = targets.Count <= _maxTargetInteractionUIs
             ? targets.ToList()
             : [.. targets.Where(item => item != focused).Take(_maxTargetInteractionUIs - 1), focused];
-        _targetItemsQueue = [.. targets.Except(shown)];
+        _targetItemsQueue = _restingPlayer.IsFinder ? [] : [.. targets.Except(shown)]; // they know by then what they look for
         ShowInteractionUIs(focused, shown);
         _isLed = true;
         Bubbles.ShowPrices(PriceSight.Hand, _requirementChecker);

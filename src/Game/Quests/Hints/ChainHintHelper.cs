@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
@@ -13,10 +14,13 @@ namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
 /// Leads from one source to the next until a building has all it needs, and back to the building. The player has asked for the first one;
-/// after that a signpost shows the way to what they don't see. Whatever else they begin ends it.
+/// after that a signpost shows the way to what they don't see. Whoever likes to find things sees one of a kind, and more only when they have
+/// got nowhere for long. Whatever else they begin ends it.
 /// </summary>
 public sealed class ChainHintHelper : Component
 {
+    private const float SecondsBetweenLooks = 0.5f;
+
     [Inject] private readonly HintChain _chain = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
@@ -106,8 +110,10 @@ public sealed class ChainHintHelper : Component
 
         if (signal.MapItem.Definition.IsDestroyable) _chain.RemoveSource(signal.MapItem.Definition);
         _nextStep?.Stop();
-        if (_chain.FindNext() is { } next) _goalView.ShowUnasked(() => PointAt(next));
-        else GoOn();
+        var goods = _chain.Goods;
+        if (_chain.FindNext() is not { } next) GoOn();
+        else if (_restingPlayer.IsFinder && _chain.Goods == goods) _nextStep = StartRoutine(PointWhenLost());
+        else _goalView.ShowUnasked(() => PointAt(next));
     }
 
     private void MoveStep()
@@ -117,6 +123,13 @@ public sealed class ChainHintHelper : Component
     }
 
     private void PointAt(MapItemDefinition source) => _purpose.Lead(_chain.EndOfStep(), () => _guideManager.AddMapItemGuide(source));
+
+    private IEnumerator PointWhenLost()
+    {
+        var since = Time.SceneNow;
+        while (!_restingPlayer.SeeksInVain(since)) yield return Wait.Seconds(SecondsBetweenLooks);
+        _goalView.ShowUnasked(MoveStep);
+    }
 
     private void GoOn()
     {

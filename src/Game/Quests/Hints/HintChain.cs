@@ -21,7 +21,9 @@ public sealed class HintChain
 
     private readonly List<ExchangeData> _requirements = [];
     private readonly List<MapItemDefinition> _interactableItems = [];
-    private int _currentResourceType = -1;
+
+    /// <summary>Those that are collected now.</summary>
+    public int Goods { get; private set; } = -1;
 
     /// <summary>None: nothing is looked for.</summary>
     public ChainResourceHintData? Data { get; private set; }
@@ -38,7 +40,7 @@ public sealed class HintChain
 
     public void Begin(ChainResourceHintData data, MapItemSearchResult found)
     {
-        (IsFollowed, Data, _currentResourceType) = (true, data, data.InitialResourceType);
+        (IsFollowed, Data, Goods) = (true, data, data.InitialResourceType);
         FillMapItems(found);
         foreach (var needed in data.Requirements)
             if (needed.Type == ExchangeType.ResourceItem && !IsSatisfied(needed)
@@ -48,7 +50,7 @@ public sealed class HintChain
 
     public void Forget()
     {
-        (Data, _currentResourceType) = (null, -1);
+        (Data, Goods) = (null, -1);
         _requirements.Clear();
         _interactableItems.Clear();
     }
@@ -60,7 +62,7 @@ public sealed class HintChain
     /// <summary>The nearest source of what is collected now, or else of the next goods that are missing.</summary>
     public MapItemDefinition? FindNext()
     {
-        var current = _requirements.Find(needed => needed.SubType == _currentResourceType);
+        var current = _requirements.Find(needed => needed.SubType == Goods);
         if ((_interactableItems.Count == 0 || current == null || IsSatisfied(current)) && !TryResetResourceData()) return null;
         var camera = _cameraController.CameraPositionController.GetWorldPosition();
         return _itemsInSight.Choose(_interactableItems.OrderBy(item => Vector3.Distance(item.GetRectCenterWorldPosition(), camera)));
@@ -70,7 +72,7 @@ public sealed class HintChain
     public bool IsFilled(ChainResourceHintData chain) => chain.Requirements.All(needed => IsSatisfied(needed, chain));
 
     /// <summary>What the player is led to now is needed no more: there is enough of it, or the building stands.</summary>
-    public Func<bool> EndOfStep() => EndOf(Data!, _currentResourceType);
+    public Func<bool> EndOfStep() => EndOf(Data!, Goods);
 
     public Func<bool> EndOf(ChainResourceHintData chain, int goods)
     {
@@ -87,7 +89,7 @@ public sealed class HintChain
         {
             FillMapItems(_resourceItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex() ?? "", needed.SubType));
             if (_interactableItems.Count == 0) continue;
-            _currentResourceType = needed.SubType;
+            Goods = needed.SubType;
             return true;
         }
 
