@@ -1,6 +1,8 @@
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.Characters;
@@ -15,6 +17,8 @@ public sealed class Awakening : IInitializable
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
     [Inject] private readonly CharacterModelFactory _characterModelFactory = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject(Optional = true)] private readonly GoalView? _goalView = null;
 
     /// <summary>Somebody isn't on their feet yet.</summary>
@@ -26,9 +30,7 @@ public sealed class Awakening : IInitializable
     {
         if (!signal.IsCompletelyRemoved || !signal.MapItem.IsAlive() || signal.MapItem.Object.Get<SleeperBehaviour>() is not { } sleeper)
             return;
-        var feet = signal.MapItem.Definition.Rect.Position;
-        var head = feet + new Vector2I(0, 1); // farther from whoever woke them
-        var place = IsFree(head) && (IsSeen(head) || !IsFree(feet) || !IsSeen(feet)) ? head : feet;
+        var place = FindPlace(signal.MapItem.Definition.Rect.Position);
         var model = _characterModelFactory.Create(sleeper.Character, place, CharacterFacing.LeftDown.ToRotation());
         IsPlaying = true;
         _goalView?.Uncover([new(place.X, 0, place.Y)], SecondsToLook);
@@ -39,8 +41,13 @@ public sealed class Awakening : IInitializable
         });
     }
 
-    private bool IsFree(Vector2I cell) => !_characterManager.HasCharacter(cell);
-
-    /// <summary>Nobody stands right before them.</summary>
-    private bool IsSeen(Vector2I cell) => IsFree(cell - new Vector2I(1, 1)) && IsFree(cell - new Vector2I(2, 2));
+    /// <summary>At their head, their feet or their side: where whoever has woken them hides least of them.</summary>
+    private Vector2I FindPlace(Vector2I feet)
+    {
+        var map = _mapLoadManager.GetActiveMapIndex()!;
+        return new[] { feet + new Vector2I(0, 1), feet, feet + new Vector2I(1, 0) }
+            .Where(cell => cell == feet || _navigationManager.IsCellInNavGroup(map, cell, NavigationGroupType.Reachable, allowDirtiedMap: true))
+            .MinBy(cell => _characterManager.Present.Select(other => Crowds.Of(other.GetModel().CellPosition - cell))
+                .DefaultIfEmpty().Max());
+    }
 }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -127,6 +128,17 @@ public class WalkTests
             return seen[^1] == new Vector2I(5, 0);
         });
         Assert.Equal(highest, seen.Max(cell => cell.Y));
+    }
+
+    [Fact]
+    public void Nobody_wades_only_to_pass_the_time()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of(
+            ["P...............", .. Enumerable.Repeat("................", 9)]));
+        AddCreek(game, new(8, 0, 1, 10));
+        var maren = game.Spawn("Maren", 4, 5).GetModel();
+        for (var stroll = 0; stroll < 30; stroll++)
+            Assert.InRange(game.Get<StrollingPlaces>().Find(maren, 1, 12, out _)!.Value.X, 0, 7);
     }
 
     [Fact]

@@ -44,10 +44,11 @@ public sealed class StrollingPlaces
 
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!; // or no cell could be reached
         var crowdHere = CrowdAt(character.CellPosition, character);
+        var dry = FindDryShod(character.CellPosition, map);
         var place = reachable.Where(cell => !HidesGoal(cell, map) && !MeetsAnimal(cell, map) && CanStandAt(cell))
             .Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character)))
             .Where(place => place.Crowd < Crowd.InLine || place.Crowd < crowdHere)
-            .OrderBy(place => place.Crowd).ThenBy(_ => Chance.Life.Next(0, int.MaxValue))
+            .OrderBy(place => place.Crowd).ThenBy(place => !dry.Contains(place.Cell)).ThenBy(_ => Chance.Life.Next(0, int.MaxValue))
             .Select(place => (Vector2I?)place.Cell).FirstOrDefault(cell => _facesInSight.IsSeenAt(cell!.Value));
         if (place is { } chosen) _destinations[character.TemplateName] = (character, chosen);
         return place;
@@ -148,6 +149,22 @@ public sealed class StrollingPlaces
                 if (distance >= min && distance <= max && map.MapDefinitionsRawData.MapRect.Contains(cell) && reachable.Contains(cell))
                     found.Add(cell);
             }
+        }
+
+        return found;
+    }
+
+    /// <summary>Where they get without wading, over stones and bridges too.</summary>
+    private HashSet<Vector2I> FindDryShod(Vector2I from, UnifiedMapDataModel map)
+    {
+        var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
+        var reachable = _navigationManager.GetNavigationPositions(map.MapDefinitionsRawData.Index, NavigationGroupType.Reachable,
+            allowDirtiedMap: false);
+        var (found, next) = (new HashSet<Vector2I> { from }, new Queue<Vector2I>([from]));
+        while (next.TryDequeue(out var cell))
+        {
+            foreach (var side in MapConstants.NeighbourOffsetstFour)
+                if (reachable.Contains(cell + side) && !ground.IsWet(cell + side) && found.Add(cell + side)) next.Enqueue(cell + side);
         }
 
         return found;
