@@ -18,8 +18,8 @@ public interface IQuestRequirementSearcher
     void HintQuestOf(MapItemDefinition item);
 
     /// <summary>
-    /// The player has clicked it. Whoever is curious hears first about the thing itself, if it has words of its own, and is led nowhere.
-    /// With the next click on it they are told what comes first.
+    /// The player has clicked it. Whoever is curious is led nowhere, and hears about the thing itself, if it has words of its own. With
+    /// the next click on it they are told what comes first, and shown where.
     /// </summary>
     void AnswerTouch(MapItemDefinition item);
 

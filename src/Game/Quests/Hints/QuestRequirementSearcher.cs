@@ -67,10 +67,11 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
     public void AnswerTouch(MapItemDefinition item)
     {
-        var isKnown = item == _touchedLast || !IsText(Lacks + item.ItemSubType);
+        var isAskedAgain = item == _touchedLast;
         _touchedLast = item;
-        if (isKnown) HintQuestOf(item);
-        else SayBeside(item, _localizationManager.GetLocalizedString(Lacks + item.ItemSubType));
+        if (isAskedAgain) HintQuestOf(item);
+        else if (IsText(Lacks + item.ItemSubType)) SayBeside(item, _localizationManager.GetLocalizedString(Lacks + item.ItemSubType));
+        else TrySayWhatLacks(item);
     }
 
     public bool TrySayWhatLacks(MapItemDefinition item)
