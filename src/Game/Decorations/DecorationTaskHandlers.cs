@@ -73,13 +73,13 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => GetTrueProgress(task) >= task.TaskInfo.Target;
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowDecorationSlot(
-        SlotOf(task.TaskInfo), isTaken: slot => _decorationManager.GetSlotModel(slot).State == DecorationItemSlotState.Full);
+        task.TaskInfo.Stand(), isTaken: slot => _decorationManager.GetSlotModel(slot).State == DecorationItemSlotState.Full);
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
         GiveIfMissing(task);
         if (_decorationManager.GetDecorationItemModelByType(DecorationOf(task)) is not { } item) return;
-        var slot = _decorationManager.GetSlotModel(SlotOf(task));
+        var slot = _decorationManager.GetSlotModel(task.Stand());
         var flipped = slot.Flipped;
         if (slot.State == DecorationItemSlotState.Full)
             _decorationManager.RemoveDecorationItemToSlot(slot.MapItemDefinitionId, slot.DecorationItemDefinitionId);
@@ -87,6 +87,4 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
     }
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.decorationitem.place";
-
-    private static string SlotOf(TaskInfo task) => task.TaskParameters.GetParam(TaskParameterConstants.DECORATION_SLOT_ID);
 }

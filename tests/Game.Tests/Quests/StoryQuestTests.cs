@@ -282,6 +282,27 @@ public sealed class StoryQuestTests
     }
 
     [Fact]
+    public void The_panel_of_a_decoration_shows_its_stand()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(992);
+        game.TapTitleAway();
+        var details = game.Get<StoryQuestsArea>().Details;
+        new Beachcomber(game).ListenToStory();
+        game.Seconds(5);
+        if (details.Panel.IsShown()) game.TapIn("Quest", "Button");
+        game.Get<ICameraController>().CameraPositionController.MoveToCell(new(13, 72), 0, null); // far away
+        game.Seconds(1);
+        game.TapIn("Quest", "Button");
+        game.Seconds(2);
+        Assert.True(details.Panel.IsShown());
+        var place = game.PlaceOnMap("DecorationSlot_LampStand_1_1");
+        Assert.InRange(place.X, UIUtils.GetWorldRect(details.Panel.Rect()).XMax, Screen.Size.X);
+        Assert.InRange(place.Y, 0, Screen.Size.Y);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Whoever_is_led_on_from_a_panel_sees_the_island()
     {
         using var game = new QuestGame();

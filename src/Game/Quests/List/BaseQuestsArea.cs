@@ -76,7 +76,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         else
         {
             Details.HideThen(() => ShowDetails(quest));
-            if (!Stage.IsLessonActive) _goal.Bring(quest, EndOfPanel);
+            _goal.Bring(quest, EndOfPanel, isMarked: !Stage.IsLessonActive);
         }
     }
 

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Hints;
@@ -16,6 +17,9 @@ public sealed class GoalBesidePanel : Component
 
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
+    [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
+    [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
+    [Inject] private readonly HintableCells _hintableCells = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -37,9 +41,10 @@ public sealed class GoalBesidePanel : Component
     /// </summary>
     /// <param name="quest">The quest.</param>
     /// <param name="endOfPanel">Its right edge, in pixels.</param>
-    public void Bring(IQuestModel quest, float endOfPanel)
+    /// <param name="isMarked">False: a lesson points at something already.</param>
+    public void Bring(IQuestModel quest, float endOfPanel, bool isMarked)
     {
-        if (_restingPlayer.IsFinder && quest.GetFirstUnfinishedTaskModel() is { } task) _goalMarks.TryShowAsked(task);
+        if (isMarked && _restingPlayer.IsFinder && quest.GetFirstUnfinishedTaskModel() is { } task) _goalMarks.TryShowAsked(task);
         if (Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex()
             && _cloudManager.IsClearPosition(goal.Rect.Position))
         {
@@ -55,11 +60,16 @@ public sealed class GoalBesidePanel : Component
         Listen<MapLoadingStartedSignal>(() => _stationaryGuideManager.PointOnlyAt(null));
     }
 
-    /// <summary>The one thing that the quest is about, or one of them that is marked already.</summary>
+    /// <summary>The one thing that the quest is about, or one of them.</summary>
     private MapItemDefinition? Find(IQuestModel quest)
     {
         if (_requirementFinder.Find(quest, isCompleted: false)?.Building is { } building) return building;
-        var goal = quest.GetFirstUnfinishedTaskModel() is { } task ? _taskGoals.Find(task) : null;
-        return (goal ?? _priceBubbles.GetFocusedInteractionUI()?.MapItem)?.Definition;
+        if (quest.GetFirstUnfinishedTaskModel() is not { } task || _mapLoadManager.GetActiveMapIndex() is not { } here) return null;
+        if (_taskGoals.Find(task) is { } goal) return goal.Definition;
+        if (task.TaskInfo.Stand() is { Length: > 0 } stand)
+            return _mapItemSearcher.FindMapItem(here, MapItemType.DecorationSlot, "", stand).OpenItems.FirstOrDefault();
+        if (task.TaskInfo.Goods() == 0) return null;
+        var sources = _resourceItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.Goods());
+        return sources.GetGuidableDefinitions(_hintableCells.Viewpoint).Concat(sources.FarmModels).FirstOrDefault();
     }
 }

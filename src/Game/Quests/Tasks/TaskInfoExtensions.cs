@@ -31,6 +31,10 @@ public static class TaskInfoExtensions
     public static int Goods(this TaskInfo task) =>
         task.TaskParameters.GetOptionalIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, 0);
 
+    /// <summary>The stand for a decoration that it names; empty: none.</summary>
+    public static string Stand(this TaskInfo task) =>
+        task.TaskParameters.GetOptionalParam(TaskParameterConstants.DECORATION_SLOT_ID, "");
+
     public static Vector2I Cell(this TaskInfo task) =>
         new(task.TaskParameters.GetIntParam(TaskParameterConstants.X), task.TaskParameters.GetIntParam(TaskParameterConstants.Y));
 

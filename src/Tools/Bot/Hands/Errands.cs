@@ -160,7 +160,7 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
 
     private async ValueTask<bool> Decorate(TaskInfo info)
     {
-        var slotId = info.TaskParameters.GetParam(TaskParameterConstants.DECORATION_SLOT_ID);
+        var slotId = info.Stand();
         var slot = game.Get<IDecorationManager>().GetAllDecorationItemSlotsOfCurrentMap().Find(slot => slot.Definition.Id == slotId);
         return slot != null && await Decorate(slot, info.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE));
     }
