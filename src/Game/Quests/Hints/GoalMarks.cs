@@ -31,7 +31,8 @@ public sealed class GoalMarks
         var here = _mapLoadManager.GetActiveMapIndex()!;
         if (GoalOf(task) is { } goal) return goal.MapIndex == here;
         if (IsJourney(task)) return task.TaskInfo.MapIndex() != here && _sailManager.IsMapRequirementMet(task.TaskInfo.MapIndex());
-        if (task.TaskInfo.Stand() is { Length: > 0 } stand) return IsInReach(_mapItemSearcher.FindMapItem(here, MapItemType.DecorationSlot, "", stand));
+        if (task.TaskInfo.Stand() is { Length: > 0 } stand)
+            return IsInReach(_mapItemSearcher.FindMapItem(here, MapItemType.DecorationSlot, "", stand));
         if (task.TaskInfo.Goods() is not 0 and var goods) return IsInReach(_resourceItemSearcher.FindAllMapItemsInMap(here, goods));
         return task.TaskInfo.NamesKind() && task.TaskInfo.ItemType() != MapItemType.None
             && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.ItemType(), task.TaskInfo.SubType()));
