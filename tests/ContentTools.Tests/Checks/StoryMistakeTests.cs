@@ -44,6 +44,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "Product 100: it must wait")]
     [InlineData("collections/MapSideQuests.json", "[\"Bush\", \"Topiary\"]", "[\"Bush\", \"Topiaries\"]",
         "QuestId 8001, TaskId 1: there is no Bush-Topiaries")]
+    [InlineData("collections/MapSideQuests.json", "\"cs_wishes_den\"", "\"cs_wishes_cave\"",
+        "MapSideQuestsId 2: there is no scene \"cs_wishes_cave\"")]
     [InlineData("collections/IdleSpeechBubbles.json", "\"CharacterName\": \"Tobo\"", "\"CharacterName\": \"Tom\"",
         "\"Tom\" walks about nowhere")]
     [InlineData("collections/CharacterInfos.json", "\"ComesWithQuests\": [2013]", "\"ComesWithQuests\": [2021]",

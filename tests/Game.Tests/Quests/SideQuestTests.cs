@@ -15,6 +15,7 @@ using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Voyages;
 using BrindleCove.Support.LongPlay;
@@ -53,7 +54,8 @@ public class SideQuestTests
         game.Seconds(2);
         game.Press(Key.Escape); // takes what is in the chest, as every way out does
         game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen(), maxSeconds: 20);
-        game.Seconds(5);
+        game.RunUntil(() => game.Get<IDialogueManager>().IsDialogActive(), maxSeconds: 5); // its people have the last word
+        new Beachcomber(game).ListenToStory();
         Assert.Equal(coins + 300, game.Count(ExchangeType.Score, ScoreType.Coin));
         Assert.Null(game.Get<PopupManager>().GetActivePopup<AnimatedRewardPopup>());
 
@@ -210,6 +212,8 @@ public class SideQuestTests
         Assert.Equal("The story goes on: Brindle Cove, \"Five baskets, please\".\nBram's Den: 5 quests to go.", chest.ChestText.Text);
         Assert.Equal("reward-chest-open", chest.Chest.Sprite!.Name);
         game.Press(Key.Escape);
+        game.RunUntil(() => game.Get<IDialogueManager>().IsDialogActive(), maxSeconds: 5);
+        new Beachcomber(game).ListenToStory();
         game.RunUntil(() => game.Get<GuidePictures>().IsAnyShown, maxSeconds: 60);
 
         game.Get<PopupManager>().Show(new ExpeditionPopupData());

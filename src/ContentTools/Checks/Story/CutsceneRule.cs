@@ -3,6 +3,7 @@ using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
@@ -26,6 +27,10 @@ public sealed class CutsceneRule : IContentRule
         foreach (var building in content.Buildings())
             if (building.Info is RestorableBuildingInfo { SceneWhenWhole: { } name } && !scenes.InfosByName.ContainsKey(name))
                 yield return building.Wrong($"there is no scene \"{name}\" in Cutscenes.");
+        foreach (var island in content.Table<MapSideQuestsCollection>("MapSideQuests").MapSideQuests)
+            if (island.SceneWhenGranted is { } name && !scenes.InfosByName.ContainsKey(name))
+                yield return Mistake.InTable(
+                    "MapSideQuests", $"MapSideQuestsId {island.MapSideQuestsId}", $"there is no scene \"{name}\" in Cutscenes.");
         foreach (var scene in scenes.Cutscenes)
         {
             foreach (var cure in FaultsOfCourse(scene)) yield return Mistake.InTable("Cutscenes", $"Name {scene.Name}", cure);

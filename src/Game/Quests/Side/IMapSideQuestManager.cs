@@ -28,3 +28,6 @@ public interface IMapSideQuestManager : ITaskNotifyMember
 public sealed record MapSideQuestTaskProgressSignal(MapSideQuestModel MapSideQuestModel, QuestTaskModel QuestTaskModel);
 public sealed record MapSideQuestCompletedSignal(MapSideQuestModel MapSideQuestModel);
 public sealed record MapAllSideQuestsCompletedSignal(MapSideQuestsModel MapSideQuestsModel);
+
+/// <summary>The player has taken what was in the chest.</summary>
+public sealed record MapSideQuestsChestTakenSignal(MapSideQuestsInfo MapSideQuestsInfo);

@@ -22,6 +22,9 @@ public sealed class MapSideQuestsInfo
     public int MapSideQuestsId { get; set; }
     public string MapIndex { get; set; } = "";
     public string StoryTranslationKey { get; set; } = "";
+
+    /// <summary>It follows the chest; none: nobody says anything.</summary>
+    public string? SceneWhenGranted { get; set; }
     public List<MapSideQuestInfo> MapSideQuestInfos { get; set; } = [];
 
     /// <summary>What is in the chest.</summary>

@@ -39,6 +39,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     /// <summary>What is in the chest, until that opens.</summary>
     private IReadOnlyList<PromisedReward> _owed = [];
@@ -105,7 +106,11 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
             ChestWidthHeight = Chest.Rect().Rect.Size,
             Promises = rewards,
             ComesByItself = true,
-            OnRewardsClaimed = CloseIfOpen,
+            OnRewardsClaimed = () =>
+            {
+                _signalBus.Fire(new MapSideQuestsChestTakenSignal(Data.MapSideQuestsModel.MapSideQuestsInfo));
+                CloseIfOpen();
+            },
         });
     }
 

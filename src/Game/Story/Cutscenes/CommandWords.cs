@@ -12,7 +12,7 @@ public static class CommandWords
 
     public static readonly IReadOnlyDictionary<string, Words> Of = new Dictionary<string, Words>(StringComparer.Ordinal)
     {
-        ["Start"] = new([], "CameraPosition.X", "CameraPosition.Y", "CameraZoom", "SetCameraImmediately"),
+        ["Start"] = new([], "CameraPosition.X", "CameraPosition.Y", "CameraZoom", "SetCameraImmediately", "KeepsView"),
         ["End"] = new([]),
         ["Wait"] = new([], "Duration"),
         ["Dialogue"] = new(["DialogueName"]),
@@ -71,6 +71,7 @@ public static class CommandWords
         ["Darkness"] = WordKind.Decimal,
         ["Strength"] = WordKind.Decimal,
         ["SetCameraImmediately"] = WordKind.YesNo,
+        ["KeepsView"] = WordKind.YesNo,
         ["IsForScene"] = WordKind.YesNo,
         ["IsRun"] = WordKind.YesNo,
         ["IsSudden"] = WordKind.YesNo,

@@ -8,6 +8,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.TitleCards;
@@ -61,6 +62,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         Listen<StoryQuestActivatedSignal>(OnQuestActivated);
         Listen<StoryQuestFinishedSignal>(OnQuestFinished);
         Listen<RestorationStageCompletedSignal>(OnMended);
+        Listen<MapSideQuestsChestTakenSignal>(OnWishesGranted);
         Listen<PopupStateChangeSignal>(OnPopupStateChanged);
         Listen<ExpeditionChangedSignal>(OnMapChanged);
         PlayLockBin.AddLockChangedListener(OnLockChanged);
@@ -164,6 +166,11 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         var building = signal.MapItemDefinition;
         if (signal.IsRestorationFinished && _restorationManager.GetRestorableBuildingInfo(building)?.SceneWhenWhole is { } scene)
             Enqueue(scene, building.MapIndex);
+    }
+
+    private void OnWishesGranted(MapSideQuestsChestTakenSignal signal)
+    {
+        if (signal.MapSideQuestsInfo is { SceneWhenGranted: { } scene, MapIndex: var map }) Enqueue(scene, map);
     }
 
     /// <summary>The scene that was about to begin waits where it belongs, but windows mustn't wait for it everywhere.</summary>

@@ -15,9 +15,13 @@ public sealed class StartExecutor : CutsceneCommandExecutor, INonSkippableComman
     private float _zoom;
     private bool _isImmediate;
 
+    /// <summary>It is about what the player sees already.</summary>
+    private bool _keepsView;
+
     public override void Execute()
     {
-        if (_isImmediate && !IsNearby) _cameraController.SetPositionAndZoom(_cell, _zoom);
+        if (_keepsView) _cameraController.Stop();
+        else if (_isImmediate && !IsNearby) _cameraController.SetPositionAndZoom(_cell, _zoom);
         else _cameraController.MoveAndNormalizedZoom(_cell, MoveSeconds, _zoom, null);
         Complete();
     }
@@ -36,10 +40,11 @@ public sealed class StartExecutor : CutsceneCommandExecutor, INonSkippableComman
 
     public override void ExecuteSkipped()
     {
-        _cameraController.SetPositionAndZoom(_cell, _zoom);
+        if (!_keepsView) _cameraController.SetPositionAndZoom(_cell, _zoom);
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) => (_cell, _zoom, _isImmediate) = (
-        parameters.GetCameraCell(), parameters.GetCameraZoom(), parameters.GetOptionalBoolParam("SetCameraImmediately", false));
+    protected override void Read(KeyValueParameters parameters) => (_cell, _zoom, _isImmediate, _keepsView) = (
+        parameters.GetCameraCell(), parameters.GetCameraZoom(), parameters.GetOptionalBoolParam("SetCameraImmediately", false),
+        parameters.GetOptionalBoolParam("KeepsView", false));
 }
