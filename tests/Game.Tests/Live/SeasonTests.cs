@@ -11,6 +11,7 @@ using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Side;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -145,6 +146,32 @@ public class SeasonTests
         Assert.Null(Season(game).GetPassOnSale());
         GoToNextSeason(game);
         Assert.False(Season(game).IsGoldPassActivated);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(26, false)]
+    [InlineData(27, true)]
+    public void The_chest_of_an_islands_wishes_holds_points_while_a_season_runs(int level, bool hasPoints)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 7));
+        game.Get<LevelManager>().SetLevel(level);
+        game.Seconds(2);
+        var wishes = game.Get<IMapSideQuestManager>();
+        wishes.InitMapQuests("GardensOfGold");
+        var chest = wishes.GetChest(wishes.GetMapSideQuestsModel("GardensOfGold")!.MapSideQuestsInfo);
+        Assert.Equal(hasPoints, chest.Any(gift => gift is { Type: ExchangeType.Score, SubType: ScoreType.GoldPassEventScore }));
+    }
+
+    [Fact]
+    public void The_help_of_the_season_names_all_that_moves_it_on()
+    {
+        using var game = Start();
+        var help = game.Get<PopupManager>().Show<GoldPassInfoPopup>()!;
+        game.Seconds(1);
+        var said = help.Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.Object.Get<Label>()!.Text).ToList();
+        Assert.Contains(said, line => line.Contains("25 energy", StringComparison.Ordinal));
+        Assert.Contains(said, line => line.Contains("wish", StringComparison.Ordinal));
         Assert.Empty(game.Errors);
     }
 

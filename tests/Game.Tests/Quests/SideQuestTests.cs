@@ -57,6 +57,7 @@ public class SideQuestTests
         game.RunUntil(() => game.Get<IDialogueManager>().IsDialogActive(), maxSeconds: 5); // its people have the last word
         new Beachcomber(game).ListenToStory();
         Assert.Equal(coins + 300, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Equal(map.MapSideQuestsInfo.SeasonPoints, game.Count(ExchangeType.Score, ScoreType.GoldPassEventScore));
         Assert.Null(game.Get<PopupManager>().GetActivePopup<AnimatedRewardPopup>());
 
         Report(TaskType.CollectResourceItem, 12, ("ResourceItemType", "1320"));

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Side;
@@ -16,6 +17,9 @@ public interface IMapSideQuestManager : ITaskNotifyMember
     MapSideQuestsModel? GetCurrentMapSideQuestsModel();
     MapSideQuestsModel? GetMapSideQuestsModel(string mapIndex);
     ITaskHandler? GetTaskHandler(string taskType);
+
+    /// <summary>What is in the chest if it opens now.</summary>
+    IReadOnlyList<ExchangeData> GetChest(MapSideQuestsInfo map);
 
     /// <summary>True where there are none.</summary>
     bool IsMapSideQuestsCompleted(string mapIndex);

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions;
@@ -26,6 +27,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
+    [Inject] private readonly IGoldPassManager _season = null!;
 
     private readonly Dictionary<string, MapSideQuestsModel> _mapSideQuestsModels = new(StringComparer.Ordinal);
     private MapSideQuestsCollection _collection = new();
@@ -37,6 +39,9 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     public MapSideQuestsModel? GetCurrentMapSideQuestsModel() => GetMapSideQuestsModel(_mapLoadManager.GetActiveMapIndex() ?? "");
     public MapSideQuestsModel? GetMapSideQuestsModel(string mapIndex) => _mapSideQuestsModels.GetValueOrDefault(mapIndex);
     public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersManager.GetTaskHandler(taskType);
+    public IReadOnlyList<ExchangeData> GetChest(MapSideQuestsInfo map) => map.SeasonPoints > 0 && _season.IsEventActive()
+        ? [.. map.Rewards, new(ExchangeType.Score, ScoreType.GoldPassEventScore, map.SeasonPoints)]
+        : map.Rewards;
     public bool IsMapSideQuestsCompleted(string mapIndex) => GetMapSideQuestsModel(mapIndex)?.IsCompleted ?? true;
     public void CacheCurrentMapSideQuestsProgress() => _previousProgress = GetCurrentMapSideQuestsModel()?.Share ?? 0;
 
@@ -139,7 +144,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
         var info = map.MapSideQuestsInfo;
         map.IsCompleted = true;
         LogManager.LogAction(LogConstants.MAP_SIDE_QUEST_ALL_COMPLETE, info.MapSideQuestsId);
-        var rewards = _exchangeManagerWrapper.HandleConditionalExchange(info.Rewards, LogConstants.MAP_SIDE_QUEST_GET_FINAL_REWARD,
+        var rewards = _exchangeManagerWrapper.HandleConditionalExchange(GetChest(info), LogConstants.MAP_SIDE_QUEST_GET_FINAL_REWARD,
             info.MapSideQuestsId);
         _signalBus.Fire(new MapAllSideQuestsCompletedSignal(map));
         return rewards;

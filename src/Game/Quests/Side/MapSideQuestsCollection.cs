@@ -29,6 +29,9 @@ public sealed class MapSideQuestsInfo
 
     /// <summary>What is in the chest.</summary>
     public List<ExchangeData> Rewards { get; set; } = [];
+
+    /// <summary>They lie in it, too, while a season runs.</summary>
+    public int SeasonPoints { get; set; }
 }
 
 public sealed class MapSideQuestInfo : BaseQuestInfo;

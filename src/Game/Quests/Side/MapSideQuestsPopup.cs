@@ -83,7 +83,8 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
             SideQuestTemplates.AddDivider(Dividers, i / (float)map.MapSideQuestModels.Count);
         Bar.Set(Data is { StartFinishSequence: true, SliderStartValue: >= 0 } ? Data.SliderStartValue : map.Share);
         _mapSideQuestManager.CacheCurrentMapSideQuestsProgress();
-        Chest.Init(Pictures.Ui("reward-chest-closed"), info.Rewards, this.Rect(), map.IsCompleted && !Data.StartFinishSequence);
+        var chest = _mapSideQuestManager.GetChest(info);
+        Chest.Init(Pictures.Ui("reward-chest-closed"), chest, this.Rect(), map.IsCompleted && !Data.StartFinishSequence);
         Listen<MapSideQuestTaskProgressSignal>(() => Bar.MoveTo(map.Share, FillSeconds));
         if (Data.ChestRewards is not { } chestRewards) return;
         AddCloseLock(nameof(OnStart));

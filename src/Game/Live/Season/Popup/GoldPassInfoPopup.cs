@@ -4,12 +4,12 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Live.Season.Popup;
 
-/// <summary>How a season works, in four lines.</summary>
+/// <summary>How a season works, in five lines.</summary>
 public sealed class GoldPassInfoPopup : BrcBasePopup
 {
     /// <summary>Between the lines.</summary>
     internal const float Spacing = 20;
-    private const int LinesForAll = 2;
+    private const int LinesForAll = 3;
 
     [Inject] private readonly GoldPassSpendGainListener _points = null!;
     [Inject] private readonly GoldPassManager _goldPassManager = null!;

@@ -242,15 +242,16 @@ public static class SeasonTemplates
 
     private static GoldPassInfoPopup MakeInfo(Builder b)
     {
-        var popup = b.Popup<GoldPassInfoPopup>(600, 790, "season.howto.title", RibbonColor.Teal);
+        var popup = b.Popup<GoldPassInfoPopup>(600, 916, "season.howto.title", RibbonColor.Teal);
         var lines = b.Column(popup.Body, GoldPassInfoPopup.Spacing);
-        string[] pictures = ["task-tree", "gift", "crown", "gem"];
-        for (var i = 0; i < pictures.Length; i++)
+        (string Picture, string Text)[] rows =
+            [("task-tree", "1"), ("task-chest", "wishes"), ("gift", "2"), ("crown", "3"), ("gem", "4")];
+        foreach (var (picture, text) in rows)
         {
             var row = b.Inset(lines, 500, 106);
-            b.Icon(row, pictures[i], 74).CenteredAt(Align.MiddleLeft, 66, 0);
-            popup.Lines.Add(b.Text(row, TextStyle.Body.Sized(27).Aligned(Align.MiddleLeft), $"season.howto.{i + 1}", 360, 80));
-            popup.Lines[i].At(Align.MiddleLeft, 120, 0);
+            b.Icon(row, picture, 74).CenteredAt(Align.MiddleLeft, 66, 0);
+            popup.Lines.Add(b.Text(row, TextStyle.Body.Sized(27).Aligned(Align.MiddleLeft), "season.howto." + text, 360, 80));
+            popup.Lines[^1].At(Align.MiddleLeft, 120, 0);
         }
         popup.AcceptButton = popup.CloseButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit", 250);
         return popup;
