@@ -13,6 +13,9 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
 {
     private const float FILL_SLIDER_TIME_IN_SECOND = 1;
 
+    /// <summary>By then the name of the island has gone.</summary>
+    private const float SecondsToLookRound = 4;
+
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
@@ -44,9 +47,13 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
         RefreshView();
         Listen<ExpeditionChangedSignal>(RefreshView);
         Listen<MainSceneVisibleSignal>(RefreshView); // an island that was open before there were wishes has them by now
+        Listen<ExpeditionVisibleSignal>(() => Tween.Delay(SecondsToLookRound, Wave).On(this));
         Listen<MapSideQuestTaskProgressSignal>(MoveTaskSlider);
         Listen<MapAllSideQuestsCompletedSignal>(() => Tween.Delay(FILL_SLIDER_TIME_IN_SECOND, RefreshView).On(this));
     }
+
+    /// <summary>The list of quests may speak of other islands only. What there is to do here stands on this plate.</summary>
+    private void Wave() => MapSideQuestsButton.Transform.Punch(new(0.12f, 0.12f, 0), 0.8f, vibrato: 4);
 
     private void SetTaskSliderValue()
     {
