@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
@@ -6,6 +7,7 @@ using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Bubbles;
@@ -116,6 +118,16 @@ public sealed class RemarkTests
         view.SetPositionAndZoom(new(-20, -20), 0.1f);
         game.Frames(3);
         Assert.Null(occasions.FindOf("Maren", IdleSpeechReason.Default));
+    }
+
+    [Fact]
+    public void Land_that_comes_out_of_the_fog_is_greeted_by_whoever_stands_there()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<SignalBus>().Fire<NewLandSignal>();
+        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() is { } bubble
+            && Regex.IsMatch(bubble.Text.Text, "the clouds|new corner|New land|behind the cove|more island"), maxSeconds: 20);
     }
 
     [Fact]

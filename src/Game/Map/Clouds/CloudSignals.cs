@@ -5,3 +5,6 @@ public sealed record AreaForceRevealedSignal(string MapIndex);
 
 /// <summary>All items look as the fog wants them.</summary>
 public sealed record CloudRefreshMapItemsEndSignal;
+
+/// <summary>The fog has given back a whole piece of an island.</summary>
+public sealed record NewLandSignal;

@@ -16,6 +16,7 @@ public sealed class ItemUncovering
 
     /// <summary>New items in one frame. With more of them, the next collection of garbage would halt the game for too long.</summary>
     private const int ItemsAtOnce = 8;
+    private const int ItemsOfLand = 20;
 
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -65,6 +66,9 @@ public sealed class ItemUncovering
             slice.Restart();
         }
     }
+
+    /// <summary>So much has just come out of the fog that it is more than its next edge.</summary>
+    public bool HasFoundLand => _itemsNewlyCreated.Count >= ItemsOfLand;
 
     /// <summary>Shows what the scan has found, together with the fog.</summary>
     public void ShowFound()

@@ -154,8 +154,10 @@ public sealed class MainCloudManager : Component, ICloudManager
         command.CheckMapItemsComplete?.Invoke();
         _cloudsController.UpdateAll();
         _cloudsController.AnimateTransition(() => EndRefresh(command), unionCallback: true);
+        var hasFoundLand = _itemUncovering.HasFoundLand;
         _itemUncovering.ShowFound();
         _signalBus.Fire(new CloudRefreshMapItemsEndSignal());
+        if (hasFoundLand) _signalBus.Fire<NewLandSignal>();
     }
 
     private void EndRefresh(RefreshCommand command)

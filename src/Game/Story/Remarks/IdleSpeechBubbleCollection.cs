@@ -86,4 +86,7 @@ public enum IdleSpeechReason
 
     /// <summary>A wish of the island has come true. Whoever is best seen says so.</summary>
     WishGranted = 6,
+
+    /// <summary>A whole piece of the island has come out of the fog. Whoever is best seen says so; each remark is said once.</summary>
+    NewLand = 7,
 }

@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
@@ -22,7 +23,7 @@ namespace BrindleCove.Game.Story.Remarks;
 /// </summary>
 public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
 {
-    /// <summary>Later nobody remembers what they are thanked for.</summary>
+    /// <summary>Later nobody remembers what it is about.</summary>
     private const int MostLooksForQuiet = 40;
     private const float SecondsBetweenLooks = 0.5f;
 
@@ -88,7 +89,8 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             {
                 if (!signal.IsVisible) CloseAllBubbles();
             });
-            _signalBus.Subscribe<MapSideQuestCompletedSignal>(() => StartRoutine(ThankWhenQuiet()));
+            _signalBus.Subscribe<MapSideQuestCompletedSignal>(() => StartRoutine(SayWhenQuiet(() => Occasions.FindThanks())));
+            _signalBus.Subscribe<NewLandSignal>(() => StartRoutine(SayWhenQuiet(() => Occasions.FindForNewLand())));
             _energyManager.RegisterEnergyUpdate(ScoreType.Energy, CheckEnergy);
         }
 
@@ -130,14 +132,13 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     }
 
     /// <summary>A click that grants a wish may open a window, and behind that nobody is seen.</summary>
-    private IEnumerator ThankWhenQuiet()
+    private IEnumerator SayWhenQuiet(Func<IEnumerable<IdleSpeechBubbleInfo>> find)
     {
         for (var looks = 0; looks < MostLooksForQuiet; looks++)
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
             if (_popupManager.IsAnyPopupOpen() || IsBubblesRestricted) continue;
-            if (Occasions.FindThanks().Where(info => IsThere(info.CharacterName)).MinBy(ToMiddle) is { } thanks)
-                ShowBubble(thanks, speechIndex: 0);
+            if (find().Where(info => IsThere(info.CharacterName)).MinBy(ToMiddle) is { } fitting) ShowBubble(fitting, speechIndex: 0);
             yield break;
         }
     }

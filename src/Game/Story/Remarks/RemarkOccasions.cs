@@ -91,6 +91,10 @@ public sealed class RemarkOccasions
     public IEnumerable<IdleSpeechBubbleInfo> FindThanks() =>
         Remarks.InfosByReasonId[IdleSpeechReason.WishGranted].Where(info => IsAvailable(info) && IsFresh(info));
 
+    /// <summary>What anybody here could say about land that they see for the first time.</summary>
+    public IEnumerable<IdleSpeechBubbleInfo> FindForNewLand() =>
+        Remarks.InfosByReasonId[IdleSpeechReason.NewLand].Where(info => IsAvailable(info) && !IsToldOrJustSaid(info));
+
     private bool HasDecoration =>
         _inventoryManager.GetInventoryOfType(ExchangeType.DecorationItem)?.Values.Any(count => count > 0) == true;
 
@@ -106,7 +110,8 @@ public sealed class RemarkOccasions
     private bool IsToldOrJustSaid(IdleSpeechBubbleInfo info) => _unlockManager.IsUnlocked(ToldPrefix, info.IdleSpeechBubbleName)
         || (_saidAt.TryGetValue(info.IdleSpeechBubbleName, out var at) && Time.Now - at < SecondsUntilRepeated);
 
-    private static bool IsSaidOnce(IdleSpeechBubbleInfo info) => info.ReasonId is IdleSpeechReason.News or IdleSpeechReason.FirstDecoration;
+    private static bool IsSaidOnce(IdleSpeechBubbleInfo info) =>
+        info.ReasonId is IdleSpeechReason.News or IdleSpeechReason.FirstDecoration or IdleSpeechReason.NewLand;
 
     private IdleSpeechBubbleInfo? FindAny(IdleSpeechReason reason) =>
         FindNext(Remarks.InfosByReasonId[reason].Where(IsAvailable).ToList(), mayRepeat: false);
