@@ -125,7 +125,7 @@ public class EncounterTests
         }
 
         Assert.True(popup.RewardStateRoot.Object.ActiveSelf);
-        Assert.Equal(!isFavourite, popup.RewardStateText.Text == "Thanks all the same.");
+        Assert.Equal(!isFavourite, popup.RewardStateText.Text == "Thank you kindly.");
         Assert.Empty(game.Errors);
     }
 

@@ -12,6 +12,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
 {
     private static readonly Vector2 WholeSize = new(196, 152);
     private static readonly Vector2 SmallSize = new(76, 70);
+    private const float ClockWidth = 292;
     private const float GrowSeconds = 0.25f;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -38,7 +39,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         b.Label(area, amount, "+", 28, 44).At(Align.UpperCenter, 4, -32); // without it the gift looks like a price
         bubble.RewardText = b.Label(area, amount.Aligned(Align.MiddleLeft), "", 74, 44).At(Align.UpperCenter, 54, -32);
         bubble.UseButton = b.Button(area, ButtonColor.Green, "verb.open", 164, 62).At(Align.LowerCenter, 0, 11).Named("OpenButton");
-        bubble.TimeSpanUI = b.Clock(area, 192, 42);
+        bubble.TimeSpanUI = b.Clock(area, ClockWidth, 42, "time.stays");
         bubble.TimeSpanUI.Root.CenteredAt(Align.UpperCenter, 0, 2);
         bubble.Small = b.Bubble(bubble, SmallSize.X, SmallSize.Y, tail: 0.5f).At(Align.LowerCenter, 0, BubbleFace.TailHeight);
         bubble.SmallButton = bubble.Small.Object.Add<VelButton>();

@@ -23,10 +23,11 @@ public sealed record ClockParts(Image Root, TimeDifferenceUI Time)
 public static class ClockBuilders
 {
     /// <summary>A time on the dark capsule with the clock.</summary>
-    public static ClockParts Clock(this Builder b, Component parent, float width, float height)
+    /// <param name="key">What ends, where the clock alone doesn't tell.</param>
+    public static ClockParts Clock(this Builder b, Component parent, float width, float height, string key = "time.left")
     {
         var plate = b.Slice(parent, "timer-plate", width, height, height / 64f).Named("Clock");
-        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.5f).OneLine, "time.left", width - height - 20, height)
+        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.5f).OneLine, key, width - height - 20, height)
             .At(Align.MiddleRight, -12, 0);
         var time = text.Object.Add<TimeDifferenceUI>();
         time.DisplayLabel = text;

@@ -34,7 +34,6 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private const float SecondsAfterCall = 0.8f;
     private const float SecondsOfRewards = 3;
     private const float SecondsBeforeMarket = 0.5f;
-    private const int Plenty = 15;
 
     /// <summary>Those that must not come late.</summary>
     private static readonly string[] Sounds = ["slotSpin", "slotReelStop", "slotReward"];
@@ -314,12 +313,11 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         OpenMarket();
     }
 
-    /// <summary>Nobody counts while there is plenty.</summary>
     private void RefreshTokens()
     {
         var calls = _slotManager.GetTokens();
         SlotAmount.Text = _localizationManager.GetLocalizedString(
-            calls switch { 0 => "cave.breath.none", 1 => "cave.breath.one", < Plenty => "cave.breath.some", _ => "cave.breath.plenty" },
+            calls switch { 0 => "cave.breath.none", 1 => "cave.breath.one", _ => "cave.breath.some" },
             "count", calls.ToString(CultureInfo.InvariantCulture));
     }
 }
