@@ -1,6 +1,8 @@
 using System.Text.Json;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
@@ -56,12 +58,13 @@ public sealed class FarmGame : IDisposable
         Whole.Frames(2);
     }
 
-    /// <summary>Opens the window of a bed.</summary>
+    /// <summary>Opens the window of a bed. A click on a ripe one would harvest them all.</summary>
     public void Open(int bed)
     {
         if (Whole.IsShown("FarmPopup")) Whole.Press(Key.Escape); // after a harvest it offers seeds
         Whole.RunUntil(() => !Whole.IsShown("FarmPopup"));
-        Whole.Tap(Bed(bed));
+        if (StateOf(bed) == FarmState.Complete) Get<PopupManager>().Queue(new FarmPopupData(ItemOf(bed)));
+        else Whole.Tap(Bed(bed));
         Whole.Seconds(0.8f);
     }
 

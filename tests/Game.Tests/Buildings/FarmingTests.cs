@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
@@ -119,48 +120,57 @@ public sealed class FarmingTests
         var highest = plants.Where(plant => plant.Object.ActiveInHierarchy && plant.SortingLayer != MapLayers.Shadow)
             .MaxBy(plant => plant.Bounds.Max.Y)!.Bounds;
         game.Whole.Loop.Finger.Tap(Camera.Main!.WorldToScreen(highest.Center + new Vector3(0, highest.Size.Y * 0.3f, 0)));
-        game.Whole.Seconds(0.5f);
-        Assert.Equal([bed], Enumerable.Range(0, 4).Where(each => game.StateOf(each) == FarmState.Empty));
+        game.Whole.RunUntil(() => game.States.Contains(FarmState.Empty));
+        Assert.Equal([bed], Enumerable.Range(0, 4).Where(each => game.StateOf(each) == FarmState.Empty)); // the others follow
     }
 
-    [Fact]
-    public void One_click_harvests_the_field_and_one_sows_it()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // there was no room for some of it, or the game has opened the window
+    public void One_click_harvests_the_field_and_one_sows_it(bool isOnBed)
     {
         using var game = new FarmGame();
-        var first = game.Whole.PlaceOnMap(FarmGame.Bed(0));
-        game.Whole.Loop.Finger.Tap(first);
-        game.Whole.Frames(3);
-        game.Whole.Loop.Finger.Tap(first); // out of habit
-        Assert.Equal((FarmState.Empty, 3), (game.StateOf(0), game.States.Count(state => state == FarmState.Complete)));
-        game.Whole.Seconds(0.8f);
-        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(3))); // the basket hangs there for all of them
-        Assert.Equal((FarmState.Empty, 2), (game.StateOf(3), game.States.Count(state => state == FarmState.Complete)));
-        var basket = game.Whole.PlaceOf("FarmPopupCollectArea");
-        for (var i = 0; i < 5; i++) // once is enough
+        if (!isOnBed) game.Open(0);
+        var place = isOnBed ? game.Whole.PlaceOnMap(FarmGame.Bed(0)) : game.Whole.PlaceOf("FarmPopupCollectArea");
+        for (var i = 0; i < 5; i++) // out of habit
         {
-            game.Whole.Loop.Finger.Tap(basket);
+            game.Whole.Loop.Finger.Tap(place);
             game.Whole.Seconds(0.1f);
         }
 
         game.Whole.Seconds(0.5f);
         Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
-
-        var coins = game.Coins;
-        game.Open(0);
+        Assert.True(game.Whole.IsShown("Crop_100"));
         foreach (var crop in Scenes.All<FarmRecipeSelectItem>()) // a 0 would look as if there were no seeds
         {
             var held = game.Whole.Count(crop.ItemType);
             Assert.Equal((held == 0 ? "" : $"{held}", held > 0), (crop.AmountText.Text, crop.StoreSign.Object.ActiveSelf));
         }
 
-        game.Whole.Tap("Crop_100"); // how much is it?
-        Assert.Equal(coins, game.Coins);
+        var coins = game.Coins;
         game.Whole.Tap("Crop_100");
         Assert.Equal(1, game.States.Count(state => state == FarmState.Producing)); // the others follow, as under a sweep
         game.Whole.Seconds(1);
         Assert.All(game.States, state => Assert.Equal(FarmState.Producing, state));
         Assert.Equal((coins - 8, false), (game.Coins, game.Whole.IsShown("FarmPopup")));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_mouse_that_rests_on_seeds_hears_their_price()
+    {
+        using var game = new FarmGame();
+        game.Whole.Tap(FarmGame.Bed(0));
+        game.Whole.Seconds(1);
+        var slip = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.InfoArea;
+        var chosen = slip.Name.Text;
+        var carrots = Scenes.All<FarmRecipeSelectItem>().Single(crop => crop.ItemType == Carrot);
+        carrots.OnMouseRest();
+        Assert.Equal(game.Get<LocalizationManager>().GetLocalizedString(
+            game.Get<ResourceItemManager>().GetResourceItemInfo(Carrot).TranslationKey), slip.Name.Text);
+        carrots.OnMouseLeave();
+        Assert.Equal(chosen, slip.Name.Text);
+        Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
     }
 
     [Theory]
@@ -174,37 +184,10 @@ public sealed class FarmingTests
         game.Sweep("FarmPopupCollectArea", AllBeds);
         game.Give(ExchangeType.Score, ScoreType.Coin, coins);
         game.Whole.Tap("Crop_100");
-        game.Whole.Tap("Crop_100");
         if (leaves) game.Whole.Press(Key.Escape);
         game.Whole.Seconds(1);
         Assert.Equal((sown, coins - (2 * sown)), (game.States.Count(state => state == FarmState.Producing), game.Coins));
         Assert.Equal((false, sown < 4 && !leaves), (game.Whole.IsShown("FarmPopup"), game.Get<TooltipComponent>().IsShowing));
-        Assert.Empty(game.Whole.Errors);
-    }
-
-    [Theory]
-    [InlineData(Wheat, 0, 4)]
-    [InlineData(Carrot, 8, 4)]
-    [InlineData(Carrot, 5, 2)] // the way to more coins is shown at the third bed
-    public void A_click_on_an_empty_bed_sows_the_chosen_seeds_there(int crop, int coins, int sown)
-    {
-        using var game = new FarmGame();
-        game.Open(0);
-        game.Sweep("FarmPopupCollectArea", AllBeds);
-        game.Give(ExchangeType.Score, ScoreType.Coin, coins);
-        game.Open(0);
-        Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state)); // the first click only shows the seeds
-        game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.SelectResourceItem(crop, selectedByHint: false);
-        for (var i = 0; i < sown; i++)
-        {
-            game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(AllBeds[i])));
-            Assert.Equal((FarmState.Producing, i + 1),
-                (game.StateOf(AllBeds[i]), game.States.Count(state => state == FarmState.Producing)));
-        }
-
-        if (sown < 4) game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(AllBeds[sown])));
-        game.Whole.Seconds(0.5f);
-        Assert.Equal((sown, false), (game.States.Count(state => state == FarmState.Producing), game.Whole.IsShown("FarmPopup")));
         Assert.Empty(game.Whole.Errors);
     }
 
@@ -233,31 +216,26 @@ public sealed class FarmingTests
         game.Sweep("FarmPopupCollectArea", [.. AllBeds.Where(bed => game.StateOf(bed) == FarmState.Complete)]);
         game.Whole.Loop.Finger.Tap(place);
         game.Whole.Seconds(1);
-        Assert.Equal((FarmState.Producing, true), (game.StateOf(front), game.Whole.IsShown("Crop_80")));
+        Assert.Equal((FarmState.Empty, true), (game.StateOf(front), game.Whole.IsShown("Crop_80")));
         Assert.Empty(game.Whole.Errors);
     }
 
     [Fact]
-    public void Whoever_sows_may_miss_the_middle_of_a_bed_or_hit_the_soil()
+    public void Clicks_on_beds_and_soil_neither_sow_nor_close_the_seeds()
     {
         using var game = new FarmGame();
         game.Open(0);
         game.Sweep("FarmPopupCollectArea", AllBeds);
+        Click(new(11, 77.5f)); // there may be a bed some day
         Vector2[] corners = [new(0.15f, 0.15f), new(1.85f, 0.15f), new(0.15f, 1.85f), new(1.85f, 1.85f)];
-        for (var i = 0; i < AllBeds.Length; i++)
-        {
-            Click(new(11, 77.5f)); // there may be a bed some day
-            Assert.True(game.Whole.IsShown("Crop_80"));
-            Click(game.ItemOf(AllBeds[i]).Definition.Rect.Position.ToVector2() + corners[i]);
-            Assert.Equal((FarmState.Producing, i + 1),
-                (game.StateOf(AllBeds[i]), game.States.Count(state => state == FarmState.Producing)));
-            if (i < 3) Click(game.ItemOf(AllBeds[i]).Definition.Rect.Position.ToVector2() + corners[i]); // out of habit
-        }
+        foreach (var (bed, corner) in AllBeds.Zip(corners)) Click(game.ItemOf(bed).Definition.Rect.Position.ToVector2() + corner);
 
         void Click(Vector2 cell)
         {
             game.Whole.Loop.Finger.Tap(Camera.Main!.WorldToScreen(new Vector3(cell.X, 0, cell.Y)));
-            game.Whole.Frames(3);
+            game.Whole.Seconds(0.6f);
+            Assert.True(game.Whole.IsShown("Crop_80"));
+            Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
         }
     }
 

@@ -57,6 +57,22 @@ public sealed class QuestGoodsTests
         }
     }
 
+    /// <summary>The first wants feed, which the mill makes of wheat; the other wants carrots sown.</summary>
+    [Theory]
+    [InlineData(25, Wheat)]
+    [InlineData(2004, Carrot)]
+    public void The_garden_hears_what_a_quest_lacks(int quest, int crop)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        var (inventory, goods) = (game.Get<InventoryManager>(), game.Get<QuestGoods>());
+        foreach (var item in new[] { Feed, Wheat, Carrot }) inventory.SetValue(ExchangeType.ResourceItem, item, 0);
+        Assert.Equal((true, false), (goods.IsLacking(crop), goods.IsLacking(Corn)));
+        var task = game.Get<IStoryQuestManager>().GetStoryQuestModel(quest)!.TaskModels[0];
+        task.AddProgress(task.TaskInfo.Target);
+        Assert.False(goods.IsLacking(crop));
+    }
+
     [Fact]
     public void What_the_mill_has_made_already_needs_no_more_wheat()
     {

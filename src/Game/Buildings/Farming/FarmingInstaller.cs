@@ -19,6 +19,7 @@ public sealed class FarmingInstaller : FeatureInstaller
         Container.BindSelf<FarmWork>().AsObject().Single();
         Container.BindSelfAndInterfaces<SweepHint>().AsObject().Single().Eager();
         Container.BindSelf<FieldRound>().AsObject().Single();
+        Container.BindSelf<WantedCrops>().AsObject().Single();
         Container.BindSelf<FarmPlacement>().AsObject().Single();
     }
 }

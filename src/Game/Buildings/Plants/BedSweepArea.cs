@@ -29,13 +29,11 @@ public abstract class BedSweepArea : BaseDragStartArea
         });
     }
 
-    public override void UseOnce() => FillOnce(MapItem);
-
     /// <summary>Without a sweep. The window closes when nothing is left to plant.</summary>
-    public void FillOnce(MapItem bed)
+    public override void UseOnce()
     {
         Begin();
-        Fill(bed);
+        Fill(MapItem);
         if (IsDone) Window.HideOnce();
     }
 

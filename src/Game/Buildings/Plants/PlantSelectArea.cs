@@ -23,13 +23,16 @@ public abstract class PlantSelectArea : BaseSelectArea
         ShowInfo();
     }
 
-    /// <summary>At what a guide leads to, or else at what was chosen last.</summary>
+    /// <summary>At what a guide leads to, or else at the usual one.</summary>
     protected override int GetPreSelectedIndex()
     {
         var hinted = GuideManager.GetPreSelectResourceItem() is var item and >= 0 ? GetItemIndex(item) : -1;
         if (hinted >= 0) GuideManager.ClearPreSelectResourceItem();
-        return Math.Max(0, hinted >= 0 ? hinted : GetItemIndex(BuildingLastSelectionManager.GetSelection(Bed.Type, Bed.Subtype)));
+        return Math.Max(0, hinted >= 0 ? hinted : GetItemIndex(FindUsual(BuildingLastSelectionManager.GetSelection(Bed.Type, Bed.Subtype))));
     }
+
+    /// <param name="last">What was chosen last.</param>
+    protected virtual int FindUsual(int last) => last;
 
     protected abstract void ShowInfo();
 }

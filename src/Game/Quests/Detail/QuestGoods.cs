@@ -24,6 +24,18 @@ public sealed class QuestGoods
     public StoryQuestModel? FindThatMisses(IReadOnlyList<ExchangeData> given) => _storyQuestManager.GetActiveQuests()
         .Find(quest => given.Any(goods => goods.Type == ExchangeType.ResourceItem && IsMissed(quest, goods)) || IsPotMissed(quest, given));
 
+    /// <summary>An open quest waits for more of it than there is, or wants it sown.</summary>
+    public bool IsLacking(int goods) => _storyQuestManager.GetActiveQuests().Exists(quest => IsLacking(quest, goods));
+
+    private bool IsLacking(StoryQuestModel quest, int goods)
+    {
+        var wants = WantsOf(quest).ToList();
+        return wants.Exists(want => want.Goods == goods && want.ToMake > 0) || wants.Sum(want => CountFor(want, goods)) > Held(goods)
+            || quest.TaskModels.Any(task => task.TaskInfo.IsOf(TaskType.Plant) && task.TaskInfo.Goods() == goods && CountLeft(task) > 0)
+            || (CountDishes(quest) > 0 && _potsAhead.FindNearest() is { } dish
+                && _potsAhead.FindMissing(dish).Any(part => part.Type == ExchangeType.ResourceItem && part.SubType == goods));
+    }
+
     private bool IsMissed(StoryQuestModel quest, ExchangeData goods)
     {
         var wants = WantsOf(quest).ToList();
@@ -33,8 +45,10 @@ public sealed class QuestGoods
     }
 
     private bool IsPotMissed(StoryQuestModel quest, IReadOnlyList<ExchangeData> given) =>
-        quest.TaskModels.Where(task => task.TaskInfo.IsOf(TaskType.CompleteAnyTavernOrderXTimes)).Sum(CountLeft) is > 0 and var dishes
-        && _potsAhead.AreDelayedBy(dishes, given);
+        CountDishes(quest) is > 0 and var dishes && _potsAhead.AreDelayedBy(dishes, given);
+
+    private static int CountDishes(StoryQuestModel quest) =>
+        quest.TaskModels.Where(task => task.TaskInfo.IsOf(TaskType.CompleteAnyTavernOrderXTimes)).Sum(CountLeft);
 
     private IEnumerable<Want> WantsOf(StoryQuestModel quest) => quest.TaskModels.SelectMany(WantsOf).Concat(PartsOfBuilding(quest));
 

@@ -25,6 +25,9 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>Whoever clicks a bed twice out of habit means its harvest or the seeds, and not what comes next there.</summary>
     private const float SecondsForSecondClick = 0.5f;
 
+    private const float CallScale = 0.2f;
+    private const float CallSeconds = 0.35f;
+
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
@@ -72,8 +75,13 @@ public sealed class FarmPopup : MapItemPopup
         _farmManager.SetSelectedFarm(bed, true);
         _sweepHint.Watch(this);
         SignalBus.Fire<FarmPopupShownSignal>();
-        if (data.IsClicked && CollectArea.Place.Object.ActiveSelf && !IsLesson) CollectArea.Harvest(bed);
+        if (!data.IsClicked || !CollectArea.Place.Object.ActiveSelf || IsLesson) return;
+        ShowContent(false); // nobody needs the basket, unless there is no room for the harvest
+        _round.Harvest(this);
     }
+
+    /// <summary>From each of them to the field.</summary>
+    public Vector2 WayFromTools => -Shift - new Vector2(0, RowOfTools);
 
     /// <summary>How high seeds and tools hang over the middle of the field: below it if there is no room above.</summary>
     public float RowOfTools { get; private set; }
@@ -107,7 +115,7 @@ public sealed class FarmPopup : MapItemPopup
         [.. FindBedsLike(MapItem).Where(bed => _farmManager.GetFarmModel(bed.Definition).State == state).OrderBy(WayTo)];
 
     /// <summary>A click too many on the basket is none on the seeds, which hang there next.</summary>
-    public bool HasJustHarvested => Time.UnscaledNow < _harvestedAt + SecondsForSecondClick;
+    public bool HasJustHarvested => CollectArea.WasClicked && Time.UnscaledNow < _harvestedAt + SecondsForSecondClick;
 
     /// <summary>The beds get their turn by themselves.</summary>
     public bool IsRoundOn => _round.IsOn;
@@ -115,13 +123,20 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>Seeds and tools are for all beds, so they hang beside the field and cover none.</summary>
     protected override Vector3 Middle => _middleOfField;
 
+    protected override void OnShift()
+    {
+        CollectArea.PointAt(-Shift);
+        ProductionInfoArea.PointAt(-Shift);
+        foreach (var seeds in RecipeSelectArea.SelectItems) seeds.PointArrow(WayFromTools);
+    }
+
     protected override Vector3 Top => _topOfField;
     protected override Vector3 Foot => _footOfField;
     protected override bool HangsBelow => RowOfTools < 0;
 
     /// <summary>
-    /// While the basket hangs there, each click on a ripe bed brings its harvest. While the seeds do, the chosen ones are sown in each
-    /// empty bed that is clicked. Whoever misses them and hits the soil may try again.
+    /// While the basket hangs there, each click on a ripe bed brings its harvest. While the seeds do, a click on an empty one only draws
+    /// attention to them: it says nothing of what shall grow there. Whoever misses them and hits the soil may try again.
     /// </summary>
     protected override bool IsChosen(Hit hit)
     {
@@ -132,9 +147,16 @@ public sealed class FarmPopup : MapItemPopup
             if (Wanted == null || bed != MapItem) return false;
             ShowArea(); // as the click on any other bed does
         }
-        else if (Seeds is { } seeds) seeds.FillOnce(bed);
+        else if (Seeds is { } seeds) Call(seeds.Transform);
         else CollectArea.Harvest(bed);
         return true;
+    }
+
+    private static void Call(Transform seeds)
+    {
+        Tween.Kill(seeds);
+        seeds.LocalScale = Vector3.One;
+        seeds.Punch(Vector3.One * CallScale, CallSeconds, vibrato: 1);
     }
 
     /// <summary>The beds that what hangs there is for. None while it is for none.</summary>

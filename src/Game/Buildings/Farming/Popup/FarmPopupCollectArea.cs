@@ -11,6 +11,9 @@ public sealed class FarmPopupCollectArea : BaseActionArea
 
     private MapItem? _currentTouchedFarm;
 
+    /// <summary>Once more than needed, perhaps.</summary>
+    public bool WasClicked { get; private set; }
+
     /// <summary>It lies in its place as if nobody had used it.</summary>
     public void TakeUpAgain()
     {
@@ -25,7 +28,11 @@ public sealed class FarmPopupCollectArea : BaseActionArea
         if (Window.FindBeds(FarmState.Complete).Count == 0) Window.EndWork();
     }
 
-    protected override void UseOnce() => _round.Harvest(Window);
+    protected override void UseOnce()
+    {
+        WasClicked = true;
+        _round.Harvest(Window);
+    }
 
     protected override void BeginDrag()
     {

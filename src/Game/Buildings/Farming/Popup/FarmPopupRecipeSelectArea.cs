@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -21,10 +22,13 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly RecipeQuests _recipeQuests = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly WantedCrops _wantedCrops = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private FarmBuildingInfo _buildingInfo = null!; // set by Init
     private List<FarmRecipe> _recipes = [];
+    private FarmRecipeSelectItem? _asked;
 
     protected override MapItemTypeTuple Bed => new(MapItemType.FarmBuilding, _buildingInfo.Type);
 
@@ -54,17 +58,27 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
     protected override void Place(BaseSelectItem item, int place, int count)
     {
         item.Rect().AnchoredPosition = new((place - ((count - 1) / 2f)) * FromSeedToSeed, Field.RowOfTools);
-        if (Field.RowOfTools > 0) return; // its arrow points down by itself
-        item.SelectionArrow.AnchoredPosition = new(0, ArcBuilders.ItemSize - item.SelectionArrow.AnchoredPosition.Y);
-        item.SetArrowAngle(180);
+        item.PointArrow(Field.WayFromTools);
     }
 
+    /// <summary>What somebody waits for. What was sown last comes first, so that nobody is led to and fro.</summary>
+    protected override int FindUsual(int last) => _wantedCrops.Find([.. _recipes
+        .Where(recipe => recipe.UnlockLevel <= _levelManager.GetLevel() && _recipeQuests.AreDone(recipe)).Select(recipe => recipe.Product)
+        .OrderByDescending(crop => crop == last)]) ?? last;
+
     private FarmPopup Field => (FarmPopup)MapItemPopup.Of(this);
+
+    /// <param name="crop">What the mouse asks about; none: it has left.</param>
+    public void Tell(FarmRecipeSelectItem? crop)
+    {
+        _asked = crop;
+        ShowInfo();
+    }
 
     /// <summary>Price, time and what the player has of it.</summary>
     protected override void ShowInfo()
     {
-        if (GetSelectedItem() is not FarmRecipeSelectItem { Recipe: var recipe } crop) return;
+        if ((_asked.Alive() ?? GetSelectedItem()) is not FarmRecipeSelectItem { Recipe: var recipe } crop) return;
         InfoArea.Name.Text =
             _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey);
         InfoArea.Hint.Text = crop.IsLocked() ? crop.UnlockText.Text : _localizationManager.GetLocalizedString("farming.sow");

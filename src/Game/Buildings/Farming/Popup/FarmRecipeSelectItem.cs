@@ -4,8 +4,8 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
-/// <summary>One crop. The first click tells its price, the next one sows it in all empty beds.</summary>
-public sealed class FarmRecipeSelectItem : BaseSelectItem
+/// <summary>One crop. A mouse that rests on it hears its price, a click sows it in all empty beds.</summary>
+public sealed class FarmRecipeSelectItem : BaseSelectItem, IMouseRest
 {
     private const float FromSignToNumber = 23;
 
@@ -43,6 +43,13 @@ public sealed class FarmRecipeSelectItem : BaseSelectItem
         UnlockText.FitFontSize = (14, UnlockText.Style.Size); // the plate is made for a level, and some languages need more words
         UnlockText.Text = LocalizationManager.GetLocalizedString("workshop.questfirst");
     }
+
+    public void OnMouseRest() => Area.Tell(this);
+    public void OnMouseLeave() => Area.Tell(null);
+
+    protected override bool NeedsNoChoice => true;
+
+    private FarmPopupRecipeSelectArea Area => ((FarmPopup)MapItemPopup.Of(this)).RecipeSelectArea;
 
     /// <summary>The arrow always says where it goes.</summary>
     public override void SetSelected(bool selectedByHint) => base.SetSelected(selectedByHint: true);

@@ -43,7 +43,9 @@ public sealed class FieldRound
             if (!bed.IsValidObj()) yield break; // the player has left the island
             if (StateOf(bed) != wanted) continue;
             serve(bed);
-            if (StateOf(bed) == wanted) yield break;
+            if (StateOf(bed) != wanted) continue;
+            if (!window.IsClosing) window.ShowContent(true); // the player may try again
+            yield break;
         }
 
         if (!window.IsClosing) window.EndWork();

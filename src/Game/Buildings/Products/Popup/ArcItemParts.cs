@@ -41,13 +41,21 @@ public sealed record ArcItemParts(
     /// <summary>Turns the arrow towards a place beside that of the token. The plate is seen on the other side.</summary>
     public void PointAt(Vector2 place)
     {
-        var way = Vector2.Normalize(place - Root.AnchoredPosition);
-        var half = Root.SizeDelta.Y / 2;
-        Arrow.AnchoredPosition = (way * (half + ArcBuilders.ArrowGap)) + new Vector2(0, half);
-        Arrow.LocalEulerAngles = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + 90);
+        var way = place - Root.AnchoredPosition;
+        Turn(Arrow, way, Root.SizeDelta.Y);
         var plate = (RectTransform)Tag.Transform.Parent!;
         if (way.Y > 0) plate.CenteredAt(Align.LowerCenter, 0, -ArcBuilders.TagBelow);
         else plate.CenteredAt(Align.UpperCenter, 0, ArcBuilders.TagAbove);
+    }
+
+    /// <param name="arrow">Of a token.</param>
+    /// <param name="way">Where it shall point.</param>
+    /// <param name="size">Of the token.</param>
+    internal static void Turn(RectTransform arrow, Vector2 way, float size)
+    {
+        way = Vector2.Normalize(way);
+        arrow.AnchoredPosition = (way * ((size / 2) + ArcBuilders.ArrowGap)) + new Vector2(0, size / 2);
+        arrow.LocalEulerAngles = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + 90);
     }
 
     /// <summary>Off while its copy is under the finger.</summary>

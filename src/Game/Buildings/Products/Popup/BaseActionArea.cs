@@ -44,8 +44,11 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
     public void HangAt(float above)
     {
         ActionItem.Root.AnchoredPosition = new(0, above);
-        ActionItem.PointAt(Vector2.Zero);
+        PointAt(Vector2.Zero);
     }
+
+    /// <param name="place">From the middle of all that the window shows.</param>
+    public void PointAt(Vector2 place) => ActionItem.PointAt(place);
 
     public virtual void OnPointerDown(PointerEvent e)
     {

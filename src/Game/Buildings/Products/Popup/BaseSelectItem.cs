@@ -125,10 +125,13 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
 
     public virtual void OnPointerUp(PointerEvent e) => SlidyItem.MoveDown();
 
+    /// <summary>The mouse has told all about it already, so one click is enough.</summary>
+    protected virtual bool NeedsNoChoice => false;
+
     public void OnPointerClick(PointerEvent e)
     {
         var isPutBack = DragStartArea.DraggableItem.IsDragging;
-        if (_wasSelected && !isPutBack && DragStartArea.CanDrag()) DragStartArea.UseOnce();
+        if ((_wasSelected || NeedsNoChoice) && !isPutBack && DragStartArea.CanDrag()) DragStartArea.UseOnce();
     }
 
     public BaseDragStartArea GetDragStartArea() => DragStartArea;
@@ -143,6 +146,9 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
     public Vector3 GetIconPosition() => Icon.Transform.Position;
     public Vector3 GetArrowPosition() => SelectionArrow.Position;
     public void SetArrowPosition(Vector3 position) => SelectionArrow.Position = position;
+
+    /// <summary>Turns the arrow in this direction.</summary>
+    public void PointArrow(Vector2 way) => ArcItemParts.Turn(SelectionArrow, way, ArcBuilders.ItemSize);
 
     /// <summary>Degrees; it points down by itself.</summary>
     public void SetArrowAngle(float degrees) => SelectionArrow.LocalEulerAngles = new(0, 0, degrees);

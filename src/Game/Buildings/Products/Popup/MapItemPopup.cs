@@ -37,6 +37,7 @@ public abstract class MapItemPopup : BrcBasePopup
 
     /// <summary>What the content takes up round its middle, in units of the canvas; none as long as nobody asks.</summary>
     private Rect? _extent;
+    private Vector2 _shift;
 
     /// <summary>The same for what can be used and for each piece of paper.</summary>
     private readonly List<Rect> _parts = [];
@@ -81,6 +82,21 @@ public abstract class MapItemPopup : BrcBasePopup
         startCallback(0);
         endCallback();
     }
+
+    /// <summary>So far the content has moved away from its thing, to stay on the screen and off the quests.</summary>
+    protected Vector2 Shift
+    {
+        get => _shift;
+        private set
+        {
+            if (_shift == value) return;
+            _shift = value;
+            OnShift();
+        }
+    }
+
+    /// <summary>Arrows may have to turn.</summary>
+    protected virtual void OnShift() { }
 
     /// <summary>Only when the finger leaves is it clear what it wanted.</summary>
     public override void OnOutsideClick()
@@ -212,7 +228,8 @@ public abstract class MapItemPopup : BrcBasePopup
         if (_extent?.MovedBy(place) is not { } content) return;
         var way = content.WayInto(RoomOnCanvas);
         if (way.Y > 0) way.Y = Math.Max(way.Y, Math.Min(PlaceOf(Top).Y - content.Y, RoomOnCanvas.YMax - content.YMax));
-        Content.AnchoredPosition = place + way + new Vector2(FindWayAside(place + way), 0);
+        Shift = way + new Vector2(FindWayAside(place + way), 0);
+        Content.AnchoredPosition = place + Shift;
     }
 
     /// <summary>The quests and the bell can be clicked all the time.</summary>
