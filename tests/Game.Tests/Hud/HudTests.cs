@@ -137,7 +137,7 @@ public sealed class HudTests
         var coins = inventory.GetValue(ExchangeType.Score, ScoreType.Coin);
         ExchangeData[] earned =
         [
-            new(ExchangeType.Score, ScoreType.Energy, 5), // nobody is tired, so nobody hears of it
+            new(ExchangeType.Score, ScoreType.Energy, 5), // also for who has plenty: it was promised
             new(ExchangeType.Score, ScoreType.Experience, 2), new(ExchangeType.Score, ScoreType.Coin, 3),
         ];
         tweens.CreateRewardTweenToTarget<MapItemRewardTween>(
@@ -148,13 +148,18 @@ public sealed class HudTests
             }, null, 5);
         game.Seconds(0.3f);
         var numbers = Scenes.All<EarnedTween>();
-        Assert.Equal(["+2", "+3"], numbers.Select(number => number.TweenText!.Text).Order());
+        Assert.Equal(["+2", "+3", "+5"], numbers.Select(number => number.TweenText!.Text).Order());
         Assert.False(UIUtils.GetWorldRect(numbers[0].RectTransform).Overlaps(UIUtils.GetWorldRect(numbers[1].RectTransform)));
         Assert.Empty(Scenes.All<MapItemRewardTween>());
         game.Seconds(2);
         Assert.Equal(earned, arrived);
         Assert.Equal(coins + 3, inventory.GetValue(ExchangeType.Score, ScoreType.Coin));
         Assert.Equal((0, 0), (game.Get<CoinArea>().Quiet!.Alpha, game.Get<ExperienceArea>().Quiet!.Alpha));
+
+        Assert.Equal(0, game.Get<EnergyArea>().Quiet!.Alpha);
+        tweens.CreateRewardTweenToTarget<UIRewardTween>(new(Screen.Size / 2, 0), new(earned[0]), null, null, 5, false);
+        game.Seconds(1);
+        Assert.Equal(1, game.Get<EnergyArea>().Quiet!.Alpha); // what flies needs to see where to
 
         inventory.SetValue(ExchangeType.Score, ScoreType.Coin, coins);
         game.Seconds(1);

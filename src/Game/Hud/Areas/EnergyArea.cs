@@ -19,8 +19,8 @@ namespace BrindleCove.Game.Hud.Areas;
 
 /// <summary>
 /// The player's energy and how much they can have, with the time until the next one grows back. Gains are counted up, single
-/// ones that grew back just appear. With a mouse it is only seen when there is little left, or with all others when that nears the edge: it
-/// grows back while they walk about. On the first island nobody sees it before it runs short.
+/// ones that grew back just appear. With a mouse it is only seen when there is little left, when some flies to it, or with all others when
+/// that nears the edge: it grows back while they walk about. On the first island nobody sees it before it runs short.
 /// </summary>
 public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 {
@@ -89,6 +89,9 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         RefreshTimeArea();
     }
 
+    /// <summary>What grows back comes quietly, but a gift wants to be seen.</summary>
+    public override void AwaitTweens() => SpeakUp();
+
     /// <summary>The maximum has grown.</summary>
     public void AnimateUpgrade(int newCapacity)
     {
@@ -106,6 +109,8 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         _isOnFirstIsland = MapTypeHelper.IsTutorialMap(signal.LoadingMapIndex);
         CheckLocks();
     });
+
+    protected override void OnAnimateTweenReach() => SpeakUp();
 
     protected override void OnEnable() => StartRoutine(Activate());
 

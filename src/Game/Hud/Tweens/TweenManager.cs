@@ -3,9 +3,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Map.Cameras;
@@ -17,7 +15,6 @@ public sealed class TweenManager : Service, ITweenManager
 {
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly TweenRootComponent _tweenRootComponent = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly HudTweenTargets _targets = null!;
@@ -221,15 +218,9 @@ public sealed class TweenManager : Service, ITweenManager
         Type: ExchangeType.Score, SubType: ScoreType.Experience or ScoreType.Energy or ScoreType.Coin or ScoreType.Gem, Value: > 0
     };
 
-    /// <summary>Nothing sets off for the counter, which need not come for it. Whoever is rested doesn't even hear of energy.</summary>
+    /// <summary>Nothing sets off for the counter, which need not come for it.</summary>
     private void Rise(Vector3 start, RewardTweenData tweenData, ExchangeData exchange, Action? onComplete)
     {
-        if (exchange.SubType == ScoreType.Energy && !EnergyShortage.IsNear(CountScore(ScoreType.Energy), CountScore(ScoreType.MaxEnergy)))
-        {
-            onComplete?.Invoke();
-            return;
-        }
-
         var isNext = _earned.Frame == Time.Frame && _earned.Place == start;
         _earned = new(Time.Frame, start, isNext ? _earned.Count + 1 : 0);
         PlayTweenSound(exchange, 1);
@@ -237,8 +228,6 @@ public sealed class TweenManager : Service, ITweenManager
             _earned.Count, start, start, new RewardTweenData(exchange, null, tweenData.LoadSprite ?? _inventoryInfoProvider.SetIcon),
             RootOf(tweenData, exchange), onComplete, true);
     }
-
-    private int CountScore(int score) => _inventoryManager.GetValue(ExchangeType.Score, score);
 
     private Transform RootOf(ExchangeTweenData tweenData, ExchangeData exchange) =>
         tweenData.IsOnMap ? _tweenRootComponent.GetMapRootTransform(exchange) : _tweenRootComponent.GetExchangeRootTransform(exchange);
