@@ -28,7 +28,8 @@ public abstract class PlantSelectArea : BaseSelectArea
     {
         var hinted = GuideManager.GetPreSelectResourceItem() is var item and >= 0 ? GetItemIndex(item) : -1;
         if (hinted >= 0) GuideManager.ClearPreSelectResourceItem();
-        return Math.Max(0, hinted >= 0 ? hinted : GetItemIndex(FindUsual(BuildingLastSelectionManager.GetSelection(Bed.Type, Bed.Subtype))));
+        if (hinted < 0) hinted = GetItemIndex(FindUsual(BuildingLastSelectionManager.GetSelection(Bed.Type, Bed.Subtype)));
+        return Math.Max(0, hinted);
     }
 
     /// <param name="last">What was chosen last.</param>

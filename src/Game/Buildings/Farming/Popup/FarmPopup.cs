@@ -25,6 +25,9 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>Whoever clicks a bed twice out of habit means its harvest or the seeds, and not what comes next there.</summary>
     private const float SecondsForSecondClick = 0.5f;
 
+    /// <summary>For each step down.</summary>
+    private const float MostAside = 0.7f;
+
     private const float CallScale = 0.2f;
     private const float CallSeconds = 0.35f;
 
@@ -80,8 +83,16 @@ public sealed class FarmPopup : MapItemPopup
         _round.Harvest(this);
     }
 
-    /// <summary>From each of them to the field.</summary>
-    public Vector2 WayFromTools => -Shift - new Vector2(0, RowOfTools);
+    /// <summary>From each of the seeds towards the field, but never across their neighbours.</summary>
+    public Vector2 WayFromSeeds
+    {
+        get
+        {
+            var way = -Shift - new Vector2(0, RowOfTools);
+            var aside = MathF.Abs(way.Y) * MostAside;
+            return way with { X = Math.Clamp(way.X, -aside, aside) };
+        }
+    }
 
     /// <summary>How high seeds and tools hang over the middle of the field: below it if there is no room above.</summary>
     public float RowOfTools { get; private set; }
@@ -127,7 +138,7 @@ public sealed class FarmPopup : MapItemPopup
     {
         CollectArea.PointAt(-Shift);
         ProductionInfoArea.PointAt(-Shift);
-        foreach (var seeds in RecipeSelectArea.SelectItems) seeds.PointArrow(WayFromTools);
+        foreach (var seeds in RecipeSelectArea.SelectItems) seeds.PointArrow(WayFromSeeds);
     }
 
     protected override Vector3 Top => _topOfField;

@@ -58,7 +58,7 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
     protected override void Place(BaseSelectItem item, int place, int count)
     {
         item.Rect().AnchoredPosition = new((place - ((count - 1) / 2f)) * FromSeedToSeed, Field.RowOfTools);
-        item.PointArrow(Field.WayFromTools);
+        item.PointArrow(Field.WayFromSeeds);
     }
 
     /// <summary>What somebody waits for. What was sown last comes first, so that nobody is led to and fro.</summary>

@@ -26,9 +26,10 @@ public sealed class WantedCrops
 
     private bool IsOrdered(int crop)
     {
-        if (_merchantManager.GetDefaultMapItemDefinition() is not { Id: { } market }) return false;
+        if (_merchantManager.GetDefaultMapItemDefinition() is not { Id: { } market }
+            || _merchantManager.GetMerchantModel(MapTypeHelper.BaseMapIndex, market) is not { } merchant) return false;
         var held = _inventoryManager.GetValue(ExchangeType.ResourceItem, crop);
-        return _merchantManager.GetMerchantModel(MapTypeHelper.BaseMapIndex, market)?.Orders.Any(order => !_merchantManager.IsDeleting(order)
-            && order.Requirements.Exists(part => part.Type == ExchangeType.ResourceItem && part.SubType == crop && part.Value > held)) == true;
+        return merchant.Orders.Take(_merchantManager.GetMaxOrderCount()).Any(order => !_merchantManager.IsDeleting(order)
+            && order.Requirements.Exists(part => part.Type == ExchangeType.ResourceItem && part.SubType == crop && part.Value > held));
     }
 }
