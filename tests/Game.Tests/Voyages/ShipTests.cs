@@ -1,10 +1,12 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
@@ -25,6 +27,8 @@ namespace BrindleCove.Game.Tests.Voyages;
 public class ShipTests
 {
     private const int Coins = 150;
+    private const int Stone = 10;
+    private const int Fibre = 1100;
 
     [Fact]
     public void A_better_sail_reaches_the_next_island_and_is_rewarded_once()
@@ -160,6 +164,30 @@ public class ShipTests
         var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
         game.Seconds(1);
         return window;
+    }
+
+    /// <summary>The next quest would put it just there.</summary>
+    [Theory]
+    [InlineData(2006, Fibre, "Sail")]
+    [InlineData(2003, Stone, "Jetty")]
+    public void The_story_asks_for_nothing_again_that_lies_in_ship_or_ruin(int quest, int goods, string building)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        var (ships, ruins, inventory) = (game.Get<ISailManager>(), game.Get<IRestorationManager>(), game.Get<InventoryManager>());
+        var home = game.Get<IMapPlacementDataManager>().GetMapDataModel(MapTypeHelper.BaseMapIndex)!;
+        var place = home.MapItemDefinitionsByDefinitionId.Values.First(item => item.ItemSubType == building);
+        IPartialProgressController builder = building == "Sail" ? ships : ruins;
+        if (builder == ships) ships.AddProgressDataIfNotExists(place);
+        else ruins.AddMapItemRestorationModelIfNotExists(place);
+        var task = game.Get<IStoryQuestManager>().GetStoryQuestModel(quest)!.TaskModels.Single(task => task.TaskInfo.Goods() == goods);
+        inventory.SetValue(ExchangeType.ResourceItem, goods, 3);
+        Assert.Equal(3, task.Progress);
+
+        builder.PartialGiveIngredients(place, new(ExchangeType.ResourceItem, goods, 0));
+        Assert.Equal((0, 3), (game.Count(goods), task.Progress));
+        inventory.SetValue(ExchangeType.ResourceItem, goods, 1);
+        Assert.Equal(4, task.Progress);
     }
 
     /// <summary>There is no other rope until the port is open, and that waits for the story.</summary>

@@ -6,6 +6,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Quests.Tasks.Goods;
 
 namespace BrindleCove.Game.Quests.Detail;
 
@@ -18,6 +19,7 @@ public sealed class QuestGoods
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly PotsAhead _potsAhead = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly GoodsAhead _goodsAhead = null!;
 
     /// <summary>The quest that would have too little left. None: there is enough for all.</summary>
     /// <param name="given">What the player may give away.</param>
@@ -57,9 +59,8 @@ public sealed class QuestGoods
         var goods = task.TaskInfo.Goods();
         if (goods == 0) yield break;
 
-        // A task may be done though there is less: the ship holds it already.
-        if (task.TaskInfo.IsOf(TaskType.HaveResourceItem) && (Held(goods) >= task.TaskInfo.Target || !task.IsProgressComplete()))
-            yield return new(goods, task.TaskInfo.Target, task.TaskInfo.Target - Held(goods));
+        if (task.TaskInfo.IsOf(TaskType.HaveResourceItem) && task.TaskInfo.Target - _goodsAhead.Count(task) is > 0 and var left)
+            yield return new(goods, left, left - Held(goods));
 
         // What the animals have eaten already is no longer needed.
         if (task.TaskInfo.IsOf(TaskType.FeedAnimal)) yield return new(goods, CountLeft(task), CountLeft(task) - Held(goods));

@@ -22,4 +22,7 @@ public interface ITaskHandler
 
     List<MapItemDefinition> GetMapItemDefinitions(QuestTaskModel task) => [];
     bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex);
+
+    /// <summary>What a reported amount is for this task.</summary>
+    int CountFor(QuestTaskModel task, int amount) => amount;
 }

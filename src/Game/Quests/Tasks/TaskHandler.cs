@@ -29,6 +29,8 @@ public abstract class TaskHandler : ITaskHandler
             && wanted.All(pair => IsIgnored(pair.Key, ignoreMapIndex) || Matches(parameters, pair.Key, value => value == pair.Value));
     }
 
+    public virtual int CountFor(QuestTaskModel task, int amount) => amount;
+
     public override string ToString() => GetType().Name;
 
     /// <summary>As above, but under some keys the task lists several values, and the event may say more than asked for.</summary>

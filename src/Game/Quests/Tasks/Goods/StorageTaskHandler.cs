@@ -2,13 +2,10 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Quests.Hints;
-using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Quests.Tasks.Goods;
 
@@ -65,35 +62,21 @@ public sealed class CollectResourceItemTaskHandler : StorageTaskHandler, IMapCel
     }
 }
 
-/// <summary>Have so much of something in the storage.</summary>
+/// <summary>Have so much of something in the storage, or where the next quest puts it.</summary>
 public sealed class HaveResourceItemTaskHandler : StorageTaskHandler
 {
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly ISailManager _sailManager = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly GoodsAhead _goodsAhead = null!;
 
     public override TaskType TaskType => TaskType.HaveResourceItem;
 
-    protected override IEnumerable<IService> Needs => [.. base.Needs, _inventoryManager, _sailManager];
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _inventoryManager, .. _goodsAhead.Needs];
 
     public override int GetTrueProgress(QuestTaskModel task) =>
-        WentIntoShip(task) ? task.TaskInfo.Target : _inventoryManager.GetValue(ExchangeType.ResourceItem, GoodsOf(task));
+        CountFor(task, _inventoryManager.GetValue(ExchangeType.ResourceItem, GoodsOf(task)));
 
-    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        base.MatchTaskParameters(task, parameters, ignoreMapIndex) && !WentIntoShip(task);
+    public override int CountFor(QuestTaskModel task, int amount) => amount + _goodsAhead.Count(task);
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.have";
     protected override void OnGoodsChanged(int goods, int before, int now) => Report(goods, now, QuestNotifyStrategy.Changing);
-
-    /// <summary>
-    /// The next quest wants to mend the ship with them. Whoever has done so before the story asked may find no others for a long time.
-    /// </summary>
-    private bool WentIntoShip(QuestTaskModel task)
-    {
-        if (task.QuestInfo is not StoryQuestInfo quest) return false;
-        var stages = _sailManager.GetDefaultSaiInfo().ActiveUpgradeRequirements.Take(_sailManager.GetDefaultSailModel().Stage).ToList();
-        return quest.DependentQuestIds.Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>().SelectMany(next => next.Tasks)
-            .Where(next => next.IsOf(TaskType.UpgradeSail))
-            .Any(next => stages.ElementAtOrDefault(next.Target - 1)?.Ingredients.HasGoods(GoodsOf(task)) == true);
-    }
 }
