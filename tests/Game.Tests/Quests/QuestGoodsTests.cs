@@ -13,6 +13,7 @@ namespace BrindleCove.Game.Tests.Quests;
 public sealed class QuestGoodsTests
 {
     private const int Wood = 30;
+    private const int Stone = 10;
     private const int Wheat = 80;
 
     private const int Feed = 160;
@@ -26,10 +27,14 @@ public sealed class QuestGoodsTests
     private const int Flour = 170;
     private const int Firewood = 1040;
 
-    /// <summary>One quest wants twelve logs in the storage, the next one a jetty of eight, and the last one three fed hens.</summary>
+    /// <summary>
+    /// One quest wants twelve logs in the storage, the next one a jetty of eight, another a lighthouse of twelve stones, and the last one
+    /// three fed hens.
+    /// </summary>
     [Theory]
     [InlineData(2001, Wood, 12)]
     [InlineData(2005, Wood, 8)]
+    [InlineData(2020, Stone, 12)] // beside another task
     [InlineData(25, Feed, 3)]
     public void Nobody_gives_away_unaware_what_a_quest_needs(int quest, int wanted, int needed)
     {

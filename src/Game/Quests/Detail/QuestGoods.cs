@@ -52,7 +52,8 @@ public sealed class QuestGoods
     private static int CountDishes(StoryQuestModel quest) =>
         quest.TaskModels.Where(task => task.TaskInfo.IsOf(TaskType.CompleteAnyTavernOrderXTimes)).Sum(CountLeft);
 
-    private IEnumerable<Want> WantsOf(StoryQuestModel quest) => quest.TaskModels.SelectMany(WantsOf).Concat(PartsOfBuilding(quest));
+    private IEnumerable<Want> WantsOf(StoryQuestModel quest) => quest.TaskModels
+        .SelectMany(task => WantsOf(task).Concat(task.IsProgressComplete() ? [] : PartsOfBuilding(task)));
 
     private IEnumerable<Want> WantsOf(QuestTaskModel task)
     {
@@ -69,8 +70,8 @@ public sealed class QuestGoods
         if (task.TaskInfo.IsOf(TaskType.CraftResourceItem)) yield return new(goods, 0, CountLeft(task));
     }
 
-    private IEnumerable<Want> PartsOfBuilding(StoryQuestModel quest) =>
-        _requirementFinder.Find(quest, isCompleted: false) is { } building
+    private IEnumerable<Want> PartsOfBuilding(QuestTaskModel task) =>
+        _requirementFinder.Find(task, isCompleted: false) is { } building
             ? building.Ingredients.Where(part => part.Type == ExchangeType.ResourceItem)
                 .Select(part => (part.SubType, Left: part.Value - building.GetGiven(part)))
                 .Select(part => new Want(part.SubType, part.Left, part.Left - Held(part.SubType)))
