@@ -41,6 +41,45 @@ public sealed class OrderDrawingTests
         }
     }
 
+    [Fact]
+    public void Nobody_asks_for_what_has_just_been_sold()
+    {
+        using var trade = new TradeGame(level: 20);
+        trade.MendAll(); // there has to be something else
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        trade.Board.DeleteAllOrders();
+        merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+        for (var i = 0; i < PerLevel; i++)
+        {
+            var served = trade.Board.Orders[i % trade.Board.Orders.Count];
+            trade.Board.DeleteOrder(served);
+            var others = trade.Board.Orders.ToList();
+            merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+            Assert.NotEqual(GoodsOf(served), GoodsOf(Assert.Single(trade.Board.Orders.Except(others))));
+        }
+
+        static string GoodsOf(MerchantOrderModel order) => string.Join(' ', order.Requirements.Select(wanted => wanted.SubType).Order());
+    }
+
+    /// <summary>Seldom things are worth more to them than the hundredth log.</summary>
+    [Fact]
+    public void Most_in_the_chest_is_what_the_player_has_least_of()
+    {
+        using var trade = new TradeGame();
+        var market = trade.Building(TradeGame.Market);
+        var goods = trade.Get<IBuildingInfoManager>().GetMerchantBuildingInfo(market.ItemSubType).ProgressRewards.ResourceItems;
+        foreach (var scarce in goods)
+        {
+            foreach (var item in goods) trade.Set(ExchangeType.ResourceItem, item, item == scarce ? 1 : 9);
+            for (var i = 0; i < 20; i++)
+            {
+                var chest = trade.Get<IMerchantManager>().GetAllProgressRewards(market)
+                    .FindAll(gift => gift.Type == ExchangeType.ResourceItem);
+                Assert.Equal(chest.Max(gift => gift.Value), chest.Single(gift => gift.SubType == scarce).Value);
+            }
+        }
+    }
+
     /// <summary>Also beside the first customers, whose prices are fixed; they teach less than those who come later.</summary>
     [Fact]
     public void Whoever_gives_more_is_paid_more()

@@ -160,7 +160,8 @@ public sealed class MainMerchantManager
         var group = _remoteConfig.GetString(MerchantKeys.OrderPoolGroup, "");
         var taken = _waitingCustomers.CallForward(merchant, places);
         var board = new MerchantOrderDrawing.Board(
-            _buildingInfoManager.GetMerchantBuildingInfo(merchantType), [.. merchant.Orders.Take(taken)], GetClampedLevel(), places, group);
+            _buildingInfoManager.GetMerchantBuildingInfo(merchantType), [.. merchant.Orders.Take(taken)], GetClampedLevel(), places, group,
+            merchant.Left);
         var drawn = DrawOrders(merchant, board);
         SetSortOrders(merchant);
         if (drawn.Count == 0) _signalBus.Fire(new MerchantOrderAddedSignal(merchant, null));

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Buildings.Merchant;
@@ -15,6 +16,7 @@ internal sealed class MerchantChest
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
 
@@ -24,13 +26,17 @@ internal sealed class MerchantChest
     public static int TargetAt(MerchantProgressRewardPool pool, int level) =>
         Math.Max(1, (int)MathF.Ceiling(pool.Level_K * MathF.Pow(level, pool.Level_A)) / Step * Step);
 
+    /// <summary>Most of it is what the player has least of.</summary>
     public List<ExchangeData> Draw(MerchantProgressRewardPool pool, int level)
     {
         var least = (int)MathF.Ceiling(pool.K_min * MathF.Pow(level, pool.A_min));
         var most = Math.Max(least, (int)MathF.Ceiling(pool.K_max * MathF.Pow(level, pool.A_max)));
+        var amounts = pool.ResourceItems.ConvertAll(_ => Chance.Play.Next(least, most + 1)).OrderDescending();
+        var scarcest = pool.ResourceItems.OrderBy(item => _inventoryManager.GetValue(ExchangeType.ResourceItem, item));
+        var gifts = scarcest.Zip(amounts).ToDictionary(gift => gift.First, gift => gift.Second);
         return
         [
-            .. pool.ResourceItems.Select(item => new ExchangeData(ExchangeType.ResourceItem, item, Chance.Play.Next(least, most + 1))),
+            .. pool.ResourceItems.Select(item => new ExchangeData(ExchangeType.ResourceItem, item, gifts[item])),
             new(ExchangeType.Score, ScoreType.Energy, MerchantKeys.ChestEnergy(_configurationManager)),
         ];
     }

@@ -35,10 +35,17 @@ public sealed class MerchantModel
     /// <summary>By their places on the board. It may hold more than the board has room for: those wait.</summary>
     public IReadOnlyList<MerchantOrderModel> Orders => _orders;
 
+    /// <summary>The last one that went, served or not.</summary>
+    public MerchantOrderModel? Left { get; private set; }
+
     public void AddOrder(MerchantOrderModel order) => _orders.Add(order);
 
     /// <summary>False if it isn't here any more.</summary>
-    public bool DeleteOrder(MerchantOrderModel order) => _orders.Remove(order);
+    public bool DeleteOrder(MerchantOrderModel order)
+    {
+        Left = order;
+        return _orders.Remove(order);
+    }
 
     /// <summary>Among those that wait for a place.</summary>
     public void MoveOrder(MerchantOrderModel order, int index)

@@ -29,22 +29,25 @@ internal sealed class MerchantOrderDrawing
     /// <param name="Level">The player's.</param>
     /// <param name="Places">How many orders the board has room for.</param>
     /// <param name="PoolGroup">Which goods may be asked for.</param>
-    public sealed record Board(MerchantBuildingInfo Info, List<MerchantOrderModel> Orders, int Level, int Places, string PoolGroup);
+    /// <param name="Left">Who has just gone: the next one wants something else.</param>
+    public sealed record Board(
+        MerchantBuildingInfo Info, List<MerchantOrderModel> Orders, int Level, int Places, string PoolGroup, MerchantOrderModel? Left);
 
     /// <summary>None if content offers nothing that could be asked for.</summary>
     public MerchantOrderModel? Draw(Board board, MerchantOrderType type, Func<string> drawCustomer)
     {
-        MerchantOrderModel? twin = null; // better than nobody
+        var (twin, again) = ((MerchantOrderModel?)null, (MerchantOrderModel?)null); // better than nobody
         for (var i = 0; i < MostTries; i++)
         {
             var order = DrawOnce(board, type, drawCustomer);
             if (order.Requirements.Count == 0) return null;
             if (_buildingInfoManager.HoldsLockedSuperProduct(order.Requirements)) continue;
-            if (!board.Orders.Exists(other => WantTheSame(order, other))) return order;
-            twin ??= order;
+            if (board.Orders.Exists(other => WantTheSame(order, other))) twin ??= order;
+            else if (board.Left != null && WantTheSame(order, board.Left)) again ??= order;
+            else return order;
         }
 
-        return twin;
+        return again ?? twin;
     }
 
     /// <summary>Whether it is four bags of feed or five makes no difference to who reads the board.</summary>
