@@ -1,6 +1,9 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 
@@ -19,7 +22,9 @@ public sealed class FarmStop : ITourStop
         game.TapTitleAway();
         OpenGarden(game);
         album.Add(game, "garden");
-        game.Tap(Bed(2));
+        var ripe = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(bed => bed.Definition.Id == Bed(2));
+        game.Get<PopupManager>().Queue(new FarmPopupData(ripe)); // a click would harvest them all
         game.Seconds(1);
         album.Add(game, "ripe");
 
