@@ -3,6 +3,9 @@ namespace BrindleCove.Game.Map.Interaction;
 /// <summary>The fingers as the map sees them. The mouse is a finger, and its wheel is two of them.</summary>
 public sealed class InputWrapper
 {
+    /// <summary>As a share of the screen's height.</summary>
+    private const float LongestTap = 0.02f;
+
     private readonly Vector2[] _pinchPositions = new Vector2[2];
 
     public int GetTouchCount() => Input.TouchCount;
@@ -12,6 +15,9 @@ public sealed class InputWrapper
 
     /// <summary>Where the first finger is, in pixels; (0, 0) without one.</summary>
     public Vector2 GetTouchPosition() => Input.TouchCount > 0 ? Input.GetTouch(0).Position : Vector2.Zero;
+
+    /// <summary>The finger that came down there has gone too far for a tap: it moves the view.</summary>
+    public bool HasMovedFrom(Vector2 start) => Vector2.Distance(start, GetTouchPosition()) > LongestTap * Screen.Size.Y;
 
     public bool IsPinching() => Input.TouchCount == 2;
 

@@ -20,9 +20,6 @@ namespace BrindleCove.Game.Story.Remarks;
 /// </summary>
 public sealed class SceneryRemarks : Manager
 {
-    /// <summary>A finger that goes farther moves the view; as a share of the height of the screen.</summary>
-    private const float LongestTap = 0.02f;
-
     /// <summary>Right over somebody's head, whose face nobody wants to miss.</summary>
     private const float AboveHead = 6;
 
@@ -71,8 +68,7 @@ public sealed class SceneryRemarks : Manager
     {
         var touch = _touch;
         _touch = null;
-        if (touch is { IsForMap: true, Place: var place }
-            && Vector2.Distance(place, _inputWrapper.GetTouchPosition()) <= LongestTap * Screen.Size.Y) Answer(place);
+        if (touch is { IsForMap: true, Place: var place } && !_inputWrapper.HasMovedFrom(place)) Answer(place);
     }
 
     private void Answer(Vector2 place)

@@ -27,10 +27,7 @@ public sealed class LessonTouches
     public const float SecondsToFind = 1.2f;
     private const float SecondsToSee = 0.5f;
 
-    /// <summary>A finger that goes farther moves the view; as a share of the height of the screen.</summary>
-    private const float LongestTap = 0.02f;
-
-    /// <summary>Whoever moves the view so far strolls; also a share.</summary>
+    /// <summary>Whoever moves the view so far strolls; as a share of the height of the screen.</summary>
     private const float Stroll = 0.1f;
 
     private const string ThisFirst = "tutorial.first";
@@ -101,7 +98,7 @@ public sealed class LessonTouches
         (_heldSince, _isZoom) = (null, false);
         if (isZoom || shown == null) return null;
 
-        var isDrag = Vector2.Distance(_heldAt, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y;
+        var isDrag = _inputWrapper.HasMovedFrom(_heldAt);
         if (isDrag && shown.Items.Count > 0) return null;
 
         var secondsShown = heldSince - shownAt;
