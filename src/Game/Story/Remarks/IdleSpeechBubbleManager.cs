@@ -31,7 +31,6 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     private const float SecondsToKnow = 1;
 
     [Inject] private readonly Container _container = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly SpeechBubbleCanvasHandler _canvasHandler = null!;
     [Inject] private readonly IUserManager _userManager = null!;
@@ -80,17 +79,17 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             _showPercent = _configurationManager.GetIntConfiguration("IdleSpeechBubble.ShowPercent", 0);
             _showCooldown = _configurationManager.GetIntConfiguration("IdleSpeechBubble.ShowCooldown", 0);
             _energyLowThreshold = _configurationManager.GetIntConfiguration("IdleSpeechBubble.EnergyLowThreshold", 0);
-            _signalBus.Subscribe<CharacterIdleMoveEndedSignal>(signal => CheckIdleMoveBubbles(signal.CharacterName));
-            _signalBus.Subscribe<CharacterCloseBubbleSignal>(signal => DestroyBubbleIfActive(signal.CharacterName));
-            _signalBus.Subscribe<CharacterDespawnedSignal>(signal => DestroyBubbleIfActive(signal.CharacterModel.TemplateName));
-            _signalBus.Subscribe<DialogueStartedSignal>(CloseAllBubbles);
-            _signalBus.Subscribe<CutscenePlayStartedSignal>(CloseAllBubbles);
-            _signalBus.Subscribe<CharacterRendererStatusChangedSignal>(signal =>
+            Listen<CharacterIdleMoveEndedSignal>(signal => CheckIdleMoveBubbles(signal.CharacterName));
+            Listen<CharacterCloseBubbleSignal>(signal => DestroyBubbleIfActive(signal.CharacterName));
+            Listen<CharacterDespawnedSignal>(signal => DestroyBubbleIfActive(signal.CharacterModel.TemplateName));
+            Listen<DialogueStartedSignal>(CloseAllBubbles);
+            Listen<CutscenePlayStartedSignal>(CloseAllBubbles);
+            Listen<CharacterRendererStatusChangedSignal>(signal =>
             {
                 if (!signal.IsVisible) CloseAllBubbles();
             });
-            _signalBus.Subscribe<MapSideQuestCompletedSignal>(() => StartRoutine(SayWhenQuiet(() => Occasions.FindThanks())));
-            _signalBus.Subscribe<NewLandSignal>(() => StartRoutine(SayWhenQuiet(() => Occasions.FindForNewLand())));
+            Listen<MapSideQuestCompletedSignal>(() => StartRoutine(SayWhenQuiet(() => Occasions.FindThanks())));
+            Listen<NewLandSignal>(() => StartRoutine(SayWhenQuiet(() => Occasions.FindForNewLand())));
             _energyManager.RegisterEnergyUpdate(ScoreType.Energy, CheckEnergy);
         }
 
