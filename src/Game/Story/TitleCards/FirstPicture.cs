@@ -58,10 +58,7 @@ public sealed class FirstPicture
     /// <param name="comesBack">Else somebody else will place the camera.</param>
     public void Leave(bool comesBack)
     {
-        if (_island is not { } island || _plants is not { } plants) return;
-        (_island, _plants) = (null, null);
-        _following?.Stop();
-        _cameraController.UnlockMove(LockName);
+        if (LetGo() is not var (island, plants)) return;
         var view = _cameraLastStateManager.ViewBehindPicture;
         _party.End(SecondsToLeave);
         Tween.Value(1f, 0, SecondsToLeave, share =>
@@ -110,11 +107,18 @@ public sealed class FirstPicture
 
     private void TakeAway()
     {
-        if (_island is not { } island || _plants is not { } plants) return;
+        if (LetGo() is not var (island, plants)) return;
+        island.Object.Destroy();
+        plants.Object.Destroy();
+    }
+
+    /// <summary>The view can be moved again. What is painted is left to the caller.</summary>
+    private (PictureLayer Island, PictureLayer Plants)? LetGo()
+    {
+        if (_island is not { } island || _plants is not { } plants) return null;
         (_island, _plants) = (null, null);
         _following?.Stop();
         _cameraController.UnlockMove(LockName);
-        island.Object.Destroy();
-        plants.Object.Destroy();
+        return (island, plants);
     }
 }

@@ -24,7 +24,7 @@ public sealed class PartyPortrait
     /// <summary>In units. Whoever is farther from their place fades with the painting, and appears there.</summary>
     private const float FarthestRun = 4;
 
-    /// <summary>Their heights in units, for their shadows.</summary>
+    /// <summary>Their heights in units.</summary>
     private static readonly float[] Heights = [1.85f, 1.85f, 1.25f];
 
     [Inject] private readonly ICharacterManager _characterManager = null!;
