@@ -89,10 +89,10 @@ public sealed class CombinerTileBehaviour(TileElement element)
     private IEnumerator Deliver()
     {
         var map = TileElement.TileMap;
-        while (map.GetEmptyCells().Count == 0) yield return Wait.Seconds(0.5f);
+        TileCell? place;
+        while (!map.TryPick(null, out place)) yield return Wait.Seconds(0.5f);
         if (TileElement.TileBehaviour != this) yield break; // it left meanwhile
-        var empty = map.GetEmptyCells();
-        PutOutput(empty[Chance.Play.Next(0, empty.Count)].Item);
+        PutOutput(place.Item);
         map.NoteChange();
     }
 

@@ -34,12 +34,8 @@ internal sealed class TileTimer(TileElement element, IMiniGameTimerSubscriber ow
         if (!TryResume()) MergeHost.Timers.StartTimer(owner, GroupName, _keyName, Math.Max(0, seconds), false);
     }
 
-    /// <summary>It goes on, but nobody here waits for it. When the whole game ends, the host may be gone before the board.</summary>
-    public void LetGo()
-    {
-        var timers = GatewayService.IsManagerActive() ? GatewayService.Instance.GetModule<ITimerGateway>() : null;
-        if (timers?.IsTimerExist(GroupName, _keyName) == true) timers.UnbindTimer(GroupName, _keyName);
-    }
+    /// <inheritdoc cref="MergeHost.LetGoOfTimer"/>
+    public void LetGo() => MergeHost.LetGoOfTimer(GroupName, _keyName);
 
     public void Delete()
     {

@@ -19,7 +19,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     /// <summary>The setting that names the one that is laid out.</summary>
     public const string INITIAL_BOARD_CONFIG_KEY = "MergeInitialBoard";
 
-    private const string CellTemplate = "Tiles/Tile";
+    internal const string CellTemplate = "Tiles/Tile";
     private const float FillerSeconds = 2;
 
     private readonly BoardEvents _events = new();
@@ -224,7 +224,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     }
 
     /// <summary>Any empty cell that fits.</summary>
-    private bool TryPick(Predicate<TileCell>? rule, [NotNullWhen(true)] out TileCell? place)
+    internal bool TryPick(Predicate<TileCell>? rule, [NotNullWhen(true)] out TileCell? place)
     {
         var empty = GetEmptyCells(rule);
         place = empty.Count > 0 ? empty[Chance.Play.Next(0, empty.Count)] : null;

@@ -20,6 +20,13 @@ internal static class MergeHost
     public static IMergeHintGateway Hints => Find<IMergeHintGateway>();
     public static IMergeBoardTriggerGateway Triggers => Find<IMergeBoardTriggerGateway>();
 
+    /// <summary>It goes on, but nobody here waits for it. When the whole game ends, the host may be gone before the board.</summary>
+    public static void LetGoOfTimer(string groupName, string keyName)
+    {
+        var timers = GatewayService.IsManagerActive() ? GatewayService.Instance.GetModule<ITimerGateway>() : null;
+        if (timers?.IsTimerExist(groupName, keyName) == true) timers.UnbindTimer(groupName, keyName);
+    }
+
     private static T Find<T>() where T : class, IGatewayModule =>
         GatewayService.Instance.GetModule<T>() ?? throw new InvalidOperationException($"The host has registered no {typeof(T).Name}");
 }

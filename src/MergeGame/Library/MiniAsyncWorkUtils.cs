@@ -19,10 +19,10 @@ public sealed class MiniAsyncWorkUtils : MiniGameSingletonComponent<MiniAsyncWor
     public static void Stop(Routine? handle) => handle?.Stop();
 
     public static IEnumerator DeferredAction(Action action, float seconds) => Once(action, Wait.Seconds(seconds));
-    public static IEnumerator RepeatingAction(Action action, float period, float delay = 0) =>
+    public static IEnumerator RepeatingAction(Action action, float period, float delay) =>
         RepeatingRangeAction(action, period, period, delay);
 
-    public static IEnumerator RepeatingRangeAction(Action action, float minPeriod, float maxPeriod, float delay = 0)
+    public static IEnumerator RepeatingRangeAction(Action action, float minPeriod, float maxPeriod, float delay)
     {
         if (delay > 0) yield return Wait.Seconds(delay);
         while (true)

@@ -76,7 +76,7 @@ public static class MiniUtils
         sprite.Transform.LocalScale = sprite.Transform.LocalScale with { Y = height };
     }
 
-    /// <summary>Any number from the first up to, but not including, the second.</summary>
+    /// <summary>Any number from the first up to, but not including, the second. Beside the excluded one there must be another.</summary>
     public static int GetRandom(int from, int to, int exclude = NoExclusion)
     {
         int drawn;

@@ -5,7 +5,6 @@ namespace BrindleCove.MergeGame.Looks;
 /// <summary>How the board's views are built. Cells are one unit wide; the board sizes them.</summary>
 public sealed class BoardTemplates
 {
-    private const string Tile = "Tiles/Tile";
     private const float GlowWidth = 1.25f;
 
     private static readonly Outline DarkLine = new(Color.FromHex("4b2a2c"), 0.22f, 0.04f);
@@ -21,7 +20,7 @@ public sealed class BoardTemplates
     {
         SortingLayers.Define(BoardLayers.BoardTiles, BoardLayers.MovingTile);
         var board = new BoardTemplates(looks);
-        Templates.Add(folder + Tile, board.BuildCell);
+        Templates.Add(folder + TileMap.CellTemplate, board.BuildCell);
         Templates.Add(folder + BoardEffect.MergeTemplate, board.BuildMergeEffect);
         Templates.Add(folder + BoardTrail.Template, board.BuildTrail);
         board.AddView<NormalAnimatonController, TileAnimationView>(folder, board.AddGlow);

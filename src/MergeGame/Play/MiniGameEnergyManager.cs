@@ -65,8 +65,7 @@ public sealed class MiniGameEnergyManager : MiniGameBaseManager<MiniGameEnergyMa
 
     protected override void OnDestroy()
     {
-        var timers = GatewayService.IsManagerActive() ? GatewayService.Instance.GetModule<ITimerGateway>() : null;
-        if (timers?.IsTimerExist(GroupName, KeyName) == true) timers.UnbindTimer(GroupName, KeyName);
+        MergeHost.LetGoOfTimer(GroupName, KeyName);
         base.OnDestroy();
     }
 
