@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Expeditions.Farewell;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -62,9 +61,7 @@ public sealed class ClearingByHand(PlayerHands game)
     {
         if (IsWindowOpen) return false;
         var definition = item.Definition;
-        game.Get<CameraController>().SetPositionAndZoom(definition.Rect.Position, 0);
-        await game.Frames(2);
-        if (KeenEye.FindVisiblePart(item) == null)
+        if (await game.LookFor(item) == null)
         {
             _hidden.Add(item);
             return false;

@@ -12,6 +12,14 @@ public static class KeenEye
     public static Vector2 MiddleOf(MapItem item) =>
         Camera.Main!.WorldToScreen(item.Renderers is [var picture, ..] ? picture.Bounds.Center : item.Transform.Position);
 
+    /// <summary>Brings it into the middle of the view. None: it is hidden there, too.</summary>
+    public static async ValueTask<Vector2?> LookFor(this PlayerHands game, MapItem item)
+    {
+        game.Get<CameraController>().SetPositionAndZoom(item.Definition.Rect.Position, 0);
+        await game.Frames(2);
+        return FindVisiblePart(item);
+    }
+
     /// <summary>Clouds and other things may lie over the middle, so the eye wanders from there. None: it is hidden.</summary>
     public static Vector2? FindVisiblePart(MapItem item)
     {

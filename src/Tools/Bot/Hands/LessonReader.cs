@@ -55,7 +55,7 @@ public sealed class LessonReader(PlayerHands game)
     /// <summary>Nobody stands in front of what somebody talks about, and all of it is on the screen.</summary>
     private static bool IsInSight(TutorialHandController hand, TutorialArrowController arrow) =>
         hand.Way.Select(hand.PixelsOf).Prepend(PlaceOf(hand, arrow)).All(place =>
-        new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(place)
+        Screen.SafeArea.Contains(place)
         && !new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
             .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id))
             .Any(bubble => bubble.IsShown && UIUtils.GetWorldRect(bubble.Animator.Rect()).Contains(place)));

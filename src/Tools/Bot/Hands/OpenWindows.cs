@@ -67,22 +67,15 @@ public sealed class OpenWindows(PlayerHands game)
         var buttons = new List<Button>();
         if (window == null) buttons.AddRange(Scenes.All<Button>());
         else window.GetAll(buttons, below: true);
-        var places = buttons.Where(button => button.CanInteract && button.Object.ActiveInHierarchy && !IsForMakers(button.Transform))
-            .Select(button => (button, UIUtils.GetWorldRectCenter((RectTransform)button.Transform)))
-            .Where(at => IsOnScreen(at.Item2) && EventSystem.TopUiAt(at.Item2) is { } top
-                && top.Transform.IsWithin(at.button.Transform)).ToList();
-        await game.Tap(places.Count == 0 ? Screen.Size * 0.5f : places[_taps++ % places.Count].Item2);
+        var places = buttons.Where(button => button.CanInteract && button.Object.ActiveInHierarchy && !IsForMakers(button.Object))
+            .Select(button => (button.Transform, Place: UIUtils.GetWorldRectCenter(button.Rect())))
+            .Where(at => Screen.SafeArea.Contains(at.Place) // nothing covers what hangs over the edge, but no finger gets there
+                && Targets.TakesTouch(at.Transform, at.Place)).ToList();
+        await game.Tap(places.Count == 0 ? Screen.Size * 0.5f : places[_taps++ % places.Count].Place);
         return true;
     }
 
-    /// <summary>Nothing covers what hangs over the edge, but no finger gets there.</summary>
-    private static bool IsOnScreen(Vector2 place) => place is { X: >= 0, Y: >= 0 } && place.X < Screen.Size.X && place.Y < Screen.Size.Y;
-
     /// <summary>Theirs would skip half of the story, or stop the machine player.</summary>
-    private static bool IsForMakers(Transform button)
-    {
-        for (var outer = button.Parent; outer != null; outer = outer.Parent)
-            if (outer.Object.Get<SkipTutorialComponent>() != null || outer.Object.Get<AutoPlayArea>() != null) return true;
-        return false;
-    }
+    private static bool IsForMakers(SceneObject button) =>
+        button.GetAbove<SkipTutorialComponent>() != null || button.GetAbove<AutoPlayArea>() != null;
 }

@@ -14,7 +14,7 @@ public static class PresentAside
             if (Scenes.First<PresentPlace>()?.Card is not { IsClosing: false, BuyButton: { CanInteract: true } button }
                 || !button.Object.ActiveInHierarchy) return null;
             var place = UIUtils.GetWorldRectCenter(button.Rect());
-            return EventSystem.TopUiAt(place) is { } top && top.Transform.IsWithin(button.Transform) ? place : null;
+            return Targets.TakesTouch(button.Transform, place) ? place : null;
         }
     }
 }

@@ -5,7 +5,6 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -62,9 +61,7 @@ public sealed class Surroundings(PlayerHands game)
     /// <summary>Looks there and taps it. False: it can't be seen.</summary>
     public async ValueTask<bool> Touch(MapItem item)
     {
-        game.Get<CameraController>().SetPositionAndZoom(item.Definition.Rect.Position, 0);
-        await game.Frames(2);
-        if (KeenEye.FindVisiblePart(item) is not { } place) return false;
+        if (await game.LookFor(item) is not { } place) return false;
         if (EventSystem.TopUiAt(place) != null && game.Get<StoryQuestsArea>().Details.Panel.IsShown())
         {
             await game.Press(Key.Escape); // a quest's card lies over it

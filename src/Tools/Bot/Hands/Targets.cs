@@ -12,8 +12,10 @@ public static class Targets
 
     /// <summary>Something of the interface is there, and nothing else would take the touch.</summary>
     public static bool CanTouch(string thing, string? whole = null) =>
-        Interface(thing, whole) is { } rect
-            && EventSystem.TopUiAt(UIUtils.GetWorldRectCenter(rect))?.Transform.IsWithin(rect) == true;
+        Interface(thing, whole) is { } rect && TakesTouch(rect, UIUtils.GetWorldRectCenter(rect));
+
+    /// <summary>A finger there would touch it, as nothing lies over it.</summary>
+    internal static bool TakesTouch(Transform thing, Vector2 place) => EventSystem.TopUiAt(place)?.Transform.IsWithin(thing) == true;
 
     /// <summary>The place to touch, in pixels from the bottom left.</summary>
     /// <exception cref="InvalidOperationException">It isn't there, or something else would take the touch.</exception>

@@ -33,5 +33,6 @@ public sealed class WeekRecord
     }
 
     public override string ToString() =>
-        $"{Draws} things, {Merges} merges, {Orders} orders, {StageDays.Count} stages (days {string.Join(' ', StageDays)}), {Coins} coins, {Gems} gems, {Sold} sold, {LeastFree} cells free";
+        $"{Draws} things, {Merges} merges, {Orders} orders, "
+        + $"{StageDays.Count} stages (days {string.Join(' ', StageDays)}), {Coins} coins, {Gems} gems, {Sold} sold, {LeastFree} cells free";
 }
