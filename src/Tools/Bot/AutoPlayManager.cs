@@ -136,7 +136,7 @@ public sealed class AutoPlayManager : Manager
         (_state.IsPlaying, _state.IsPaused) = (true, false);
         _toolTipHandler.Animate(AutoPlayToolTipReason.Start, "", RemarkSeconds);
         yield return Wait.Seconds(1);
-        _gemButtonManager.GemConfirmationEnabled = false;
+        _gemButtonManager.GemConfirmationEnabled = false; // for good: whoever wants to be asked again says so in the settings
         Subscribe();
         if (!PlaysByHand && (_cutsceneHandler.TryHandleRunningScene() || _popupHandler.TryHandleOpenPopup())) yield break;
         _questHandler.SetQuestType();
