@@ -63,7 +63,6 @@ public sealed class NightSky : CustomRenderer
             paint.Dispose();
         }
 
-        base.OnDestroy();
     }
 
     protected override void Draw(SKCanvas canvas, in DrawInfo info)

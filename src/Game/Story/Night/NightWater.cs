@@ -35,7 +35,6 @@ public sealed class NightWater : CustomRenderer
     protected override void OnDestroy()
     {
         _paint.Dispose();
-        base.OnDestroy();
     }
 
     protected override void Draw(SKCanvas canvas, in DrawInfo info)

@@ -112,7 +112,7 @@ public sealed class Nightfall : Component
     {
         if (!_sky.Object.ActiveSelf) return;
         FindLightsOfPeople();
-        _sky.Beacon = _lighthouse.IsAlive() && _lampLooks is [.., { ActiveSelf: true }] ? new(_lighthouse!.Transform, LampRoom, 5) : null;
+        _sky.Beacon = _lighthouse.IsAlive() && _lampLooks is [.., { ActiveSelf: true }] ? new(_lighthouse.Transform, LampRoom, 5) : null;
         _sky.BeamAngle = _sky.Beacon == null ? FirstAngle : _sky.BeamAngle + (Time.Delta * MathF.Tau / SecondsForTurn);
     }
 

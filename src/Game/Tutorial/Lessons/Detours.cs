@@ -30,7 +30,7 @@ public sealed class Detours : Component
     private double _touchedAt = double.NegativeInfinity;
     private double _pointedAt = double.NegativeInfinity;
 
-    public bool AreAffordable => _energyManager.GetEnergy(ScoreType.Energy) >= LeastEnergy;
+    private bool AreAffordable => _energyManager.GetEnergy(ScoreType.Energy) >= LeastEnergy;
 
     public bool AreOpen => _open.Count > 0;
 

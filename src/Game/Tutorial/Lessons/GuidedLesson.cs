@@ -164,7 +164,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The very first one, and what must be held back from the beginning. All others wait until the player hesitates.</summary>
     protected virtual bool ComesAtOnce => false;
 
-    /// <summary>The lesson comes back when the player rests.</summary>
+    /// <summary>How the player leaves its windows. The lesson comes back when they rest.</summary>
     public virtual WayOut WayOut => WayOut.Any;
 
     /// <summary>Nothing but the lesson's own things can be touched.</summary>
@@ -240,7 +240,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             && !MapInteractionManager.GetMapItemInteractionsLockBin().ContainsLockHash(marked));
 
     private bool IsBusy =>
-        IsAtWork || Maps.IsChangingMap || Maps.GetActiveMap() == null || _titleCard is { IsPlaying: true }
+        IsAtWork || Maps.IsChangingMap || Maps.GetActiveMap() == null || _titleCard.IsPlaying
         || (Popups.IsAnyPopupOpen() ? Popups.CurrentPopup!.IsClosing : StoryQuestsArea.IsAnyAnimationPlaying());
 
     /// <summary>The player was told something important, or looks around in the bank: that comes first.</summary>
@@ -335,14 +335,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// </summary>
     private void Loosen()
     {
-        if (!KeepsRestShut)
-        {
-            Trace.Do(OtherThings, () => _detours.Watch(_shown!.Items), _detours.Close);
-            if (IsFound) Pointers.LightMap();
-            return;
-        }
-
-        if (Time.UnscaledNow - _shownAt > LessonTouches.SecondsToStopReading)
+        if (!KeepsRestShut) Trace.Do(OtherThings, () => _detours.Watch(_shown!.Items), _detours.Close);
+        else if (Time.UnscaledNow - _shownAt > LessonTouches.SecondsToStopReading)
         {
             OpenDetours(_shown!.Items);
             _detours.KeepAffordable();

@@ -65,8 +65,8 @@ public abstract class TutorialPointer : Component
     {
         if (IsShown || !target.IsAlive()) return false;
         (IsShown, _target, _offset) = (true, target, offset);
-        _isOnMap = target is not RectTransform || target!.Object.GetAbove<ItemBubbles>() != null;
-        (_counter, _price) = (target!.Object.GetAbove<HudAreaBaseComponent>(), target.Object.GetAbove<BasicMapItemInteractionUI>());
+        _isOnMap = target is not RectTransform || target.Object.GetAbove<ItemBubbles>() != null;
+        (_counter, _price) = (target.Object.GetAbove<HudAreaBaseComponent>(), target.Object.GetAbove<BasicMapItemInteractionUI>());
         ContentTransform.Object.SetActive(true);
         Tween.Kill(CanvasGroup);
         CanvasGroup.Alpha = 0;
@@ -103,7 +103,7 @@ public abstract class TutorialPointer : Component
         if (!_target.IsAlive()) return;
         _counter?.SpeakUp(); // or it would point at nothing
         _price?.TellPrice();
-        var place = PlaceOf(_target!, _offset);
+        var place = PlaceOf(_target, _offset);
         ContentTransform.AnchoredPosition = place;
         Root.LocalScale = _isOnMap && CoversButton(place) ? Vector3.Zero : Vector3.One;
     }

@@ -39,9 +39,8 @@ public sealed class AnimalGuide : MapGuide
         {
             Listen<ScreenInteractionSignal>(signal =>
             {
-                var touched = _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y)?.Transform;
-                while (touched != null && touched != arrow.Transform) touched = touched.Parent;
-                if (touched == null) Cancel();
+                var touched = _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y);
+                if (touched?.Transform.IsWithin(arrow.Transform) != true) Cancel();
             });
             Listen<MapItemTouchSuccessSignal>(Cancel);
             Listen<GroundTouchSuccessSignal>(Cancel);

@@ -11,7 +11,7 @@ using BrindleCove.Game.Tutorial.Overlay;
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
 
 /// <summary>Go home with what was found, and put it on its stand.</summary>
-public sealed class PlaceDecorationTutorial() : GuidedLesson(nameof(PlaceDecorationTutorial), 85, 992)
+public sealed class PlaceDecorationTutorial() : GuidedLesson(nameof(PlaceDecorationTutorial), WayHome, 992)
 {
     private const int WayHome = 85;
     private const string Texts = "tutorial.step.decoration.";
