@@ -26,5 +26,6 @@ public sealed class TileGeneratorData
 
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
-        $"{Id}-Lkd:{IsItemsLocked}-AG:{AutoGenerate}-AGP:{AutoGenerationPeriod}-Cap:{Capacity}-CD:{Cooldown}-DB:{DepletionBehavior}-DIC:{DropItemList.Count}");
+        $"{Id}-Lkd:{IsItemsLocked}-AG:{AutoGenerate}-AGP:{AutoGenerationPeriod}-"
+        + $"Cap:{Capacity}-CD:{Cooldown}-DB:{DepletionBehavior}-DIC:{DropItemList.Count}");
 }

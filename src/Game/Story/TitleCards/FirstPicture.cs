@@ -47,8 +47,8 @@ public sealed class FirstPicture
         if (Vista.Of(name) is not { } vista) return;
         var zoom = _cameraController.CameraZoomController;
         _zoom = zoom.GetZoom();
-        _cameraLastStateManager.ViewBehindPicture =
-            new(_mapLoadManager.GetActiveMapIndex()!, _cameraController.CameraPositionController.GetCellPosition(), zoom.GetNormalizedZoom());
+        var cell = _cameraController.CameraPositionController.GetCellPosition();
+        _cameraLastStateManager.ViewBehindPicture = new(_mapLoadManager.GetActiveMapIndex()!, cell, zoom.GetNormalizedZoom());
         Paint(name, vista);
         _following = Routine.Start(FollowWindow(name, vista));
         _settlingMap.Bubbles.Alpha = 0; // they would hang before faces
