@@ -18,6 +18,7 @@ public class IdleGuideTests
         farm.Open(0);
         game.Seconds(3);
         game.Get<SignalBus>().Fire(new LevelChangedSignal(20, 21)); // growing doesn't make anybody blind
+        game.Loop.Sleep(3600); // the lid of their laptop was shut
         game.Seconds(5);
         Assert.DoesNotContain(Scenes.All<TutorialHandController>(), hand => hand.IsShown); // they may be thinking
         game.Seconds(40);

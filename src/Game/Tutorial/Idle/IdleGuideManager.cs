@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
@@ -36,7 +35,7 @@ public sealed class IdleGuideManager : Manager
     private int _minLevel;
     private int _maxLevel;
     private IIdleGuideHandler? _activeIdleGuide;
-    private long _lastInputTime;
+    private double _lastInputTime;
     private Routine? _checking;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _configurationManager];
@@ -54,10 +53,10 @@ public sealed class IdleGuideManager : Manager
         _minLevel = _configurationManager.GetIntConfiguration(IDLE_GUIDE_MIN_LEVEL, 8);
         _maxLevel = _configurationManager.GetIntConfiguration(IDLE_GUIDE_MAX_LEVEL, 999);
         _idleGuideHandlers.Sort((a, b) => b.Priority - a.Priority);
-        _lastInputTime = Timestamp.GetServerTimeInSeconds();
+        _lastInputTime = Time.UnscaledNow;
         Listen<AnyScreenInteractionStartedSignal>(() =>
         {
-            _lastInputTime = Timestamp.GetServerTimeInSeconds();
+            _lastInputTime = Time.UnscaledNow;
             EndGuide();
         });
         Listen<MainSceneVisibleSignal>(CheckGuides);
@@ -88,7 +87,7 @@ public sealed class IdleGuideManager : Manager
         {
             yield return Wait.Seconds(1);
             if (_activeIdleGuide?.CanActivate() == false) EndGuide();
-            if (Timestamp.GetServerTimeInSeconds() - _lastInputTime < _activateDuration || _activeIdleGuide != null) continue;
+            if (Time.UnscaledNow - _lastInputTime < _activateDuration || _activeIdleGuide != null) continue;
             if (_tutorialManager.IsAnyTutorialActive() || _cutscenePlayQueue.IsPlaying() || _otherHand.IsShown) continue;
             _activeIdleGuide = _idleGuideHandlers.Find(handler => handler.CanActivate());
             _activeIdleGuide?.StartGuide();
