@@ -3,7 +3,7 @@ namespace BrindleCove.MergeGame.Library;
 /// <summary>Finds objects of the scene by name, those of the interface also while they are hidden.</summary>
 public sealed class SceneResourceManager : MiniGameSingletonComponent<SceneResourceManager>
 {
-    private const string Canvas = "Canvas";
+    internal const string Canvas = "Canvas";
 
     private readonly Dictionary<string, SceneObject> _found = new(StringComparer.Ordinal);
 

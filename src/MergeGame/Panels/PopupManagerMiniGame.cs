@@ -58,7 +58,8 @@ public static class PopupManagerMiniGame
     public static TPopup Show<TPopup>(BasePopupDataMiniGame dataMiniGame) where TPopup : BasePopupMiniGame
     {
         var canvas =
-            SceneResourceManager.Instance.GetObject("Canvas") ?? throw new InvalidOperationException("No canvas to show a popup on");
+            SceneResourceManager.Instance.GetObject(SceneResourceManager.Canvas)
+                ?? throw new InvalidOperationException("No canvas to show a popup on");
         var popup = MergeHost.Templates.InstantiatePrefab<TPopup>(dataMiniGame.GetResourcePath(), Vector3.Zero, canvas.Transform);
         popup.Show(dataMiniGame);
         DisplayedPopups.Value.Add(popup);

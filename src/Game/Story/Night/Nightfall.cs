@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -30,11 +31,11 @@ public sealed class Nightfall : Component
     /// <summary>They can't hold theirs. It must reach the nose of whoever is as long as a tortoise.</summary>
     private const float ShineBesideAnimals = 3;
 
-    private static readonly Vector2 LampRoom = new(0, 6.2f);
-    private static readonly Vector2 Lantern = new(0, 0.8f);
     /// <summary>Of shards and of the light that is held against the horizon, in units.</summary>
     private const float ShineOfThings = 2.1f;
-    private const string Hand = "item_joint";
+
+    private static readonly Vector2 LampRoom = new(0, 6.2f);
+    private static readonly Vector2 Lantern = new(0, 0.8f);
     private static readonly string[] ShiningThings = ["shard-1", "shard-2", "shard-3", "shard-4", "far-light"];
     private static readonly Vector2 Masthead = new(0, 1.6f);
 
@@ -147,7 +148,8 @@ public sealed class Nightfall : Component
             var rig = body as Rig;
             _sky.LightsOfPeople.Add(new(place, Lantern, (rig == null ? ShineBesideAnimals : ShineOfLantern) * body.Tint.A));
             if (rig?.Part("tool") is not { } thing || Array.IndexOf(ShiningThings, thing.Name) < 0) continue;
-            if (rig.Joint(Hand) is { } hand) _sky.LightsOfPeople.Add(new(hand, default, ShineOfThings * rig.SizeAt(Hand)));
+            if (rig.Joint(MeshCharacterView.Hand) is { } hand)
+                _sky.LightsOfPeople.Add(new(hand, default, ShineOfThings * rig.SizeAt(MeshCharacterView.Hand)));
         }
     }
 

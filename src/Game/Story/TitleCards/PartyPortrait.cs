@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Story.TitleCards;
 /// </summary>
 public sealed class PartyPortrait
 {
-    private const string LockName = "FirstPicture";
+    private const string LockName = nameof(FirstPicture);
 
     /// <summary>Nobody sets out sooner, and whoever has waited so long needn't begin anew.</summary>
     private const float SecondsBeforeStrolls = 4.8f;

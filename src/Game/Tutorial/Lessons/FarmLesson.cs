@@ -13,6 +13,9 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <param name="words">Maren says them beside the beds.</param>
 public abstract class FarmLesson(string lockName, int quest, string words) : GuidedLesson(lockName, quest), IFarmLesson
 {
+    /// <summary>In the other beds flowers grow.</summary>
+    protected const string BedType = "Farmbed";
+
     protected int Crop => Quest!.TaskModels[0].TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
 
     protected override Prompt? Next()
@@ -28,7 +31,7 @@ public abstract class FarmLesson(string lockName, int quest, string words) : Gui
     protected virtual Prompt Point(Prompt atBeds) => atBeds;
 
     protected List<MapItem> FindBeds(Predicate<FarmModel> filter) =>
-        [.. Items.Where(item => item.Definition.ItemSubType == "Farmbed" && filter(Farms.GetFarmModel(item.Definition)))];
+        [.. Items.Where(item => item.Definition.ItemSubType == BedType && filter(Farms.GetFarmModel(item.Definition)))];
 
     protected override void OnLearned() => Close<FarmPopup>();
 
@@ -55,7 +58,7 @@ public abstract class SowingLesson(string lockName, int quest, string words) : F
 
     protected override bool IsWanted(FarmModel bed) =>
         bed.State == FarmState.Empty
-            && _buildingInfoManager.GetFarmBuildingInfo("Farmbed").Recipes.Find(recipe => recipe.Product == Crop) is { } seeds
+            && _buildingInfoManager.GetFarmBuildingInfo(BedType).Recipes.Find(recipe => recipe.Product == Crop) is { } seeds
             && Farms.IsRecipeReady(seeds);
 
     protected override Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds) =>

@@ -25,12 +25,14 @@ public sealed class LessonTouches
 
     /// <summary>By then the player has seen what is marked, and may do something else first.</summary>
     public const float SecondsToFind = 1.2f;
+    /// <summary>Said of what must wait.</summary>
+    public const string ThisFirst = "tutorial.first";
+
     private const float SecondsToSee = 0.5f;
 
     /// <summary>Whoever moves the view so far strolls; as a share of the height of the screen.</summary>
     private const float Stroll = 0.1f;
 
-    private const string ThisFirst = "tutorial.first";
     private const string TooTired = "tutorial.tired";
 
     /// <summary>What is marked stands in the middle of the screen, with its price above.</summary>

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Tools.Bot.Hands;
@@ -47,7 +48,7 @@ public sealed class LessonReader(PlayerHands game)
     }
 
     private bool IsRebuked => game.Get<TooltipComponent>() is { IsShowing: true } hint
-        && hint.Text.Text.StartsWith(game.Get<LocalizationManager>().GetLocalizedString("tutorial.first"), StringComparison.Ordinal);
+        && hint.Text.Text.StartsWith(game.Get<LocalizationManager>().GetLocalizedString(LessonTouches.ThisFirst), StringComparison.Ordinal);
 
     private static Vector2 PlaceOf(TutorialHandController hand, TutorialArrowController arrow) =>
         hand.IsShown ? hand.PointedAt : arrow.PointedAt;

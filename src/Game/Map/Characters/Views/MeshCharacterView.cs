@@ -5,6 +5,9 @@ namespace BrindleCove.Game.Map.Characters.Views;
 /// <summary>Somebody with a body that turns towards where they go.</summary>
 public sealed class MeshCharacterView : CharacterView
 {
+    /// <summary>The joint that holds what somebody carries.</summary>
+    public const string Hand = "item_joint";
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CharacterFigureManager _characterFigureManager = null!;
 
@@ -18,7 +21,7 @@ public sealed class MeshCharacterView : CharacterView
     public float RotationInertia { get; set; } = 0.5f;
 
     public override Renderer Body => Renderer;
-    public override Transform? GetHand() => Renderer.Joint("item_joint");
+    public override Transform? GetHand() => Renderer.Joint(Hand);
 
     public override void Init(CharacterModel model)
     {

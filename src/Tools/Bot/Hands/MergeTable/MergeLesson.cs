@@ -16,12 +16,12 @@ public static class MergeLesson
         await hands.Until(() => MergeGameTutorialManager.Instance.IsReady, "the lesson has begun or not");
         if (!MergeGameTutorialManager.IsLessonOn) return;
         await hands.Frames(3);
-        await hands.Until(() => IsInSight(hands), "all windows are closed");
+        await CloseWindows(hands);
         await hands.Tap("GeneratorButton");
         await hands.Until(() => Thing(3) is { IsFlying: false, SaveData: not null }, "something came out of the trunk");
         for (var x = 3; x < 5; x++) await Push(hands, x);
         await hands.Seconds(1);
-        await hands.Until(() => IsInSight(hands), "all windows are closed"); // it may have reached a level
+        await CloseWindows(hands); // it may have reached a level
         await hands.Tap("MergeOrderCompleteButton");
         await hands.Until(() => !MergeGameTutorialManager.IsLessonOn, "the lesson is over");
     }
@@ -31,7 +31,7 @@ public static class MergeLesson
     {
         for (var tries = 0; tries < MostTries && Thing(x).SaveData != null; tries++)
         {
-            await hands.Until(() => IsInSight(hands), "all windows are closed");
+            await CloseWindows(hands);
             await hands.Frames(2);
             await hands.Touch(PixelOf(x));
             await hands.SlideTo(PixelOf(x + 1), SecondsToDrag);
@@ -41,6 +41,8 @@ public static class MergeLesson
     }
 
     /// <summary>News of the week may lie over the table.</summary>
+    private static ValueTask CloseWindows(PlayerHands hands) => hands.Until(() => IsInSight(hands), "all windows are closed");
+
     private static bool IsInSight(PlayerHands hands)
     {
         if (hands.Get<PopupManager>().CurrentPopup.Alive() is not { } popup) return true;
