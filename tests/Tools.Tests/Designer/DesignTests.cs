@@ -413,6 +413,15 @@ public sealed class DesignTests
         game.RunUntil(() => isGone);
         Assert.Equal(2, failures.Count);
         Assert.Equal(table, File.ReadAllText(scenes.FirstFile));
+
+        // Whoever goes on to another one meanwhile finds that as its file has it.
+        draft.Write([("DialogueName", "dlg_late")]);
+        game.Get<SceneSaver>().Save();
+        Assert.True(draft.IsChanged);
+        draft.Take(game.Get<SceneTables>().Find("cs_2102_post")!);
+        game.RunUntil(() => scenes.Lines.Exists(line => line.Contains("dlg_late", StringComparison.Ordinal)));
+        game.Seconds(1);
+        Assert.False(draft.IsChanged);
         Assert.Empty(game.Errors);
     }
 

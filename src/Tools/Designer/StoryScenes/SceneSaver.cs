@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.Service;
 
@@ -18,34 +19,34 @@ public sealed class SceneSaver
         var (scene, text) = (_draft.Scene, _draft.Text);
         if (_draft.IsNew)
         {
-            client.Create(scene, _ => Finish(text), Fail); // another of that name is somebody else's
+            client.Create(scene, _ => Finish(scene, text), Fail); // another of that name is somebody else's
             return;
         }
 
         client.ReadAll(all =>
         {
             if (all.Find(known => known.Name == scene.Name) is { } known)
-                client.Update(CutsceneCMSData.Of(scene, known.Id), _ => Finish(text), Fail);
-            else client.Create(scene, _ => Finish(text), Fail);
+                client.Update(CutsceneCMSData.Of(scene, known.Id), _ => Finish(scene, text), Fail);
+            else client.Create(scene, _ => Finish(scene, text), Fail);
         }, Fail);
     }
 
     /// <summary>Takes the scene on the desk out of its file.</summary>
-    /// <param name="done">Puts another one there.</param>
+    /// <param name="done">Puts another one there, unless its author has done so.</param>
     public void Delete(Action done)
     {
         if (Begin() is not { } client) return;
-        var name = _draft.Scene.Name;
+        var scene = _draft.Scene;
         client.ReadAll(all =>
         {
-            if (all.Find(known => known.Name == name) is { } known) client.Delete(known.Id, _ => End(), Fail);
+            if (all.Find(known => known.Name == scene.Name) is { } known) client.Delete(known.Id, _ => End(), Fail);
             else End();
         }, Fail);
 
         void End()
         {
             _isUnderWay = false;
-            done();
+            if (_draft.Scene == scene) done();
         }
     }
 
@@ -63,9 +64,10 @@ public sealed class SceneSaver
         return new(address);
     }
 
-    private void Finish(string text)
+    private void Finish(CutsceneInfo scene, string text)
     {
         _isUnderWay = false;
+        if (_draft.Scene != scene) return; // its author has gone on to another one
         _draft.NoteSaved(text);
         _draft.Remark = "Saved " + Time.LocalNow.ToString("HH:mm:ss", CultureInfo.InvariantCulture);
     }
