@@ -20,7 +20,7 @@ public sealed class LayerBoard : Component
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private readonly List<SceneObject> _rows = [];
+    private readonly ListRows _rows = new();
     private LayerDrawing? _drawing;
 
     public VelButton Opener { get; set; } = null!; // all of these are set by the scene
@@ -64,9 +64,8 @@ public sealed class LayerBoard : Component
         _drawing = _drawing.Alive() ?? new SceneObject(nameof(LayerDrawing)).Add<LayerDrawing>();
         var gizmos = _gizmos.Of(root);
         _drawing.Show(gizmos.Find(gizmo => gizmo.Name == name)?.Marks().ToList() ?? []);
-        foreach (var row in _rows) row.Destroy();
         _rows.Clear();
-        foreach (var gizmo in gizmos) _rows.Add(new Template<Row>("Layer", b => NewRow(b, gizmo.Name)).Create(List.Content).Object);
+        foreach (var gizmo in gizmos) _rows.Add(List, b => NewRow(b, gizmo.Name));
     }
 
     private Row NewRow(Builder b, string name)

@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Tools.Designer.Making;
+using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.People;
 
@@ -20,7 +21,7 @@ public sealed class PeopleDesk : Component
     [Inject] private readonly IslandMaker _maker = null!;
     [Inject] private readonly PeopleChoice _choice = null!;
 
-    private readonly List<SceneObject> _rows = [];
+    private readonly ListRows _rows = new();
     private readonly List<AnimatorTerminator> _figures = [];
     private readonly List<StatePlayer> _flatFigures = [];
     private IReadOnlyList<Clip> _clips = [];
@@ -130,13 +131,12 @@ public sealed class PeopleDesk : Component
 
     private void ShowLists()
     {
-        foreach (var row in _rows) row.Destroy();
         _rows.Clear();
         foreach (var person in CharacterManager.CharacterList.Concat(CharacterManager.AnimalList))
-            AddRow(People, b => AddPerson(b, b.New<Row>("Person").Sized(184, 158), person));
+            _rows.Add(People, b => AddPerson(b, b.New<Row>("Person").Sized(184, 158), person));
         foreach (var clips in _clips.Chunk(ClipsInRow))
         {
-            AddRow(Clips, b =>
+            _rows.Add(Clips, b =>
             {
                 var row = b.New<Row>("Clips").Sized(1290, 76);
                 (row.Spacing, row.ChildAlignment) = (10, Align.MiddleLeft);
@@ -145,9 +145,6 @@ public sealed class PeopleDesk : Component
             });
         }
     }
-
-    private void AddRow(ScrollView list, Func<Builder, Row> build) =>
-        _rows.Add(new Template<Row>("Row", build).Create(list.Content).Object);
 
     private Row AddPerson(Builder b, Row row, string person)
     {

@@ -13,7 +13,7 @@ public sealed class IslandChoice : Component
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
 
-    private readonly List<SceneObject> _rows = [];
+    private readonly ListRows _rows = new();
 
     public ScrollView List { get; set; } = null!; // both are set by the scene
     public Button CloseButton { get; set; } = null!;
@@ -38,17 +38,16 @@ public sealed class IslandChoice : Component
     public void Show(Action<string> choose)
     {
         Object.SetActive(true);
-        foreach (var row in _rows) row.Destroy();
         _rows.Clear();
         foreach (var islands in _mapInfoManager.GetAllTemplateNames().Where(IsDrawn).Chunk(Columns))
         {
-            _rows.Add(new Template<Row>("Islands", b =>
+            _rows.Add(List, b =>
             {
                 var row = b.New<Row>("Islands").Sized(1260, 292);
                 (row.Spacing, row.ChildAlignment) = (16, Align.MiddleLeft);
                 foreach (var island in islands) AddCard(b, row, island, choose);
                 return row;
-            }).Create(List.Content).Object);
+            });
         }
     }
 

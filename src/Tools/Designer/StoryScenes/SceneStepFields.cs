@@ -27,7 +27,7 @@ public sealed class SceneStepFields : Component
     [Inject] private readonly SceneDraft _draft = null!;
     [Inject] private readonly SceneTables _tables = null!;
 
-    private readonly List<SceneObject> _rows = [];
+    private readonly ListRows _rows = new();
     private readonly List<(string Key, Func<string> Read)> _fields = [];
     private readonly List<InputField> _written = [];
     private CutsceneCommandInfo? _shownStep;
@@ -99,22 +99,21 @@ public sealed class SceneStepFields : Component
         }
 
         _shownStep = step;
-        foreach (var row in _rows) row.Destroy();
         _rows.Clear();
         _fields.Clear();
         _written.Clear();
         _moveButton = null;
         if (step == null) return;
-        if (SceneDraft.IsBetween(step)) _rows.Add(new Template<Row>("Place", b => MakePlace(b, step)).Create(List.Content).Object);
+        if (SceneDraft.IsBetween(step)) _rows.Add(List, b => MakePlace(b, step));
         foreach (var pair in SceneTables.KeysOf(step.CommandName).Union(step.Parameters.Values.Keys).Chunk(2))
         {
-            _rows.Add(new Template<Row>("Fields", b =>
+            _rows.Add(List, b =>
             {
                 var row = b.New<Row>("Fields").Sized(590, 92);
                 (row.Spacing, row.ChildAlignment) = (16, Align.MiddleLeft);
                 foreach (var key in pair) AddField(b, row, key, step.Parameters.GetOptionalParam(key, ""));
                 return row;
-            }).Create(List.Content).Object);
+            });
         }
     }
 

@@ -39,7 +39,7 @@ public sealed class SceneSteps : Component
         ["Wait"] = "clock",
     };
 
-    private readonly List<SceneObject> _rows = [];
+    private readonly ListRows _rows = new();
 
     public ScrollView List { get; set; } = null!; // set by the scene
 
@@ -57,11 +57,10 @@ public sealed class SceneSteps : Component
 
     public void Show(SceneDraft draft)
     {
-        foreach (var row in _rows) row.Destroy();
         _rows.Clear();
         foreach (var steps in StepOrder.RowsOf(draft.Scene, MostPeople))
         {
-            var row = new Template<Row>("Steps", b =>
+            _rows.Add(List, b =>
             {
                 var height = steps.IsOfPeople ? 110 : steps.Columns.Count == 1 ? 57 : 84;
                 var line = b.New<Row>("Steps").Sized(Width, height + 2);
@@ -76,8 +75,7 @@ public sealed class SceneSteps : Component
                 }
 
                 return line;
-            }).Create(List.Content);
-            _rows.Add(row.Object);
+            });
         }
     }
 

@@ -28,7 +28,7 @@ public sealed class BrushBoard : Component
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IslandMaker _maker = null!;
 
-    private readonly List<SceneObject> _rows = [];
+    private readonly ListRows _rows = new();
     private readonly Dictionary<string, Sprite?> _pictures = new(StringComparer.Ordinal);
     private LayerDrawing? _drawing;
 
@@ -124,10 +124,9 @@ public sealed class BrushBoard : Component
         var cell = _layers.CellAt(_cameraController.GetCamera().OnGround(place));
         if (cell == _touched) return;
         _touched = cell;
-        var reason = _brush.WhyNot(root, cell);
-        var isPainted = _brush.Paint(root, cell);
-        if (!isPainted && reason == null) return;
-        _refusal = isPainted || reason == null ? null : new(new(cell.X, cell.Y, 1, 1), Refused, reason, IsFrame: true);
+        if (_brush.Paint(root, cell)) _refusal = null;
+        else if (_brush.WhyNot(root, cell) is { } reason) _refusal = new(new(cell.X, cell.Y, 1, 1), Refused, reason, IsFrame: true);
+        else return;
         ShowStrokes();
     }
 
@@ -161,10 +160,9 @@ public sealed class BrushBoard : Component
         _refusal = null;
         Surface.Object.SetActive(_brush.Tile != null);
         EraserButton.Face().Color = _brush.IsErasing ? ButtonColor.Red : ButtonColor.Wood;
-        foreach (var row in _rows) row.Destroy();
         _rows.Clear();
         if (_layers.Root is { } root && Board.Object.ActiveSelf)
-            foreach (var tile in Palette(root)) _rows.Add(new Template<Row>("Tile", b => NewRow(b, tile)).Create(List.Content).Object);
+            foreach (var tile in Palette(root)) _rows.Add(List, b => NewRow(b, tile));
         ShowStrokes();
     }
 
