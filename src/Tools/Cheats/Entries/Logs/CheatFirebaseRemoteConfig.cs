@@ -11,12 +11,11 @@ public sealed class CheatFirebaseRemoteConfig : BaseCheat
     [Inject] private readonly FirebaseRemoteConfigWrapper _remoteConfigWrapper = null!;
     [Inject] private readonly IRemoteConfigService _service = null!;
 
-    private readonly LateReprint _reprint;
-    private string _currentInput = "";
+    private readonly KeySearch _search;
 
     public CheatFirebaseRemoteConfig()
     {
-        _reprint = new(this);
+        _search = new(this);
         this.SetCheatDepartment(CheatForDepartment.Dev);
     }
 
@@ -31,9 +30,8 @@ public sealed class CheatFirebaseRemoteConfig : BaseCheat
         }
 
         this.DeleteInfo("RemoteConfig");
-        this.SetStringArgument("Key", _currentInput, OnInputChanged);
-        foreach (var key in _service.Keys.Where(key => _currentInput != ""
-            && key.Contains(_currentInput, StringComparison.OrdinalIgnoreCase))) Show(key);
+        _search.ShowField(_routineHost);
+        foreach (var key in _search.Find(_service.Keys)) Show(key);
         this.SetSeperator();
         this.SetInfo("WispConfigVersion:", Preferences.GetInt(FirebaseRemoteConfigWrapper.RemoteConfigVersionPrefKey));
         this.SetInfo("LastFetchTime:", _service.LastFetchTime.ToString("dd.MM.yyyy HH:mm:ss 'UTC'", CultureInfo.InvariantCulture));
@@ -53,10 +51,4 @@ public sealed class CheatFirebaseRemoteConfig : BaseCheat
     }
 
     private void Show(string key) => this.SetInfo(key, _remoteConfigWrapper.GetString(key, ""));
-
-    private void OnInputChanged(string input)
-    {
-        _currentInput = input;
-        _reprint.Ask(_routineHost);
-    }
 }

@@ -9,10 +9,9 @@ public sealed class CheatUserSettings : BaseCheat
     [Inject] private readonly RoutineManager _coroutineManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
 
-    private readonly LateReprint _reprint;
-    private string _currentInput = "";
+    private readonly KeySearch _search;
 
-    public CheatUserSettings() => _reprint = new(this);
+    public CheatUserSettings() => _search = new(this);
 
     public override string Icon => "settings";
 
@@ -25,23 +24,14 @@ public sealed class CheatUserSettings : BaseCheat
         }
 
         this.DeleteInfo("UserManager");
-        this.SetStringArgument("Key", _currentInput, OnInputChanged);
-        if (_currentInput != "")
-        {
-            foreach (var (key, value) in _userManager.Settings)
-                if (key.Contains(_currentInput, StringComparison.OrdinalIgnoreCase)) this.SetInfo(key, value);
-        }
-
+        _search.ShowField(_coroutineManager);
+        foreach (var key in _search.Find(_userManager.Settings.Keys)) Show(key);
         this.SetSeperator();
         this.SetDescription("User Settings", "\t- USER SETTINGS -");
-        foreach (var key in _userManager.Settings.Keys) this.SetInfo(key, _userManager.getSettings(key));
+        foreach (var key in _userManager.Settings.Keys) Show(key);
     }
 
     public override void ApplyCheat() { }
 
-    private void OnInputChanged(string input)
-    {
-        _currentInput = input;
-        _reprint.Ask(_coroutineManager);
-    }
+    private void Show(string key) => this.SetInfo(key, _userManager.getSettings(key));
 }

@@ -1,0 +1,30 @@
+using System.Collections;
+
+namespace BrindleCove.Tools.Cheats.Entries;
+
+/// <summary>A field for a part of a key. The entry is written anew once nobody has typed for a moment.</summary>
+internal sealed class KeySearch(BaseCheat cheat)
+{
+    private const float REFRESH_PERIOD = 0.5f;
+
+    private string _currentInput = "";
+    private float _remainingTime;
+    private Routine? _resetViewRoutine;
+
+    public void ShowField(Component routineHost) => cheat.SetStringArgument("Key", _currentInput, input =>
+    {
+        _currentInput = input;
+        _remainingTime = REFRESH_PERIOD;
+        if (_resetViewRoutine is not { IsRunning: true }) _resetViewRoutine = routineHost.StartRoutine(WaitForInput());
+    });
+
+    /// <summary>None as long as the field is empty.</summary>
+    public IEnumerable<string> Find(IEnumerable<string> keys) =>
+        _currentInput == "" ? [] : keys.Where(key => key.Contains(_currentInput, StringComparison.OrdinalIgnoreCase));
+
+    private IEnumerator WaitForInput()
+    {
+        for (; _remainingTime > 0; _remainingTime -= Time.Delta) yield return null;
+        cheat.ReprintView(cheat.Prepare);
+    }
+}
