@@ -1,10 +1,10 @@
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
-using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Tools.Cheats.Entries.Maps;
 
@@ -16,7 +16,7 @@ public sealed class CheatClearMapItems : BaseCheat
     private const string Deepness = "Cloud Deepness";
     private const int UsualDeepness = 2;
 
-    [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
+    [Inject] private readonly ItemRemoval _removal = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
@@ -64,15 +64,10 @@ public sealed class CheatClearMapItems : BaseCheat
 
     private void Remove(MapItemDefinition item, ProcessedMap island)
     {
-        _mapPlacementDataManager.RemoveMapItem(item);
-        _essentialMapItemsManager.MakeNoLongerEssential(item);
-        if (island.MapItemsController.GetMapItemAtCell(item.Rect.Position) is { } shown)
-        {
-            shown.DisposeBehaviours();
-            shown.Object.SetActive(false);
-        }
-
-        island.MapItemsController.RemoveMapItemFromLookupDictionary(item);
+        var shown = island.MapItemsController.GetMapItemAtCell(item.Rect.Position);
+        _removal.RemoveMapDataOnly(item);
+        shown?.DisposeBehaviours();
+        shown?.Object.SetActive(false);
     }
 
     private static bool IsOn(MapItemDefinition item, IReadOnlySet<Vector2I> cells)
