@@ -104,7 +104,6 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
         yield return Wait.Seconds(1);
         ((FurnaceRewardPopup)PopupHandler.ActiveAutoPlayRelatedPopup!).ClaimButton.Clicked.Invoke();
         yield return Wait.Seconds(0.75f);
-        _isFurnaceCompleted = false;
         _popupManager.HideActivePopups();
     }
 }

@@ -7,10 +7,8 @@ public sealed class AutoPlayJobController
 
     [Inject] private readonly Container _container = null!;
 
-    private readonly Queue<AutoPlayJob> _jobsOnProcess = [];
-
     /// <summary>Those that were done before an older one stay until the task ends.</summary>
-    private readonly List<AutoPlayJob> _all = [];
+    private readonly Queue<AutoPlayJob> _jobsOnProcess = [];
     private int _number;
 
     /// <summary>In the order in which they were given.</summary>
@@ -29,7 +27,6 @@ public sealed class AutoPlayJobController
     {
         var job = GenerateJob<T>(parameters);
         _jobsOnProcess.Enqueue(job);
-        _all.Add(job);
         return job.ProcessJob();
     }
 
@@ -42,8 +39,7 @@ public sealed class AutoPlayJobController
     /// <summary>Stops all of them, also those that a failure has left behind.</summary>
     public void Reset()
     {
-        foreach (var job in _all.ToList()) job.StopProcess();
-        _all.Clear();
+        foreach (var job in _jobsOnProcess) job.StopProcess();
         _jobsOnProcess.Clear();
     }
 

@@ -65,7 +65,7 @@ public sealed class AutoPlayPopupHandler
     /// <summary>Until it is gone.</summary>
     public IEnumerator HideActiveAutoPlayPopupRoutine()
     {
-        if (IsRelatedPopupActive()) HideActiveAutoPlayPopup();
+        HideActiveAutoPlayPopup();
         while (IsRelatedPopupActive()) yield return null;
     }
 
