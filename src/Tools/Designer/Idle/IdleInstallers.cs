@@ -68,7 +68,7 @@ public sealed class IdleInstaller : FeatureInstaller
 }
 
 [OnlyInTool(DesignerTool.Design)]
-public sealed class MapDesignerArrowsInstaller : FeatureInstaller
+public sealed class MapDesignerIdleInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {

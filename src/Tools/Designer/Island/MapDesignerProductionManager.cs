@@ -7,15 +7,14 @@ using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Tools.Designer.Idle;
 
 namespace BrindleCove.Tools.Designer.Island;
 
 /// <summary>Workshops only stand there: nothing is made in them, and nothing waits to be fetched.</summary>
 public sealed class MapDesignerProductionManager
-    : Manager, IProductionManager, IUpgradeableBuildingManager, ITimerSubscriber, IDataResettable
+    : IdleManager, IProductionManager, IUpgradeableBuildingManager, ITimerSubscriber, IDataResettable
 {
-    public override IReadOnlyList<IService?> GetDependencies() => [];
-
     public bool IsAnySlotOccupiedInBuilding(ProductionModel productionModel) => false;
     public bool IsAnySlotProducingInBuilding(ProductionModel? productionModel) => false;
     public void InitializeProductionModel(MapItemDefinition mapItemDefinition) { }
@@ -91,11 +90,5 @@ public sealed class MapDesignerProductionManager
     public IEnumerator ResetData()
     {
         yield break;
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        yield return WaitForAssets();
-        SetManagerReady();
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Game.Map.Characters;
 
 namespace BrindleCove.Tools.Designer.People;
@@ -26,11 +25,5 @@ public sealed class AnimationTestManager : Manager
             _templates.TryAdd(name, template); // whoever has asked in the meantime gets the same one
             completed(_templates[name]);
         });
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield return null;
     }
 }

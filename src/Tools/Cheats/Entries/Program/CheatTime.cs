@@ -27,7 +27,7 @@ public sealed class CheatTime : BaseCheat
         this.SetIntArgument("Year", now.Year);
         this.SetIntArgument("Month", now.Month);
         this.SetIntArgument("Day", now.Day);
-        this.SetIntArgument("Hour", now.Hour + _localHourOffset);
+        this.SetIntArgument("Hour", now.Hour + _localHourOffset); // 25 is 1 o'clock on the next day: the date is the server's
         this.SetIntArgument("Minute", now.Minute);
         this.SetIntArgument("Second", now.Second);
     }

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Routines;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
+using static System.FormattableString;
 
 namespace BrindleCove.Tools.Cheats.Entries.Story;
 
@@ -121,13 +122,11 @@ public sealed class CheatStoryQuest : BaseCheat
     /// <param name="chosen">None of them: the first.</param>
     private List<string> ShowQuests(string map, int chosen)
     {
-        this.SetDropdownArgument(Maps, _mapList, _mapList.LastIndexOf(map), UpdateQuests);
+        this.SetDropdownArgument(Maps, _mapList, _mapList.IndexOf(map), UpdateQuests);
         var quests = _storyQuestManager.GetCollection().StoryQuests.FindAll(quest => quest.MapIndex == map);
         var options =
             quests.ConvertAll(quest => Invariant($"{quest.QuestId} {_localizationManager.GetLocalizedString(quest.TranslationKey)}"));
         this.SetDropdownArgument(Quests, options, Math.Max(0, quests.FindIndex(quest => quest.QuestId == chosen)), QuestSelected);
         return options;
     }
-
-    private static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

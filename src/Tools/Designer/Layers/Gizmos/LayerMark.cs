@@ -4,7 +4,7 @@ namespace BrindleCove.Tools.Designer.Layers.Gizmos;
 /// <param name="IsFrame">Only their edge is drawn.</param>
 public readonly record struct LayerMark(RectI Cells, Color Color, string Text = "", bool IsFrame = false)
 {
-    public static LayerMark On(Vector2I cell, Color color, string text = "") => new(new(cell.X, cell.Y, 1, 1), color, text);
+    public static LayerMark On(Vector2I cell, Color color, string text) => new(new(cell.X, cell.Y, 1, 1), color, text);
 }
 
 /// <summary>Something about an island that can be drawn over it.</summary>
