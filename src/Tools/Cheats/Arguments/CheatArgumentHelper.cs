@@ -95,6 +95,7 @@ public static class CheatArgumentHelper
     public static void MarkAsStarred(this BaseCheat cheat) => cheat.SetHiddenArgument(HIDDEN_ARG_IS_STARRED, true);
     public static bool IsStarred(this BaseCheat cheat) => cheat.GetHiddenArgument(HIDDEN_ARG_IS_STARRED) is true;
 
+    /// <summary>What the entry does, for whoever works on it: the overlay doesn't show it.</summary>
     public static void SetCheatInfo(this BaseCheat cheat, string info) => cheat.SetHiddenArgument(HIDDEN_ARG_INFO, info);
     public static string? GetCheatInfo(this BaseCheat cheat) => cheat.GetHiddenArgument(HIDDEN_ARG_INFO) as string;
 
