@@ -55,9 +55,8 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
         if (PopupHandler.ActiveAutoPlayRelatedPopup is not ProductionPopup) Failures.ThrowException("Expected Popup is Not Open");
         yield return OpenUpgradePopup();
         if (PopupHandler.ActiveAutoPlayRelatedPopup is not BuildingUpgradePopup popup) yield break;
-        var data = (BuildingUpgradePopupData)popup.Data;
-        var needed =
-            data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[data.UpgradeableBuildingManager.GetStage(Building)].RequiredItems;
+        var owner = popup.Data.UpgradeableBuildingManager;
+        var needed = owner.GetUpgradeInfoList(Building)[owner.GetStage(Building)].RequiredItems;
         _popupManager.HideActivePopups();
         yield return Wait.Seconds(0.5f);
         foreach (var item in needed)

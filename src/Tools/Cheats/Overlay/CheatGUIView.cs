@@ -6,7 +6,7 @@ namespace BrindleCove.Tools.Cheats.Overlay;
 /// <summary>An entry that stays on the screen while one plays. It takes what is typed at once, and soon shows what has changed.</summary>
 public sealed class CheatGUIView : Component
 {
-    public const float MostHeight = 772;
+    private const float MostHeight = 772;
     public const float HeadHeight = 146;
     private const float Foot = 16;
     private const float Step = 456;

@@ -13,7 +13,7 @@ public sealed class DeskCanvas : Component
     /// <returns>Where the tools belong.</returns>
     internal static Component AddTo(Builder b, HudController hud)
     {
-        var canvas = b.New<Canvas>(nameof(DeskCanvas), hud.Transform.Parent!).Filling();
+        var canvas = b.New<Canvas>(nameof(DeskCanvas), hud.Transform.Parent).Filling();
         var tools = b.Group(canvas, "Tools").Filling();
         tools.Object.SetActive(false);
         canvas.Object.Add<DeskCanvas>().Tools = tools.Object;
