@@ -15,9 +15,13 @@ public sealed record ZoneReport(string Zone, int Items, TotalItemExchanges Sums)
     {
         foreach (var (group, cells) in root.ReportGroups.GetReportTilesByGroup())
         {
-            var (zone, sums) = (cells.ToHashSet(), new TotalItemExchanges());
-            var items = root.Definitions.MapItemDefinitions.Count(item =>
-                item.IsDestroyable && item.ItemType.IsBasicMapItem() && zone.Contains(item.Rect.Position) && prices.Add(item, sums));
+            var (zone, sums, items) = (cells.ToHashSet(), new TotalItemExchanges(), 0);
+            foreach (var item in root.Definitions.MapItemDefinitions)
+            {
+                if (item.IsDestroyable && item.ItemType.IsBasicMapItem() && zone.Contains(item.Rect.Position) && prices.Add(item, sums))
+                    items++;
+            }
+
             yield return new(root.Zones[group - 1].Name, items, sums);
         }
     }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 
 namespace BrindleCove.Tools.Cheats.Entries.Program;
 
@@ -21,7 +20,7 @@ public sealed class CheatPlayerPrefs : BaseCheat
     {
         ResetArgumentDictionary();
         var values = Preferences.All().Select(pair => (pair.Key, Value: Show(pair.Key, pair.Value))).ToList();
-        var all = values.Aggregate(new StringBuilder(), (text, pair) => text.Append(Line(pair.Key, pair.Value))).ToString();
+        var all = string.Concat(values.Select(pair => Line(pair.Key, pair.Value)));
         this.SetDescription("Button Warning", "Buttons copy relevant values to clipboard and prints it on the console.");
         this.SetButtonArgument("Print and Copy All", () => PrintAndCopy(all));
         var number = 1;
