@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Core.Files;
@@ -47,6 +48,19 @@ public sealed class EntryTests
         goods.SetIntArgument("Value", 7);
         goods.ApplyCheat();
         Assert.Equal(7, game.Count(80));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Decorations_of_the_first_category_can_be_had_at_once()
+    {
+        using var game = Start();
+        var decorations = game.Cheat<CheatDecoration>();
+        var chosen = int.Parse(decorations.GetDropdownArgument("Item")!.Split('-')[0], CultureInfo.InvariantCulture);
+        var before = game.Count(ExchangeType.DecorationItem, chosen);
+        decorations.SetIntArgument("Value", 2);
+        decorations.ApplyCheat();
+        Assert.Equal(before + 2, game.Count(ExchangeType.DecorationItem, chosen));
         Assert.Empty(game.Errors);
     }
 

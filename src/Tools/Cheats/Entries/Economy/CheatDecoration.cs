@@ -10,14 +10,13 @@ public sealed class CheatDecoration() : ItemCheat(ExchangeType.DecorationItem)
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly DecorationManager _decorationManager = null!;
 
-    private readonly List<string> _categoryList = [.. Enum.GetNames<DecorationItemCategory>()];
-
     public override string Icon => "flower-pot";
 
     public override void Prepare()
     {
-        this.SetDropdownArgument(Category, _categoryList, 0, UpdateArgs);
-        ShowItems([]);
+        var categories = Enum.GetNames<DecorationItemCategory>();
+        this.SetDropdownArgument(Category, categories, 0, UpdateArgs);
+        UpdateArgs(categories[0]); // what is chosen already can't be chosen
         this.SetButtonArgument("Have All Decoration Items (Immediate)", HaveAllDecorationItems);
         this.SetButtonArgument("Add value to every decoration item(After Apply)", AddEveryDecorationItem);
     }
@@ -29,7 +28,6 @@ public sealed class CheatDecoration() : ItemCheat(ExchangeType.DecorationItem)
 
     private void UpdateArgs(string category)
     {
-        this.SetDropdownArgument(Category, _categoryList, _categoryList.IndexOf(category), UpdateArgs);
         var items = _decorationManager.GetDecorationItemsInfoListByCategory(Enum.Parse<DecorationItemCategory>(category)) ?? [];
         ShowItems(items.Select(item => (item.Type, item.TemplateName)));
     }

@@ -14,7 +14,6 @@ public sealed class CheatResourceItem : ItemCheat
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private readonly List<string> _categoryList = [.. Enum.GetNames<ResourceItemCategory>()];
     private ResourceItemCategory _selectedCategory;
 
     public CheatResourceItem() : base(ExchangeType.ResourceItem) => this.MarkAsStarred();
@@ -27,7 +26,7 @@ public sealed class CheatResourceItem : ItemCheat
     public override void Prepare()
     {
         _selectedCategory = ResourceItemCategory.None;
-        this.SetDropdownArgument(Category, _categoryList, 0, UpdateArgs);
+        this.SetDropdownArgument(Category, Enum.GetNames<ResourceItemCategory>(), 0, UpdateArgs);
         this.SetStringArgument(Name, "", OnNameChanged);
         this.SetStringArgument(Id, "", OnIdChanged);
         ShowItems([]);
@@ -46,9 +45,7 @@ public sealed class CheatResourceItem : ItemCheat
     private void UpdateArgs(string category)
     {
         _selectedCategory = Enum.Parse<ResourceItemCategory>(category);
-        if (_selectedCategory == ResourceItemCategory.None) return;
-        this.SetDropdownArgument(Category, _categoryList, _categoryList.IndexOf(category), UpdateArgs);
-        Show(ItemsOf(_selectedCategory));
+        if (_selectedCategory != ResourceItemCategory.None) Show(ItemsOf(_selectedCategory));
     }
 
     private void OnNameChanged(string text)
