@@ -17,7 +17,7 @@ public abstract class OfferPopupCheat : BaseCheat
 
     public override void Prepare()
     {
-        if (RefIds.ToList() is { Count: > 0 } ids) this.SetDropdownArgument(Packages, ids, 0, _ => this.RefreshView());
+        if (RefIds.ToList() is { Count: > 0 } ids) this.SetDropdownArgument(Packages, ids);
     }
 
     public override void ApplyCheat()
