@@ -559,6 +559,18 @@ public class CutsceneTests
     }
 
     [Fact]
+    public void A_fade_closes_from_the_open_view_though_the_last_one_broke_off_in_the_dark()
+    {
+        using var game = Start();
+        var fade = game.Get<CutsceneFadeComponent>();
+        fade.PlayFadeIn(new(0.5f), "", () => { });
+        game.Seconds(1);
+        fade.Reset();
+        fade.PlayFadeIn(new(0.5f), "", () => { });
+        Assert.Equal(1, fade.Image.Size); // what the next picture shows
+    }
+
+    [Fact]
     public void Branches_run_side_by_side_and_the_end_cuts_them_short()
     {
         using var game = Start();
