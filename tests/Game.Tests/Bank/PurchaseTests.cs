@@ -297,6 +297,7 @@ public sealed class PurchaseTests : IDisposable
         _isCatalogueShut = false;
         _game.RunUntil(() => _game.Get<IPaymentManager>().GetPackage("pearls") != null, 60);
         Assert.Null(_game.Get<IPaymentManager>().GetPackage("items"));
+        Assert.Null(_game.Get<IPaymentManager>().RefreshPackage(new())); // nobody has given it a name
     }
 
     private void FillDisk() => _game.Get<DataManager>().ForceDisableLocalSync.Add("DiskIsFull");

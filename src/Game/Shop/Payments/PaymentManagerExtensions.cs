@@ -7,5 +7,7 @@ public static class PaymentManagerExtensions
     /// if it is no longer sold, or the player has had it as often as they may.
     /// </summary>
     public static Package? RefreshPackage(this IPaymentManager paymentManager, Package package) =>
-        package.StoreVendorInfo != null ? package : paymentManager.GetPackage(package.AppReferenceId ?? "");
+        package.StoreVendorInfo != null ? package
+        : package.AppReferenceId is { Length: > 0 } name ? paymentManager.GetPackage(name)
+        : null;
 }
