@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Loading;
@@ -87,7 +86,7 @@ public sealed class Checkout : Component
         face.Icon!.Object.SetActive(price != null || isInPebbles);
         if (price != null) _inventoryInfoProvider.SetIcon(face.Icon, price);
         if (!isInPebbles) return;
-        face.Label.Text = Digits(PebblePocket.PriceOf(package));
+        face.Label.Text = PebblePocket.Digits(PebblePocket.PriceOf(package));
         face.Icon.Sprite = Pictures.Icon("pebble");
     }
 
@@ -100,9 +99,11 @@ public sealed class Checkout : Component
     private int Missing(Package package) => package.IsInGame ? 0 : _store.Pocket?.Missing(package) ?? 0;
 
     private void TellWhenMoreCome(int missing) => _tooltip.AnimateShow(
-        "toystore.short", ["count", Digits(missing), "more", Digits(PebblePocket.PebblesADay), "time", _store.Pocket!.DescribeWait()]);
-
-    private static string Digits(int count) => count.ToString(CultureInfo.InvariantCulture);
+        "toystore.short",
+        [
+            "count", PebblePocket.Digits(missing), "more", PebblePocket.Digits(PebblePocket.PebblesADay),
+            "time", _store.Pocket!.DescribeWait(),
+        ]);
 
     private void BuyForMoney(Package package, Action begin) => _iapMediator.BuyPackage(
         package,

@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Text.Json.Serialization;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Shop.Payments;
 
@@ -70,7 +72,13 @@ public sealed record Package
 
 /// <param name="Type">An exchange type, as a text of digits.</param>
 /// <param name="SubType">As a text of digits too.</param>
-public sealed record PackageItem(string? Type, string? SubType, int Amount, int DisplayOrder, PackageItemOperationType OperationType);
+public sealed record PackageItem(string? Type, string? SubType, int Amount, int DisplayOrder, PackageItemOperationType OperationType)
+{
+    /// <param name="scoreType">A <see cref="ScoreType"/>.</param>
+    public bool IsScore(int scoreType) => Type == Text(ExchangeType.Score) && SubType == Text(scoreType);
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}
 
 public enum PackageItemOperationType
 {

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Data;
+
 namespace BrindleCove.Game.Shop.Payments.Popup;
 
 /// <summary>
@@ -27,7 +29,7 @@ public static class PackagePictures
         Light.Create(place).CenteredAt(Align.MiddleCenter).TakesTouches = false;
         var picture = new SceneObject("Picture", place).Add<Image>();
         (picture.KeepsAspect, picture.TakesTouches) = (true, false);
-        if (!package.Items.Exists(IsGems))
+        if (!package.Items.Exists(item => item.IsScore(ScoreType.Gem)))
         {
             picture.Sized(210 * scale, 210 * scale).CenteredAt(Align.MiddleCenter);
             picture.Sprite =
@@ -38,8 +40,6 @@ public static class PackagePictures
         picture.Sprite = Pictures.FindIcon(icon ?? "") ?? Pictures.Icon("gift");
         Piles[1].Create(place).CenteredAt(Align.MiddleCenter, 66 * scale, -44 * scale).Transform.LocalScale = new(0.86f * scale);
     }
-
-    private static bool IsGems(PackageItem item) => item is { Type: "2", SubType: "2" };
 
     private static RectTransform GemPile(this Builder b, int size)
     {

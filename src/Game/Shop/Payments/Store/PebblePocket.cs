@@ -43,10 +43,12 @@ public sealed class PebblePocket
     /// <summary>A pebble stands for a dollar.</summary>
     public static int PriceOf(Package package)
     {
-        var coins = package.Items.Where(item => item.Type == Digits(ExchangeType.Score) && item.SubType == Digits(ScoreType.Coin))
-            .Sum(item => item.Amount);
+        var coins = package.Items.Where(item => item.IsScore(ScoreType.Coin)).Sum(item => item.Amount);
         return Math.Max(1, (int)Math.Ceiling(package.PelkoVendorInfo?.LocalizedPrice ?? 0)) + (coins / CoinsForPebble);
     }
+
+    /// <summary>A number as it stands in a text.</summary>
+    public static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>So many more they would need.</summary>
     public int Missing(Package package) => Math.Max(0, PriceOf(package) - Count);
@@ -76,8 +78,6 @@ public sealed class PebblePocket
         if (Today < last || !NotePaid(Today)) return;
         _playerPreferences.Set(CountKey, last == 0 ? FirstPebbles : _playerPreferences.GetInt(CountKey) + PebblesADay);
     }
-
-    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>False: that day has brought its pebbles before.</summary>
     private bool NotePaid(int day)

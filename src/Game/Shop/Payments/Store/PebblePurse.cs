@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace BrindleCove.Game.Shop.Payments.Store;
 
@@ -26,7 +25,7 @@ public sealed class PebblePurse : Component
         while (true)
         {
             var count = pocket.Count;
-            AmountText.Text = count.ToString(CultureInfo.InvariantCulture);
+            AmountText.Text = PebblePocket.Digits(count);
             if (count > _shown) Filled?.Invoke();
             _shown = count;
             yield return Wait.Seconds(1);

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Loading;
@@ -124,6 +123,6 @@ public sealed class ToyStore : Component, IStore
     }
 
     /// <summary>Nobody should take a toy for a shop that wants their money.</summary>
-    private string PriceOf(Package package) => _localizationManager.GetLocalizedString(
-        "toystore.pebbles", "count", PebblePocket.PriceOf(package).ToString(CultureInfo.InvariantCulture));
+    private string PriceOf(Package package) =>
+        _localizationManager.GetLocalizedString("toystore.pebbles", "count", PebblePocket.Digits(PebblePocket.PriceOf(package)));
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
@@ -61,14 +60,13 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
         PackagePictures.Fill(PackageIconContainer, Data.Package);
         Amount.ShowMainOf(_paymentHandler.PackageToExchange(Data.Package), _inventoryInfoProvider, _localizationManager);
         PriceText.Text = Data.Package.GetLocalizedPriceString(_localizationManager);
-        InfoText.SetLocalizationTextKey("toystore.info", "count", Digits(_pocket.Count), "more", Digits(PebblePocket.PebblesADay));
+        InfoText.SetLocalizationTextKey(
+            "toystore.info", "count", PebblePocket.Digits(_pocket.Count), "more", PebblePocket.Digits(PebblePocket.PebblesADay));
         BuyButton.Clicked.Add(() => Answer(null));
         CancelButton.Clicked.Add(() => Answer(PurchaseFailureReason.UserCancelled));
         DeclineButton.Object.SetActive(_userManager.GetUserType() != UserType.Player);
         DeclineButton.Clicked.Add(() => Answer(PurchaseFailureReason.PaymentDeclined));
     }
-
-    private static string Digits(int count) => count.ToString(CultureInfo.InvariantCulture);
 
     private void Answer(PurchaseFailureReason? answer)
     {
