@@ -108,7 +108,7 @@ public sealed class BankPackageItem : Component
 /// <summary>What a bundle shows beside its gems.</summary>
 public static class BundleContents
 {
-    private const int MostShown = 4;
+    public const int MostShown = 4;
     private const string Thousands = "exchange.amount.thousand.shortening";
 
     /// <summary>Energy first, then a power-up and coins, where there is enough else between them.</summary>

@@ -128,11 +128,7 @@ public static class BankTemplates
         item.IconContainer = b.PicturePlace(card);
         (item.ContentIcon, item.ContentAmountText) = b.Amount(card, 50, 42);
         item.ContentIcon.Transform.Parent!.Rect().CenteredAt(Align.LowerCenter, 0, 82);
-        item.BuyButton = b.Button<VelButton>(card, ButtonColor.Green, 216, 78).CenteredAt(Align.LowerCenter, 0, 14);
-        b.AddIcon(item.BuyButton, "gem");
-        item.OfflineImage = b.Icon(item.BuyButton, "task-fog", 62).CenteredAt(Align.MiddleCenter, 0, 5);
-        item.Badge = b.Badge(card);
-        return item;
+        return b.Priced(item, card, 216, 78);
     }
 
     private static VelButton MakePass(Builder b)
@@ -154,7 +150,7 @@ public static class BankTemplates
         (item.ContentIcon, item.ContentAmountText) = b.Amount(card, 56, 46);
         item.ContentIcon.Transform.Parent!.Rect().CenteredAt(Align.UpperCenter, 0, -390);
         var extras = new List<AmountParts>();
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < BundleContents.MostShown; i++)
         {
             var field = b.Inset(card, 158, 70, 0.62f).CenteredAt(Align.LowerCenter, i % 2 == 0 ? -83 : 83, 176 - (i / 2 * 80));
             var icon = b.Picture(field, null, 56).CenteredAt(Align.MiddleLeft, 38, 1);
@@ -163,9 +159,15 @@ public static class BankTemplates
         }
 
         item.Extras = extras;
-        item.BuyButton = b.Button<VelButton>(card, ButtonColor.Green, 260, 84).CenteredAt(Align.LowerCenter, 0, 16);
+        return b.Priced(item, card, 260, 84);
+    }
+
+    /// <summary>With a button that says what it costs, and a scrap for a remark.</summary>
+    private static BankPackageItem Priced(this Builder b, BankPackageItem item, Component card, float width, float height)
+    {
+        item.BuyButton = b.Button<VelButton>(card, ButtonColor.Green, width, height).CenteredAt(Align.LowerCenter, 0, 15);
         b.AddIcon(item.BuyButton, "gem");
-        item.OfflineImage = b.Icon(item.BuyButton, "task-fog", 66).CenteredAt(Align.MiddleCenter, 0, 5);
+        item.OfflineImage = b.Icon(item.BuyButton, "task-fog", height * 0.79f).CenteredAt(Align.MiddleCenter, 0, 5);
         item.Badge = b.Badge(card);
         return item;
     }
