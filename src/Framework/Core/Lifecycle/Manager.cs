@@ -53,6 +53,16 @@ public abstract class Manager : Service, IManager
         yield return WaitForAssets();
     }
 
+    /// <summary>The same for a table that is also read while the game runs. One that is missing then leaves what there is.</summary>
+    protected IEnumerator RereadTable<T>(Action<T> keep) where T : class
+    {
+        ReadCollection<T>(table =>
+        {
+            if (table != null) keep(table);
+        });
+        yield return WaitForAssets();
+    }
+
     /// <summary>The same for a table without which the manager can't do anything: it fails if that is missing.</summary>
     protected IEnumerator ReadNeededTable<T>(Action<T> keep) where T : class
     {

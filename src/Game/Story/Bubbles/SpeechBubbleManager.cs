@@ -38,11 +38,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
     public List<string> GetSpeechBubbleNames() => [.. _speechBubbleCollection.InfosByName.Keys];
 
     /// <summary>Also for whoever has changed them while the game runs.</summary>
-    public IEnumerator ReadSpeechBubbles()
-    {
-        ReadCollection<SpeechBubbleCollection>(collection => _speechBubbleCollection = collection ?? _speechBubbleCollection);
-        yield return WaitForAssets();
-    }
+    public IEnumerator ReadSpeechBubbles() => RereadTable<SpeechBubbleCollection>(collection => _speechBubbleCollection = collection);
 
     protected override IEnumerator PreloadAssets() => ReadSpeechBubbles();
 

@@ -24,11 +24,7 @@ public sealed class CutsceneManager : Manager, ICutsceneManager
     public IReadOnlyCollection<string> GetCutsceneNames() => _collection.InfosByName.Keys;
 
     /// <summary>Also for whoever has changed them while the game runs.</summary>
-    public IEnumerator ReadCutscenes()
-    {
-        ReadCollection<CutsceneInfoCollection>(collection => _collection = collection ?? _collection);
-        yield return WaitForAssets();
-    }
+    public IEnumerator ReadCutscenes() => RereadTable<CutsceneInfoCollection>(collection => _collection = collection);
 
     protected override IEnumerator PreloadAssets() => ReadCutscenes();
 }

@@ -35,7 +35,7 @@ public sealed class DialogueManager : Manager, IDialogueManager
         interrupted?.Resolve();
         _isDialogueSkipped = false;
         _signalBus.Fire(new DialogueStartedSignal(info));
-        if (_dialogueUI.IsAlive()) _dialogueUI!.Clear();
+        if (_dialogueUI.IsAlive()) _dialogueUI.Clear();
         else _dialogueUI = DialogueUI.Template.Create(_layers.Dialogues);
         _dialogueUI.Object.SetActive(false);
         _dialogueEmotionManager.CachePrefabs(info, () => _dialogueSpeakerPrefabManager.CachePrefabs(info, () => Show(info, promise)));
@@ -54,11 +54,7 @@ public sealed class DialogueManager : Manager, IDialogueManager
     public DialogueInfo GetDialogueInfo(string dialogueName) => _dialogueCollection.InfosByName[dialogueName];
 
     /// <summary>Also for whoever has changed them while the game runs.</summary>
-    public IEnumerator ReadDialogues()
-    {
-        ReadCollection<DialogueCollection>(collection => _dialogueCollection = collection ?? _dialogueCollection);
-        yield return WaitForAssets();
-    }
+    public IEnumerator ReadDialogues() => RereadTable<DialogueCollection>(collection => _dialogueCollection = collection);
 
     protected override IEnumerator PreloadAssets() => ReadDialogues();
 
