@@ -220,7 +220,7 @@ public sealed class TestGame : IDisposable
         if (_options.WantsCompany) Preferences.Set(CompanySwitch.COMPANY_KEY, 1);
         if (_options.Ledger is { } ledger) LogManager.AddLogger(ledger);
         GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null),
-            _options.Parts ?? (_options.IsStaff ? new GameParts(typeof(BaseCheat).Assembly) : null));
+            _options.Parts ?? (_options.IsStaff ? new GameParts(typeof(BaseCheat).Assembly) : GameParts.Usual));
         Frames(1);
         if (enters) EnterIfAsked();
     }

@@ -12,10 +12,9 @@ namespace BrindleCove.Game.Start;
 public static class GameStart
 {
     /// <param name="backend">Asked when the services are made, since the backend starts while the window opens.</param>
-    /// <param name="parts">Of what the game consists. None: as players have it.</param>
-    public static void Begin(Func<WispConfig> backend, GameParts? parts = null)
+    /// <param name="parts">Of what the game consists.</param>
+    public static void Begin(Func<WispConfig> backend, GameParts parts)
     {
-        parts ??= GameParts.Usual;
         RegisterTemplates(parts);
         Contexts.DefineProject(builder => Installer.Install(builder.Container, new ProjectInstaller(backend(), parts)));
         Scenes.Define(SceneNames.Welcome, BuildWelcome);
