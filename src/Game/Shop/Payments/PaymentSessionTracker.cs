@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Shop.Payments;
 
-/// <summary>Remembers what the player has bought since the game began, so that nobody offers it to them again at once.</summary>
+/// <summary>Remembers what the player has bought since the game began, for whoever starts too late to hear of it.</summary>
 public sealed class PaymentSessionTracker : Component
 {
     private readonly List<string> _recordedPurchasedPackages = [];

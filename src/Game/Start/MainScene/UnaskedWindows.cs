@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Texts;
@@ -32,8 +33,6 @@ public sealed class UnaskedWindows : Component
     public const string SecondsAfterVoyageKey = "unasked.windows.seconds.aftervoyage";
     private const string LastSeenKey = "Brc.LastUnaskedWindow";
     private const int MostGreetings = 2;
-    private const int Day = 86_400;
-
     private const float MostSecondsBetween = 600;
 
     /// <summary>A finished quest has its own moment, and so has the next one.</summary>
@@ -95,7 +94,7 @@ public sealed class UnaskedWindows : Component
     private void RememberLast()
     {
         var since = Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(LastSeenKey);
-        if (since is < 0 or >= Day) return;
+        if (since is < 0 or >= LiveCalendar.Day) return;
         _greetings = MostGreetings;
         HoldFor(SecondsAfterGreetingKey, MostSecondsBetween, since);
     }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Levels;
@@ -43,9 +44,7 @@ public sealed class VersionReminder : IGreeting
 
     /// <summary>In the form of the game's own version. What can't be read is no limit.</summary>
     private int GetMaxVersion() =>
-        Version.TryParse(_userManager.getSettings(LimitSetting, "0.0.0"), out var version)
-            ? (version.Major * 1_000_000) + (version.Minor * 1_000) + version.Build
-            : 0;
+        Version.TryParse(_userManager.getSettings(LimitSetting, "0.0.0"), out var version) ? version.ToInt() : 0;
 
     private void Remember(int level)
     {

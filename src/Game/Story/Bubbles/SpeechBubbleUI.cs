@@ -100,7 +100,7 @@ public sealed class SpeechBubbleUI : Component
     /// <param name="isAwaited">The story goes on when it has been read: it stays in the picture even if whoever speaks doesn't.</param>
     public void SetLocalPosition(Camera camera, Vector2 canvasSize, bool isAwaited)
     {
-        if (_characterController.IsAlive()) _position = _characterController!.GetBubbleAnchor();
+        if (_characterController.IsAlive()) _position = _characterController.GetBubbleAnchor();
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_position, camera, canvasSize);
         if (isAwaited) place = InSight(place, canvasSize / 2);
         this.Rect().AnchoredPosition = place;

@@ -22,7 +22,7 @@ public sealed class CutsceneCommandInfo
     public float NodePositionX { get; set; }
     public float NodePositionY { get; set; }
 
-    /// <summary>Where the scene begins to look. Only the first command says so.</summary>
+    /// <summary>Where the scene begins to look. The first command says so, and a journey for whoever begins behind it.</summary>
     public Vector2I GetCameraPos() => Parameters.GetCameraCell();
     public float GetCameraZoom() => Parameters.GetCameraZoom();
 

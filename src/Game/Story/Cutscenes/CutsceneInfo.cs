@@ -4,6 +4,7 @@ namespace BrindleCove.Game.Story.Cutscenes;
 public class CutsceneInfo
 {
     public string Name { get; set; } = "";
+
     /// <summary>It shows what the player has just done: they see that first, then the quest's panel and its rewards.</summary>
     public bool ComesBeforeRewards { get; set; }
     public List<CutsceneCommandInfo> Data { get; set; } = [];

@@ -33,7 +33,7 @@ public sealed class DialogueSpeaker : Component
     {
         if (!Knows(speaker)) Hide();
         else if (!_dialogueImage.IsAlive()) Enter(speaker);
-        else if (_isLeaving || _dialogueImage!.SpeakerInfo.CharacterId != speaker.CharacterId)
+        else if (_isLeaving || _dialogueImage.SpeakerInfo.CharacterId != speaker.CharacterId)
         {
             DialogueUINameTag.Object.SetActive(false); // never a new name under the old face
             Leave(() => Enter(speaker));

@@ -260,19 +260,18 @@ public sealed class GuidePath : Component
 
     /// <param name="isAsked">The player has asked for the way just now. Nobody else wants a window to open.</param>
     /// <param name="endPath">A building stands in the way.</param>
-    private bool TryIndicateFirstPathItem(bool isAsked, out bool endPath)
+    private void TryIndicateFirstPathItem(bool isAsked, out bool endPath)
     {
         endPath = false;
-        if (_activePathFirstItem is not { } item || _mapInteractionManager.IsMapItemLocked(item)) return false;
+        if (_activePathFirstItem is not { } item || _mapInteractionManager.IsMapItemLocked(item)) return;
         if (item.Definition.ItemType.IsBasicMapItem())
         {
             _basicMapItemInteractionHandler.ShowFocusedBasicMapItemUI(item); // no other: energy spent beside the way leads nowhere
-            return true;
+            return;
         }
 
         (endPath, Obstacle) = (true, item);
         if (isAsked) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
-        return true;
     }
 
     /// <summary>The next piece is clear: its dots go, and what comes now is marked.</summary>

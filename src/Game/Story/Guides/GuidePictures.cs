@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
@@ -110,8 +111,8 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     public void RemoveSignpost(MapItemDefinition? item)
     {
         if (item != _goalOfSignpost || !_signpost.IsAlive()) return;
-        _worldPointers.Remove(_signpost!);
-        _signpost!.Object.Destroy();
+        _worldPointers.Remove(_signpost);
+        _signpost.Object.Destroy();
     }
 
     /// <param name="target">A button; the arrow goes along with it.</param>
@@ -126,7 +127,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         _uiArrow.Transform.LocalEulerAngles = new(0, 0, rotation);
         _uiArrow.Transform.LocalScale = Vector3.Zero;
         _uiArrow.Init(onClick);
-        var rect = Framework.Ui.Arranging.UIUtils.GetWorldRect(target);
+        var rect = UIUtils.GetWorldRect(target);
         var fromPivot = new Vector3(rect.Center, 0) - target.Position;
         _uiArrow.SetTransformToFollow(target, fromPivot + new Vector3(offset * rect.Size, 0));
     }
@@ -153,7 +154,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 
     public void ClearObjects()
     {
-        if (_worldArrow.IsAlive()) _worldArrow!.Object.Destroy();
+        if (_worldArrow.IsAlive()) _worldArrow.Object.Destroy();
         (_worldArrow, _itemWithArrow) = (null, null);
         ClearUIArrow();
         ClearOtherWorldPointers(null);
@@ -161,7 +162,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 
     public void ClearUIArrow()
     {
-        if (_uiArrow.IsAlive()) _uiArrow!.Object.Destroy();
+        if (_uiArrow.IsAlive()) _uiArrow.Object.Destroy();
         _uiArrow = null;
     }
 
@@ -188,10 +189,10 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 
     protected override void OnLateUpdate()
     {
-        if (_worldArrow.IsAlive()) Follow(_worldArrow!, _callsOverItems.HeightOver(_itemWithArrow));
+        if (_worldArrow.IsAlive()) Follow(_worldArrow, _callsOverItems.HeightOver(_itemWithArrow));
         if (_signpost.IsAlive())
         {
-            _signpost!.IsGoalInSight = _goalView.IsInSight(_goalOfSignpost!.GetRectCenterWorldPosition());
+            _signpost.IsGoalInSight = _goalView.IsInSight(_goalOfSignpost!.GetRectCenterWorldPosition());
             if (!_signpost.IsGoalInSight) _signpostSeenAt = Time.UnscaledNow;
         }
 

@@ -34,7 +34,7 @@ public sealed class UIArrowComponent : Component
     protected override void OnUpdate()
     {
         if (!_transformToFollow.IsAlive()) return;
-        Transform.Position = _transformToFollow!.Position + _offset;
+        Transform.Position = _transformToFollow.Position + _offset;
         // No window lies over it
         var isGoalSeen = _area?.IsShown() != false
             && (!_popupManager.IsAnyPopupOpen() || _transformToFollow.Object.GetAbove<BasePopup>() != null);

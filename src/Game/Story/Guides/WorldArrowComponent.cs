@@ -58,7 +58,7 @@ public sealed class WorldArrowComponent : Component
     /// <param name="canvasSize">Of the layer on which it hangs.</param>
     /// <param name="room">An arrow leaves while it would point at a button, and a picture of a goal out of sight keeps off them.</param>
     /// <param name="lift">So high over the place something else hangs.</param>
-    public void Follow(Camera camera, Vector2 canvasSize, HudRoom room, float lift = 0)
+    public void Follow(Camera camera, Vector2 canvasSize, HudRoom room, float lift)
     {
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_place, camera, canvasSize);
         if (Goal == null)

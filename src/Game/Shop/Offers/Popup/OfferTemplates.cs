@@ -150,8 +150,8 @@ public static class OfferTemplates
         var view = b.New<Scenery>("View", b.Inset(parent, width, height).Transform).Filling(new Insets(6, 6, 6, 8));
         view.Show(colors.Sky, colors.Hills, isSnowing: false);
         view.TakesTouches = false;
-        var ground = things.Count == 0 ? null : b.New<RectMask>("Things", view.Transform).Filling();
-        foreach (var (picture, x, y, size) in things) b.WorldPicture(ground!, picture, size).At(Align.LowerCenter, x, y);
+        var ground = b.New<RectMask>("Things", view.Transform).Filling();
+        foreach (var (picture, x, y, size) in things) b.WorldPicture(ground, picture, size).At(Align.LowerCenter, x, y);
         return view;
     }
 

@@ -84,8 +84,8 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
     /// <summary>What was only tried or paid in part still lies there, and would give its present again.</summary>
     private void OnMapItemRemoved(MapItemRemoveProcessEndedSignal signal)
     {
-        if (signal.IsCompletelyRemoved && signal.MapItem.Definition is { } item && item.ItemType.IsOfferItem()
-            && _mapItemSubTypeOfferDict.TryGetValue(item.ItemSubType ?? "", out var offer))
+        if (signal.IsCompletelyRemoved && signal.MapItem.Definition is var item && item.ItemType.IsOfferItem()
+            && _mapItemSubTypeOfferDict.TryGetValue(item.ItemSubType, out var offer))
             Open(new(offer.Package.Attributes.PopupName ?? "", offer));
     }
 

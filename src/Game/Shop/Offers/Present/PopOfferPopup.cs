@@ -18,12 +18,12 @@ public class PopOfferPopup : OfferPopup
     private ConfirmationPopup? _question;
     private bool _isPaymentSucess;
 
+    /// <summary>They have taken it, or don't want it. Else something that came between has closed it, such as a journey.</summary>
+    private bool _isAnswered;
+
     public Image Giver { get; set; } = null!; // all of these are set by the template
     public Label Remark { get; set; } = null!;
     public bool IsCard { get; set; }
-
-    /// <summary>They have taken it, or don't want it. Else something that came between has closed it, such as a journey.</summary>
-    public bool IsAnswered { get; private set; }
 
     /// <summary>Whether they mean to leave it.</summary>
     public bool IsAsking => _question.Alive() is { IsClosing: false };
@@ -54,13 +54,13 @@ public class PopOfferPopup : OfferPopup
     {
         if (IsClosing) return;
         base.OnClose();
-        var end = _isPaymentSucess ? PresentEnd.Taken : IsAnswered ? PresentEnd.Left : PresentEnd.Interrupted;
+        var end = _isPaymentSucess ? PresentEnd.Taken : _isAnswered ? PresentEnd.Left : PresentEnd.Interrupted;
         _signalBus.Fire(new PresentClosedSignal(Package, end, IsCard));
     }
 
     protected override void Leave()
     {
-        IsAnswered = true;
+        _isAnswered = true;
         base.Leave();
     }
 

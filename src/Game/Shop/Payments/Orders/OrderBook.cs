@@ -30,11 +30,12 @@ public sealed class OrderBook
     public IReadOnlyList<WispPaymentWaitingOrderData> All => [.. Orders.Values];
 
     public void CreateRemoteOrder(Package package, Action<int> success, Action<ApiException> error) =>
-        Provider.CreateOrder(package, (orderId, token) =>
-    {
-        AddLocalOrderInfo(orderId, token, package);
-        success(orderId);
-    }, error);
+        Provider.CreateOrder(
+            package, (orderId, token) =>
+            {
+                AddLocalOrderInfo(orderId, token, package);
+                success(orderId);
+            }, error);
 
     /// <summary>Tells the backend how the order has ended.</summary>
     /// <param name="callback">Gets false if the backend knows it otherwise. Not called if it can't be reached.</param>

@@ -23,7 +23,7 @@ public sealed class CutsceneChoiceUI : Component
     public StatePlayer Animator { get; set; } = null!; // both set by the template
     public Transform ButtonsParentRoot { get; set; } = null!;
 
-    /// <summary>The player has chosen.</summary>
+    /// <summary>The player has chosen, or the scene has ended without that.</summary>
     public bool IsLeaving { get; private set; }
 
     public void Init(string firstChoice, Promise promise)
