@@ -21,13 +21,13 @@ public sealed class ChainOfferAutoPopupShower : Service
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly ILoadingScreen _loadingScreen = null!;
 
     private bool _shouldShowPopup = true;
-    private bool _isPlayerHere;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_chainOfferManager, _levelManager, _popupManager];
 
-    public bool CanShowPopup() => _gemOffers.AreOn && _isPlayerHere && _shouldShowPopup && IsReady()
+    public bool CanShowPopup() => _gemOffers.AreOn && _loadingScreen.IsLoadingComplete() && _shouldShowPopup && IsReady()
         && _chainOfferManager.IsActive(_levelManager.GetLevel()) && _chainOfferManager.GetRemainingOfferCountUntilNextPaid() > 0;
 
     public void CheckShowPopup()
@@ -37,11 +37,7 @@ public sealed class ChainOfferAutoPopupShower : Service
         _introductions.Queue(new PopupData(nameof(ChainOfferPopup)));
     }
 
-    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() =>
-    {
-        _isPlayerHere = true;
-        CheckShowPopup();
-    });
+    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(CheckShowPopup);
 
     protected override IEnumerator InitializeManager()
     {

@@ -9,25 +9,21 @@ public sealed class ChainOfferCompensationGiver : Service
 {
     [Inject] private readonly ChainOfferManager _chainOfferManager = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
-
-    private bool _isPlayerHere;
+    [Inject] private readonly ILoadingScreen _loadingScreen = null!;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_chainOfferManager];
 
     public void CheckCompensation()
     {
-        if (!_isPlayerHere || !IsReady() || !_chainOfferManager.IsRemoteActive() || !_chainOfferManager.CheckCompensation()) return;
+        if (!_loadingScreen.IsLoadingComplete() || !IsReady()) return;
+        if (!_chainOfferManager.IsRemoteActive() || !_chainOfferManager.CheckCompensation()) return;
         var rewards = _chainOfferManager.GetRemainingRewardsUntilNextPaid();
         _rewardGiver.Give(rewards, VelLogConstants.CHAIN_OFFER_COMPENSATION, "chain.offer.compensation.reward.popup.title",
             comesUnasked: true);
         _chainOfferManager.CheckChainOffer(); // the next run has waited for this
     }
 
-    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() =>
-    {
-        _isPlayerHere = true;
-        CheckCompensation();
-    });
+    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(CheckCompensation);
 
     protected override IEnumerator InitializeManager()
     {

@@ -23,10 +23,10 @@ public abstract class PresentBringer(string category, int activated, int bought)
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] protected readonly TimerManager TimerManager = null!;
     [Inject] protected readonly WaitingPresents WaitingPresents = null!;
+    [Inject] private readonly ILoadingScreen _loadingScreen = null!;
 
     /// <summary>How many of each package wait for their turn or are open now.</summary>
     private readonly Dictionary<string, int> _here = new(StringComparer.Ordinal);
-    private bool _isPlayerHere;
 
     protected override bool IsUseAssetLoader => false;
 
@@ -44,11 +44,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
 
     protected abstract IEnumerable<Offer> All { get; }
 
-    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() =>
-    {
-        _isPlayerHere = true;
-        BringOwed();
-    });
+    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(BringOwed);
 
     protected void Begin()
     {
@@ -112,7 +108,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
     /// <summary>What brought it is gone for good, and so is what it was to help with.</summary>
     private void BringOwed()
     {
-        if (!_isPlayerHere) return;
+        if (!_loadingScreen.IsLoadingComplete()) return;
         foreach (var offer in All.ToList())
         {
             for (var missing = OwedOf(offer.Package).Count(TimerManager.IsTimerExist) - CountHere(offer.RefId); missing > 0; missing--)

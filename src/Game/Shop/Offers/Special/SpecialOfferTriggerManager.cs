@@ -10,14 +10,12 @@ namespace BrindleCove.Game.Shop.Offers.Special;
 public sealed class SpecialOfferTriggerManager : Service
 {
     [Inject] private readonly SpecialOfferManager _specialOfferManager = null!;
-
-    private bool _isPlayerHere;
+    [Inject] private readonly ILoadingScreen _loadingScreen = null!;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_specialOfferManager];
 
     protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() =>
     {
-        _isPlayerHere = true;
         if (IsReady()) Welcome();
     });
 
@@ -28,7 +26,7 @@ public sealed class SpecialOfferTriggerManager : Service
         Listen<EventQuestFinishedSignal>(AskForOffer);
         Listen<SpecialOfferTimerEndSignal>(AskForOffer);
         SetManagerReady();
-        if (_isPlayerHere) Welcome(); // the offers took longer than the island
+        if (_loadingScreen.IsLoadingComplete()) Welcome(); // the offers took longer than the island
         yield break;
     }
 
