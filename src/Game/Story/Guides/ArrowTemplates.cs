@@ -21,16 +21,10 @@ public static class ArrowTemplates
 
     internal static readonly Vector2 GoalBubble = new(176, 164);
 
-    public static Template<WorldArrowComponent> WorldArrow { get; } = new("WorldArrow", b =>
-    {
-        var (root, button) = NewArrow(b);
-        var arrow = root.Object.Add<WorldArrowComponent>();
-        arrow.Button = button;
-        return arrow;
-    });
+    public static Template<WorldArrowComponent> WorldArrow { get; } = new("WorldArrow", NewWorldArrow);
 
     /// <summary>Stands over the fog with a picture of the goal.</summary>
-    public static Template<WorldArrowComponent> GoalPointer { get; } = new("GoalPointer", b => NewGoalPointer(b));
+    public static Template<WorldArrowComponent> GoalPointer { get; } = new("GoalPointer", NewGoalPointer);
 
     /// <summary>Stands at the edge of the screen as long as the goal lies beyond it. A click brings the view there.</summary>
     public static Template<WorldArrowComponent> Signpost { get; } = new("Signpost", b =>
@@ -53,13 +47,19 @@ public static class ArrowTemplates
         return arrow;
     });
 
-    private static WorldArrowComponent NewGoalPointer(Builder b)
+    private static WorldArrowComponent NewWorldArrow(Builder b)
     {
         var (root, button) = NewArrow(b);
         var arrow = root.Object.Add<WorldArrowComponent>();
         arrow.Button = button;
-        button.At(Align.LowerCenter, 0, ArrowOverGoal);
-        var bubble = b.Slice(root, "bubble", GoalBubble.X, GoalBubble.Y).At(Align.LowerCenter, 0, GoalBubbleFoot);
+        return arrow;
+    }
+
+    private static WorldArrowComponent NewGoalPointer(Builder b)
+    {
+        var arrow = NewWorldArrow(b);
+        arrow.Button.At(Align.LowerCenter, 0, ArrowOverGoal);
+        var bubble = b.Slice(arrow, "bubble", GoalBubble.X, GoalBubble.Y).At(Align.LowerCenter, 0, GoalBubbleFoot);
         bubble.TakesTouches = false;
         arrow.Tail = b.Picture(bubble, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.LowerCenter, 0, -TailReach).Rect();
         arrow.Goal = b.Picture(bubble, null, 142).CenteredAt(Align.MiddleCenter, 0, 3);

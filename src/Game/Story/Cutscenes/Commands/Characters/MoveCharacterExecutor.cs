@@ -22,11 +22,7 @@ public sealed class MoveCharacterExecutor : CutsceneCommandExecutor, ICharacterS
             return;
         }
 
-        _characterMoveManager.MoveCharacter(character, _cell, teleport: false, isUserMove: false, _isRun, closeBubble: true, () =>
-        {
-            character.Turn(_facing);
-            Complete();
-        });
+        _characterMoveManager.Lead(character, _cell, _facing, _isRun, Complete);
     }
 
     public override void Skip() => ExecuteSkipped();

@@ -65,11 +65,7 @@ public sealed class ShowCharacterExecutor : CutsceneCommandExecutor, ICharacterS
     private void Walk(CharacterController character)
     {
         character.MoveController.StopMoveSequence();
-        _characterMoveManager.MoveCharacter(character, _cell, teleport: false, isUserMove: false, run: false, closeBubble: true, () =>
-        {
-            character.Turn(_facing);
-            Complete();
-        });
+        _characterMoveManager.Lead(character, _cell, _facing, isRun: false, Complete);
     }
 
     private void FadeIn(CharacterController character) => character.AnimationController.FadeIn(Complete);

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Movement;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Characters;
 
@@ -13,6 +14,16 @@ internal static class Staging
         character.GetModel().CellPosition = cell;
         character.Turn(facing);
     }
+
+    /// <summary>On their own feet, as far as they get.</summary>
+    public static void Lead(
+        this ICharacterMoveManager moves, CharacterController character, Vector2I cell, CharacterFacing facing, bool isRun,
+        Action onComplete) =>
+        moves.MoveCharacter(character, cell, teleport: false, isUserMove: false, isRun, closeBubble: true, () =>
+        {
+            character.Turn(facing);
+            onComplete();
+        });
 
     public static void Turn(this CharacterController character, CharacterFacing facing)
     {

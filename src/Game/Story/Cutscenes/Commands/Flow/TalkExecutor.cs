@@ -1,0 +1,22 @@
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
+
+/// <summary>Somebody talks until the player has read it. Also when they skip it, it ends by itself: once is enough.</summary>
+public abstract class TalkExecutor : CutsceneCommandExecutor, IPatientCommandExecutor
+{
+    private bool _isSkipped;
+
+    public sealed override void Execute() => Talk().Then(Complete);
+
+    public sealed override void Skip()
+    {
+        if (_isSkipped) return;
+        _isSkipped = true;
+        Leave();
+    }
+
+    public sealed override void ExecuteSkipped() => Complete();
+
+    /// <returns>Resolved when it is over.</returns>
+    protected abstract Promise Talk();
+    protected abstract void Leave();
+}
