@@ -13,7 +13,6 @@ namespace BrindleCove.Framework.Program.State;
 public sealed class GameStateListener : Component
 {
     private const int DefaultLateDisconnectSeconds = 30;
-    private const string NoConnectionTexts = "ui.popup.confirmation.no.connection.";
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -45,15 +44,11 @@ public sealed class GameStateListener : Component
 
     /// <param name="reason">For the log.</param>
     /// <param name="restartSource">For the log, too.</param>
-    /// <param name="mayGoOn">Whoever has played here before has all they need.</param>
+    /// <param name="mayGoOn">See <see cref="NoConnectionQuestion"/>.</param>
     private void TellNoConnection(string reason, string restartSource, bool mayGoOn = false)
     {
         LogManager.sendLogErrorEvent("No connection error: " + reason, extra: _connectionManager.GetExtra());
-        Tell(new ConfirmationPopupData(
-            NoConnectionTexts + "title", NoConnectionTexts + "definition", null, NoConnectionTexts + "tryagain",
-            () => _quitHelper.RestartGame(restartSource, QuitHelper.FirstScene),
-            escapeBehaviour: mayGoOn ? ConfirmationPopupData.EscapeAction.ClosePopup : ConfirmationPopupData.EscapeAction.CallAccept,
-            showCloseButton: mayGoOn));
+        Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource, QuitHelper.FirstScene), mayGoOn));
     }
 
     /// <summary>Whoever has played here before goes on alone.</summary>
@@ -63,7 +58,7 @@ public sealed class GameStateListener : Component
         Tell(_userManager.IsReady()
             ? new ConfirmationPopupData(Texts + "title", Texts + "definition", null, "ui.popup.generic.text.ok", null)
             : new ConfirmationPopupData(
-                Texts + "title", Texts + "definition", null, NoConnectionTexts + "tryagain",
+                Texts + "title", Texts + "definition", null, NoConnectionQuestion.TryAgainKey,
                 () => _quitHelper.RestartGame("Preloader.OnRefused", QuitHelper.FirstScene)));
     }
 

@@ -9,8 +9,6 @@ namespace BrindleCove.Game.Start.Preloading;
 /// <summary>Loading can't go on: tells the player, who may start the game again or leave it.</summary>
 public sealed class ConnectionRequiredStop
 {
-    private const string Texts = "ui.popup.confirmation.no.connection.";
-
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -24,17 +22,10 @@ public sealed class ConnectionRequiredStop
         App.IsInHurry = false;
         if (reason != null) Log(reason, method);
         if (_userManager.IsRefused || _popupManager.IsOpen<ConfirmationPopup>()) return; // they have been told why
-        var isRestartEnabled = _userManager.IsSettingOn("IsRestartEnabled", usual: true);
-        if (isRestartEnabled)
-        {
-            _popupManager.Show(new ConfirmationPopupData(
-                Texts + "title", Texts + "definition", null, Texts + "tryagain", () =>
-                    _quitHelper.RestartGame(restartSource, SceneNames.Welcome)));
-        }
-        else
-        {
-            _popupManager.Show(new NoConnectionPopupData(closeGame: true));
-        }
+        var isRestartEnabled = _userManager.IsSettingOn("IsRestartEnabled", usual: true); // nothing has begun yet that it could break off
+        _popupManager.Show(isRestartEnabled
+            ? new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource, SceneNames.Welcome))
+            : new NoConnectionPopupData(closeGame: true));
     }
 
     private void Log(string reason, string method) => LogManager.sendLogErrorEvent(
