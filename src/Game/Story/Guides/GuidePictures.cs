@@ -16,7 +16,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
-/// What guides draw with: one arrow over the map, one beside a button, and pointers over the fog. Only one picture is ever on the screen.
+/// What guides draw with: one arrow over the map, one beside a button, and pointers over the fog. A new arrow takes the place of all
+/// that was there.
 /// </summary>
 public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 {

@@ -8,7 +8,7 @@ public sealed record GuideStartedSignal;
 /// <summary>The player isn't led anywhere any more.</summary>
 public sealed record GuideResetSignal;
 
-/// <summary>They have what they were led to it for.</summary>
+/// <summary>They have, or have done, what they were led somewhere for.</summary>
 public sealed record GuidePurposeMetSignal;
 
 public sealed record MapItemGuideStartedSignal(MapItemGuide Guide);

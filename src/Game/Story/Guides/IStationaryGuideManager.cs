@@ -5,8 +5,8 @@ namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
 /// Arrows over things which call for a tap. Each has one at most. Only one of them is ever seen, once the player has rested for a while
-/// and until their next touch; and none while a window is open, a scene is played, the player is led somewhere or a lesson keeps the
-/// thing locked.
+/// and until their next touch; and none while a window is open, a scene is played, the player is led somewhere, a lesson goes on or the
+/// thing is locked.
 /// </summary>
 public interface IStationaryGuideManager
 {

@@ -196,7 +196,7 @@ public static class OfferTemplates
         return popup;
     }
 
-    /// <summary>The same on a small card at the rim of the island.</summary>
+    /// <summary>A present on a small card at the rim of the island. Its giver looks over it, too.</summary>
     private static T PresentCard<T>(this Builder b) where T : PopOfferPopup
     {
         const float Head = 190, HeadRoom = 130;

@@ -267,11 +267,10 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         }
 
         _characterLastStateManager.Push(item.CharacterLastStateCommits);
-        var island = ActiveQueue;
         Play(item).Then(() =>
         {
             _untoldScenes.Forget(item.CutsceneName);
-            if (ActiveQueue == island && IsContinued(item) && IsPeekPaidFor) ProcessQueue();
+            if (ActiveQueue == queue && IsContinued(item) && IsPeekPaidFor) ProcessQueue();
             else StartRoutine(EndOn(item));
         });
     }
