@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Texts;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Levels;
@@ -38,8 +39,7 @@ public sealed class VersionReminder : IGreeting
             && level >= _configurationManager.GetIntConfiguration("VersionReminder.MinLevel", 40);
         if (!isDue || GetMaxVersion() <= _userManager.getVersion()) return;
         Remember(level);
-        const string Window = "VersionReminderPopup";
-        _popupManager.Queue(new PopupData(Window, Window, PopupQueueOrders.VERSION_REMINDER, null, null) { ComesUnasked = true });
+        _popupManager.Queue(new PopupData(nameof(VersionReminderPopup), PopupQueueOrders.VERSION_REMINDER) { ComesUnasked = true });
     }
 
     /// <summary>In the form of the game's own version. What can't be read is no limit.</summary>

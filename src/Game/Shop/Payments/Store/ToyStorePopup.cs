@@ -42,7 +42,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
         popup.PackageIconContainer = b.Group(popup.Body, "Package").Sized(300, 180);
         popup.Amount = b.PackageAmount(popup.Body);
         popup.PriceText = b.Label(popup.Body, TextStyle.Number.Sized(64).OneLine, "", 400, 80);
-        popup.InfoText = b.Text(popup.Body, TextStyle.Body, "toystore.info");
+        popup.InfoText = b.Text(popup.Body, TextStyle.Body, "");
         popup.DeclineButton = b.Button(popup.Footer, ButtonColor.Red, "toystore.decline", 210).Named("DeclineButton");
         popup.CancelButton = b.Button(popup.Footer, ButtonColor.Grey, "toystore.cancel", 210).Named("CancelButton");
         popup.BuyButton = b.Button(popup.Footer, ButtonColor.Green, "toystore.buy", 210).Named("BuyButton");

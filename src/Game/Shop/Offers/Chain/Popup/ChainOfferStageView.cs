@@ -47,14 +47,14 @@ public sealed class ChainOfferStageView : Component
         (Package, _theme) = (package, theme);
         _rewards = _paymentHandler.PackageToExchange(package) ?? [];
         ShowRewards(peekRoot);
-        _checkout.ShowPrice(ClaimButton, package, "ui.popup.chain.offer.claim");
+        ShowPrice();
         Show(isPrimary);
     }
 
     /// <summary>The lock bursts.</summary>
     public void TransitionToPrimary()
     {
-        _checkout.ShowPrice(ClaimButton, Package, "ui.popup.chain.offer.claim");
+        ShowPrice();
         Lock.Transform.ScaleTo(1.8f, BurstSeconds).On(Lock);
         Lock.FadeTo(0, BurstSeconds).OnComplete(() => Show(true));
     }
@@ -65,6 +65,8 @@ public sealed class ChainOfferStageView : Component
         foreach (var area in RewardAreas.Where(area => area.Object.ActiveSelf))
             _flyingRewards.OnlyShow(area.GetExchangeData(), area.Transform.Position);
     }
+
+    private void ShowPrice() => _checkout.ShowPrice(ClaimButton, Package, "ui.popup.chain.offer.claim");
 
     private void Show(bool isPrimary)
     {
