@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 
-/// <summary>Somebody talks until the player has read it. Also when they skip it, it ends by itself: once is enough.</summary>
+/// <summary>Somebody talks until the player has read it. When that is skipped it takes a moment to end, and isn't skipped again.</summary>
 public abstract class TalkExecutor : CutsceneCommandExecutor, IPatientCommandExecutor
 {
     private bool _isSkipped;
