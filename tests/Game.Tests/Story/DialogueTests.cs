@@ -21,8 +21,11 @@ public class DialogueTests
         game.Loop.Clock.FrameLength = FakeClock.LongestFrame; // a new face takes long to load
         game.Frames(6);
         game.Loop.Clock.FrameLength = 1;
+        var settles = game.Loop.Finger.BeforePress;
+        game.Loop.Finger.BeforePress = null;
         game.Tap("NextSpeech"); // they were clicking something else when it began
         Assert.Single(lines);
+        game.Loop.Finger.BeforePress = settles;
         game.Seconds(1.5f);
         Action[] ways = [() => game.Press(Key.Enter), () => game.Tap("NextSpeech"), () => game.Press(Key.Space)];
         foreach (var goOn in ways)
