@@ -26,7 +26,7 @@ public sealed class AssetBundleManager : Service
     [Inject] private readonly Container _container = null!;
     [Inject(Optional = true)] private readonly IRequirementController? _requirementController = null;
 
-    private readonly RequestKeys _requestKeys = new();
+    private readonly PendingLoads _pendingLoads = new();
     private AssetDownloaderCollection _shipped = new();
     private BundleDownloads? _downloads;
     private bool _isBundleIndexReady;
@@ -58,20 +58,19 @@ public sealed class AssetBundleManager : Service
 
     public void LoadAsset<T>(string bundleName, string assetName, Action<T?> callback) where T : class
     {
-        _requestKeys.Hold(bundleName, assetName);
+        _pendingLoads.Begin(bundleName);
         WhenHere(bundleName, isHere =>
         {
-            if (isHere) Assets.Load<T>(bundleName, assetName, asset => HandOver(bundleName, assetName, callback, asset));
-            else HandOver(bundleName, assetName, callback, null);
+            if (isHere) Assets.Load<T>(bundleName, assetName, asset => HandOver(bundleName, callback, asset));
+            else HandOver(bundleName, callback, null);
         });
     }
 
     public void LoadAllAssets<T>(string bundleName, Action<T[]?> callback) where T : class
     {
-        var requestKey = typeof(T).FullName!;
-        _requestKeys.Hold(bundleName, requestKey);
+        _pendingLoads.Begin(bundleName);
         WhenHere(bundleName, _ => Assets.LoadAll<T>(
-            bundleName, assets => HandOver(bundleName, requestKey, callback, IsDownloadRequired(bundleName) ? null : [.. assets])));
+            bundleName, assets => HandOver(bundleName, callback, IsDownloadRequired(bundleName) ? null : [.. assets])));
     }
 
     /// <summary>Objects of a bundle have no parts here: it is the object alone.</summary>
@@ -89,7 +88,7 @@ public sealed class AssetBundleManager : Service
     /// <summary>Frees the bundles that nobody waits for. What was loaded from them lives on where it is used.</summary>
     public void UnloadUnusedAssetBundles()
     {
-        foreach (var bundleName in _requestKeys.TakeUnused())
+        foreach (var bundleName in _pendingLoads.TakeUnused())
         {
             BundleStore.Unload(bundleName, withObjects: false);
             _downloads?.Forget(bundleName);
@@ -176,11 +175,10 @@ public sealed class AssetBundleManager : Service
         else _downloads.Get(bundleName, callback, reason);
     }
 
-    private void HandOver<T>(string bundleName, string requestKey, Action<T?> callback, T? asset) where T : class
+    private void HandOver<T>(string bundleName, Action<T?> callback, T? asset) where T : class
     {
-        if (_isDisposed) return;
-        callback(asset);
-        _requestKeys.Release(bundleName, requestKey);
+        _pendingLoads.End(bundleName);
+        if (!_isDisposed) callback(asset);
     }
 
     /// <summary>How far the content is. Sizes are in bytes: those of the start, and those of what is fetched during play.</summary>
@@ -235,7 +233,7 @@ public sealed class AssetBundleManager : Service
 
         internal void EndQueue(bool hasFailed)
         {
-            (IsDownloadQueueFailed, IsDownloadQueueRunning) = (IsDownloadQueueFailed || hasFailed, false);
+            (IsDownloadQueueFailed, IsDownloadQueueRunning) = (hasFailed, false);
             _queue.Wanted = 0;
         }
 
