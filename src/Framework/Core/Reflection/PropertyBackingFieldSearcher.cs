@@ -7,13 +7,9 @@ public static class PropertyBackingFieldSearcher
     /// <summary>The hidden field behind an automatic property of the type or of one it derives from; none if there is none.</summary>
     public static FieldInfo? Search(Type type, string propertyName)
     {
+        var name = $"<{propertyName}>k__BackingField";
         for (var step = type; step != null; step = step.BaseType)
-        {
-            var field = step.GetFields(BindingFlags.Instance | BindingFlags.NonPublic).FirstOrDefault(field =>
-                field.Name.Contains(propertyName, StringComparison.Ordinal)
-                    && field.Name.EndsWith("__BackingField", StringComparison.Ordinal));
-            if (field != null) return field;
-        }
+            if (step.GetField(name, BindingFlags.Instance | BindingFlags.NonPublic) is { } field) return field;
         return null;
     }
 }
