@@ -9,7 +9,7 @@ namespace BrindleCove.Framework.Data.Patches;
 /// </summary>
 public abstract class SavePatch : VersionPatchBase
 {
-    [Inject] private readonly VersionUpdater _versionUpdater = null!;
+    [Inject] private protected readonly VersionUpdater _versionUpdater = null!;
 
     public sealed override IEnumerator UpdateRoutine(Action success)
     {
