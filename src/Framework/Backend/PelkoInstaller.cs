@@ -33,7 +33,7 @@ public sealed class PelkoInstaller(WispConfig config) : Installer
     // Until it is ready, records wait for it; the local log isn't the one that counts then.
     private void InstallLogUploader()
     {
-        Container.BindSelfAndInterfaces<FirehoseLogger>().AsComponent().Single().Eager().DisposeOrder(LogInstaller.LogUploaderGroup);
+        Container.BindSelfAndInterfaces<FirehoseLogger>().AsComponent().Single().Eager().DisposeOrder(LogInstaller.LoggerGroup);
         Container.Bind<bool>().AsInstance(false).Id(FileLogger.IsMainId).OnlyInto<FileLogger>();
     }
 }

@@ -81,7 +81,7 @@ public sealed class PelkoDataModel : ISerializationHooks
 
     public void SetData<T>(string keyword, T record) where T : SerializableData
     {
-        if (record == null) throw new ArgumentNullException(nameof(keyword));
+        ArgumentNullException.ThrowIfNull(record);
         FieldOf(keyword).SetValue(this, record);
     }
 

@@ -32,9 +32,8 @@ internal sealed class Login(
         connection.BeginConnecting();
         (IsRefused, MayBeRepeated) = (false, false);
         WispInitializer.Init(
-            UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew
-                || identity.IsOfflinePlayer, giveExisting,
-            config, settings.GetNumber(RetryKey, 0), client => Continue(client, callback), reason => Fail(reason, isRepeat));
+            UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew || identity.IsOfflinePlayer,
+            giveExisting, config, settings.GetNumber(RetryKey, 0), client => Continue(client, callback), reason => Fail(reason, isRepeat));
     }
 
     /// <summary>The backend now gives another player than before. Whoever hears it restarts the game.</summary>

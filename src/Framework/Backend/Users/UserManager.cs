@@ -18,7 +18,7 @@ public sealed class UserManager : Service, IUserManager
 {
     public const VendorType DefaultVendorType = VendorType.anon;
 
-    /// <summary>Say under these ids what <see cref="PelkoSettings"/> and the makers' tools allow.</summary>
+    /// <summary>Under these ids <see cref="PelkoInstaller"/> binds what its settings and the makers' tools allow.</summary>
     internal const string OfflineModeId = "Enable Offline";
     internal const string OfflineStartId = "Enable Offline Start";
     internal const string AccountProtectionId = "Enable Account Protection";
@@ -221,7 +221,7 @@ public sealed class UserManager : Service, IUserManager
 
         if (_connectionManager.InternetStatus == InternetReachability.Internet) ConnectServer(SetManagerReady);
         else if (!IsReady()) StartWithoutInternet();
-        _signalBus.Subscribe<InternetStatusChangedSignal>(InternetStatusChanged);
+        Listen<InternetStatusChangedSignal>(InternetStatusChanged);
     }
 
     private bool CanStartFromCopy() =>

@@ -46,6 +46,7 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
     [return: NotNullIfNotNull(nameof(defaultValue))]
     public string? GetString(string key, string? defaultValue) => Get(key, defaultValue, ToText);
 
+    /// <summary>The shipped table isn't asked: until this is Ready, and in simulation mode, the default counts.</summary>
     public T GetObject<T>(string key, T defaultValue) where T : class
     {
         if (!IsReady() || _isSimulation || _service.GetValue(key) is not { } value) return defaultValue;
@@ -74,7 +75,7 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
     /// <summary>The keys that name the player's groups in tests.</summary>
     public IReadOnlyList<string> GetTestGroupKeys() => _cachedTestGroupKeys;
 
-    /// <summary>In simulation mode all values come from the shipped table, which tools can change.</summary>
+    /// <summary>In simulation mode plain values come from the shipped table, which tools can change.</summary>
     public bool IsSimulationMode() => _isSimulation;
     public void SetSimulationMode(bool isOn) => _isSimulation = isOn;
     public IEnumerable<string> GetSimulationKeys() => _defaults.Keys;

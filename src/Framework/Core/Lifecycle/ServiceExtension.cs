@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Core.Lifecycle;
 /// <summary>Routines that wait for services. All of them look once per frame, first at once.</summary>
 public static class ServiceExtension
 {
-    public static bool IsTerminalState(this ServiceState state) => (uint)(state - ServiceState.DependenciesFailed) < 4;
+    public static bool IsTerminalState(this ServiceState state) => state >= ServiceState.DependenciesFailed;
 
     /// <summary>Reports the state in which the service ends its start, whichever it is.</summary>
     public static IEnumerator WaitForTerminalState(this IService service, Action<ServiceState>? callback)

@@ -12,7 +12,7 @@ namespace BrindleCove.Framework.Core.Logging;
 /// </summary>
 public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITickable, IDisposable
 {
-    /// <summary>Says under this id whether it is the one that makes records final.</summary>
+    /// <summary>Under this id it is bound whether this logger is the one that makes records final.</summary>
     internal const string IsMainId = "Is Main Logger";
 
     internal const string Folder = "logs";

@@ -4,7 +4,7 @@ namespace BrindleCove.Framework.Core.Logging;
 
 public sealed class LogInstaller : Installer
 {
-    internal const int LogUploaderGroup = 200;
+    internal const int LoggerGroup = 200;
 
     public LogSettings Settings { get; init; } = new();
 
@@ -13,7 +13,7 @@ public sealed class LogInstaller : Installer
         ApplyLevels();
         Container.Bind<bool>().AsInstance(Settings.SyncLogsToServer).Id(FirehoseLogger.SyncLogsId).OnlyInto<FirehoseLogger>();
         Container.Bind<bool>().AsInstance(Settings.UseServerSettings).Id(FirehoseLogger.UseServerSettingsId).OnlyInto<FirehoseLogger>();
-        Container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager().DisposeOrder(LogUploaderGroup);
+        Container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager().DisposeOrder(LoggerGroup);
     }
 
     // Before any service of the context can log.

@@ -46,7 +46,9 @@ public static class VelGameObjectExtensions
     public static T? GetComponent<T>(this Component component, GetComponentSafety safety) where T : class =>
         Checked(component.Object, component.Object.Get<T>(), safety);
 
-    /// <summary>As <see cref="GetComponent{T}"/>, on the object and what is active below it.</summary>
+    /// <summary>
+    /// As <see cref="GetComponent{T}"/>, on the object and what is active below it. Only those on the object itself can be too many.
+    /// </summary>
     public static T? GetComponentInChildren<T>(this Component component, GetComponentSafety safety) where T : class =>
         Checked(component.Object, component.Object.GetBelow<T>(), safety);
 
