@@ -80,8 +80,6 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
         signalBus.Subscribe<ConnectionLostSignal>(OnConnectionLost);
     }
 
-    public void ForgetLoss() => signalBus.TryUnsubscribe<ConnectionLostSignal>(OnConnectionLost);
-
     /// <summary>Goes on with the token that is there, or with a new one.</summary>
     public void Reconnect()
     {
@@ -111,6 +109,8 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
         yield return Wait.RealSeconds(BusySeconds);
         if (Status == PelkoStatus.Offline) Reconnect();
     }
+
+    private void ForgetLoss() => signalBus.TryUnsubscribe<ConnectionLostSignal>(OnConnectionLost);
 
     private void OnConnectionLost(ConnectionLostSignal signal)
     {

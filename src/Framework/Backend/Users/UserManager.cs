@@ -81,8 +81,6 @@ public sealed class UserManager : Service, IUserManager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_connectionManager, _consentManager];
 
-    public override void Dispose() => _connection.ForgetLoss();
-
     /// <summary>Logs in and fetches details and settings.</summary>
     /// <param name="callback">Runs when they are there; never after a failure.</param>
     public void ConnectServer(Action? callback = null) => _login.Start(callback);

@@ -20,7 +20,7 @@ public static class NativeMemoryHelper
         current = process.WorkingSet64;
     }
 
-    internal static void ReadStatus(IEnumerable<string> lines, out long peak, out long current)
+    private static void ReadStatus(IEnumerable<string> lines, out long peak, out long current)
     {
         peak = current = 0;
         foreach (var line in lines)

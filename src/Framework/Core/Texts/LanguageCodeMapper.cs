@@ -15,7 +15,7 @@ public static class LanguageCodeMapper
     public static string GetApplicationLanguageCode() => GetCode(App.Device.Language);
 
     /// <param name="culture">As systems write it: "de", "de-AT", "zh-Hant-TW", "pt_BR.UTF-8".</param>
-    public static string GetCode(string culture)
+    private static string GetCode(string culture)
     {
         var parts = culture.Split('-', '_', '.');
         return parts[0].ToLowerInvariant() switch

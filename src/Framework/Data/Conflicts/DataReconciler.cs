@@ -53,7 +53,7 @@ internal sealed class DataReconciler(
     }
 
     /// <summary>Notes in the save that this device has taken it over.</summary>
-    public void UpdateLastDevice()
+    private void UpdateLastDevice()
     {
         var time = (int)Timestamp.GetServerTimeInSeconds();
         var info = LocalInfo;
