@@ -1,7 +1,7 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Framework.Data;
 
@@ -69,7 +69,5 @@ public sealed class DataSyncChecker : Component, IDisposable
 
     /// <summary>Seconds; what is no number, or would save without pause, leaves the period as it was.</summary>
     private float Read(string key, float period) =>
-        float.TryParse(_userManager.getSettings(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds > 0
-            ? seconds
-            : period;
+        _userManager.getSettings(key).ParseOrDefaultFloat() is > 0 and var seconds ? seconds : period;
 }

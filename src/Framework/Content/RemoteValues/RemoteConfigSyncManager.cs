@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Core.Files;
@@ -71,7 +70,7 @@ public sealed class RemoteConfigSyncManager : Manager
         string overrideGroupKey = "")
     {
         var text = GetRemoteConfig(configKey, configIndexKey, null, isImmutable, resetCallback, overrideGroupKey);
-        return float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
+        return text.ParseOrDefaultFloat(defaultValue);
     }
 
     public bool GetRemoteConfig(
