@@ -1,6 +1,11 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
@@ -25,5 +30,48 @@ public sealed class MenderTests
         Assert.False(RestorableItemBehaviour.IsRisingIn(house));
         Assert.False(trade.Get<ICutscenePlayQueue>().PlayLockBin.IsLocked());
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void Buttons_stay_away_from_the_order_until_the_last_stroke()
+    {
+        using var trade = new TradeGame();
+        var (house, settings) = (Mend(trade), trade.Get<SettingsArea>());
+        var (changes, wasShown) = (0, settings.IsShown());
+        Assert.False(wasShown);
+        trade.Whole.RunUntil(() =>
+        {
+            if (settings.IsShown() != wasShown) changes++;
+            wasShown = settings.IsShown();
+            return !RestorableItemBehaviour.IsRisingIn(house);
+        }, maxSeconds: 15);
+        trade.Whole.Seconds(2);
+        Assert.Equal((1, true), (changes, settings.IsShown())); // they come back once, and stay
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void Buttons_come_back_for_a_player_who_leaves_while_somebody_is_on_their_way_to_work()
+    {
+        using var trade = new TradeGame();
+        Mend(trade);
+        trade.Whole.Frames(3);
+        var arrived = false;
+        trade.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland", _ => arrived = true);
+        trade.Whole.RunUntil(() => arrived, maxSeconds: 30);
+        Assert.False(trade.Get<SettingsArea>().HideLockBin.IsLocked());
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>In its window.</summary>
+    private static MapItem Mend(TradeGame trade)
+    {
+        var coop = trade.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId[TradeGame.Coop];
+        var house = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(coop.Rect.Position)!;
+        var window = trade.Get<PopupManager>().Show<RestorationPopup>(new RestorationPopupData(house))!;
+        trade.Whole.Seconds(1);
+        window.RestoreButtonClick();
+        Assert.True(RestorableItemBehaviour.IsRisingIn(house));
+        return house;
     }
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Items;
@@ -13,6 +14,9 @@ public sealed class RestoreAnimationTriggerController : Component
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
+    [Inject(Optional = true)] private readonly IHudController? _hudController = null;
+
+    private string? _lockName;
 
     public MapItem MapItem { get; set; } = null!; // all are set by the template
     public StatePlayer? itemAnimator { get; set; }
@@ -35,6 +39,7 @@ public sealed class RestoreAnimationTriggerController : Component
             return;
         }
 
+        HideHud();
         var hasBegun = false;
         _characterMoveManager.MoveCharacter(
             character, _characterMoveManager.SelectPositionForMapItem(MapItem, character), teleport: true, isUserMove: false, run: true,
@@ -47,6 +52,7 @@ public sealed class RestoreAnimationTriggerController : Component
             hasBegun = true;
             if (_characterManager.GetCharacterController(CharacterName) != character)
             {
+                ShowHud();
                 finishCallback?.Invoke(); // a scene has taken them away
                 return;
             }
@@ -54,6 +60,7 @@ public sealed class RestoreAnimationTriggerController : Component
             itemAnimator?.Play(ObjectAnimationName);
             _signalBus.Fire(new CharacterRestoreAnimationSignal(
                 CharacterAnimationName, CharacterName, ReferenceRendererForSorting?.Order ?? 0, finishCallback));
+            ShowHud(); // whoever works here hides it now
         }
     }
 
@@ -61,5 +68,21 @@ public sealed class RestoreAnimationTriggerController : Component
     {
         Tween.Delay(SkeletonDelay, skeletonAnimationPlay).Unscaled().On(this);
         PlayAnimation(finishCallback);
+    }
+
+    /// <summary>The player has left the island, or the game, while somebody was still on their way.</summary>
+    protected override void OnDisable() => ShowHud();
+
+    /// <summary>Or the buttons would come back for the time of the walk, only to vanish again while somebody works.</summary>
+    private void HideHud()
+    {
+        _lockName = $"{nameof(RestoreAnimationTriggerController)} {MapItem.Definition.Id}";
+        _hudController?.AddHideLockToAll(_lockName);
+    }
+
+    private void ShowHud()
+    {
+        if (_lockName is { } name) _hudController?.RemoveHideLockFromAll(name);
+        _lockName = null;
     }
 }
