@@ -1,5 +1,9 @@
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.TitleCards;
@@ -34,6 +38,26 @@ public class TitleLineTests
         game.Loop.Finger.Tap(UIUtils.GetWorldRect(prices.GetFocusedInteractionUI()!.Face).Center);
         game.RunUntil(() => card.IsPlaying || game.Get<CutscenePlayer>().IsPlaying(), maxSeconds: 40);
         Assert.False(card.IsPlaying);
+    }
+
+    [Fact]
+    public void Buttons_come_after_the_name_of_an_island_and_not_before_it_too()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<PlayerPreferences>().SetWords("Brc.NamedIslands", ["Base", "BramsDen"]);
+        var (card, buttons, highest) = (game.Get<MapDescriptorCinematic>(), game.Get<HudController>().CanvasGroup, 0f);
+        var isInSight = false;
+        game.Get<SignalBus>().Subscribe<ExpeditionVisibleSignal>(_ => isInSight = true);
+        game.Get<IExpeditionManager>().StartChangeExpedition("BramsDen");
+        game.RunUntil(() =>
+        {
+            if (isInSight) highest = Math.Max(highest, buttons.Alpha);
+            return card.IsSeen;
+        }, maxSeconds: 40);
+        Assert.Equal(0, highest);
+        game.RunUntil(() => buttons.Alpha == 1, maxSeconds: 10);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Below the corner of the screen lies fog, which would answer that nobody has found a way there.</summary>

@@ -106,8 +106,7 @@ public sealed class MapDescriptorCinematic : Component
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } map || IsKnown(map) || _visitedMaps.Contains(map)) return;
         _firstPicture.Show();
-        _hidesHud = true;
-        FadeHud(1); // nobody sees the island yet
+        HideHudBeforeArrival();
     }
 
     /// <summary>What frames a scene goes while a painting fills the view.</summary>
@@ -158,6 +157,10 @@ public sealed class MapDescriptorCinematic : Component
             _firstPicture.Leave(comesBack: false); // the next island has a view of its own
             StartEnd();
         });
+        Listen<ExpeditionChangedSignal>(() =>
+        {
+            if (DueCard is { } map && Find(map, TITLE_POSTFIX) != null) HideHudBeforeArrival();
+        });
         Listen<PopupShowStartedSignal>(() =>
         {
             if (!_hidesHud) return;
@@ -180,10 +183,13 @@ public sealed class MapDescriptorCinematic : Component
         if (_hidesHud) FadeHud(1); // the island is still dark, and buttons that leave at once needn't come
     }
 
+    /// <summary>The island that is to be named now.</summary>
+    private string? DueCard => _mapLoadManager.GetActiveMapIndex() is { } map && !_visitedMaps.Contains(map)
+        && !_tutorialManager.IsAnyTutorialActive() && !_tutorialSteps.Exists(step => step.CanActivate()) ? map : null;
+
     private void StartShowAnimation()
     {
-        if (_mapLoadManager.GetActiveMapIndex() is { } map && !_visitedMaps.Contains(map)
-            && !_tutorialManager.IsAnyTutorialActive() && !_tutorialSteps.Exists(step => step.CanActivate())) Show(map);
+        if (DueCard is { } map) Show(map);
         if (IsPlaying) return;
         _firstPicture.Leave(comesBack: true);
         _hidesHud = false;
@@ -276,6 +282,13 @@ public sealed class MapDescriptorCinematic : Component
         Content.Object.SetActive(false);
         Content.Alpha = 0;
         _hidesHud = false;
+    }
+
+    /// <summary>Nobody sees the island yet. Buttons that leave at once needn't come.</summary>
+    private void HideHudBeforeArrival()
+    {
+        _hidesHud = true;
+        FadeHud(1);
     }
 
     private void FadeHud(float share)
