@@ -213,6 +213,7 @@ public static class HudScene
         flights.BehindWindows = b.New<Canvas>("FlightsBehindWindows", canvas.Transform).Filling().RectTransform;
         flights.BehindWindows.Object.Add<CanvasGroup>().BlocksTouches = false;
         flights.BehindWindows.MoveToBack();
+        flights.OffIsland = b.New<RectTransform>("FlightsOffIsland", flights.Transform).Filling();
         b.Container.BindSelf<TweenRootComponent>().AsInstance(flights);
     }
 

@@ -62,6 +62,38 @@ public class HudVeilTests
         game.Get<ITweenManager>().CreateNonOverlappingSpendTweenFromWorldPosition<BonusRewardFloatingExchangeTween>(
             Vector3.Zero, new(new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, 10)), playSound: false, null, null);
         var number = Scenes.First<BonusRewardFloatingExchangeTween>()!;
-        Assert.Equal(game.Get<TweenRootComponent>().BehindWindows, number.Transform.Parent);
+        Assert.True(IsBehindWindows(game, number));
     }
+
+    /// <summary>The later ones haven't even set off when the window opens.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Goods_on_their_way_from_the_island_step_behind_a_window_that_opens(bool isHarvest)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (place, arrived) = (new Vector3(10, 10, 0), false);
+        var fibre = new RewardTweenData(new ExchangeData(ExchangeType.ResourceItem, 1, 5)) { IsInPassing = true };
+        if (isHarvest)
+            game.Get<ITweenManager>().CreateRewardTweenFromWorldPosition<UIRewardTween>(place, fibre, null, () => arrived = true, 5, false);
+        else game.Get<ITweenManager>().CreateRewardTweenFromWorldPosition<MapItemRewardTween>(place, fibre, null, () => arrived = true, 5, false);
+        game.Frames(2);
+        Assert.False(IsBehindWindows(game, Assert.Single(Scenes.All<BaseRewardTween>())));
+
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        var seen = 0;
+        game.RunUntil(() =>
+        {
+            var flights = Scenes.All<BaseRewardTween>();
+            Assert.All(flights, flight => Assert.True(IsBehindWindows(game, flight)));
+            seen = Math.Max(seen, flights.Count);
+            return arrived;
+        }, maxSeconds: 5);
+        Assert.InRange(seen, 2, 5);
+        Assert.Empty(game.Errors);
+    }
+
+    private static bool IsBehindWindows(TestGame game, Component flight) =>
+        flight.Transform.Parent!.Parent == game.Get<TweenRootComponent>().BehindWindows;
 }

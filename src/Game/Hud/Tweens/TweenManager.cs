@@ -63,7 +63,7 @@ public sealed class TweenManager : Service, ITweenManager
         IReadOnlyList<ExchangeData> listOfExchangeData, Vector3 startPositionWorld, RewardTweenData sampleTweenData,
         Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween
     {
-        sampleTweenData.IsOnMap = typeof(TTween) == typeof(MapItemRewardTween);
+        sampleTweenData.IsOnMap = ComesOffIsland<TTween>();
         CreateRewardTweenToTarget<TTween>(
             listOfExchangeData, ToScreen(startPositionWorld), sampleTweenData, firstComplete, allComplete, maxTweenCount);
     }
@@ -73,7 +73,7 @@ public sealed class TweenManager : Service, ITweenManager
         bool isShowText)
         where TTween : ScreenBaseTween
     {
-        tweenData.IsOnMap = typeof(TTween) == typeof(MapItemRewardTween);
+        tweenData.IsOnMap = ComesOffIsland<TTween>();
         CreateRewardTweenToTarget<TTween>(ToScreen(startPositionWorld), tweenData, firstComplete, allComplete, maxTweenCount, isShowText);
     }
 
@@ -229,8 +229,11 @@ public sealed class TweenManager : Service, ITweenManager
             RootOf(tweenData, exchange), onComplete, true);
     }
 
+    /// <summary>A window that is open already may be where it was earned, though it flies from the building behind it.</summary>
+    private bool ComesOffIsland<TTween>() => !_tweenRootComponent.IsWindowOpen || typeof(TTween) == typeof(MapItemRewardTween);
+
     private Transform RootOf(ExchangeTweenData tweenData, ExchangeData exchange) =>
-        tweenData.IsOnMap ? _tweenRootComponent.GetMapRootTransform(exchange) : _tweenRootComponent.GetExchangeRootTransform(exchange);
+        tweenData.IsOnMap ? _tweenRootComponent.OffIsland : _tweenRootComponent.GetExchangeRootTransform(exchange);
 
     private (Transform Place, HudAreaBaseComponent Area)? FindTarget(ExchangeData exchange) =>
         GetTargetTransform(exchange).Alive() is { } place && GetTargetBaseComponent(exchange) is { } area ? (place, area) : null;

@@ -16,10 +16,14 @@ public sealed class TweenRootComponent : Component
     private int? _usualOrder;
     private bool _isSceneOn;
     private bool _isQuestionOpen;
-    private bool _isWindowOpen;
 
-    public RectTransform DefaultRoot = null!; // both are set by the scene
+    public RectTransform DefaultRoot = null!; // these three are set by the scene
     public RectTransform BehindWindows = null!;
+
+    /// <summary>For what flies off the island. It steps behind every window that opens: whoever reads one isn't disturbed.</summary>
+    public RectTransform OffIsland = null!;
+
+    public bool IsWindowOpen { get; private set; }
 
     /// <summary>By exchange type.</summary>
     public Dictionary<int, TweenRootDictionaryItem> TweenRootDictionary { get; } = [];
@@ -27,9 +31,6 @@ public sealed class TweenRootComponent : Component
     public RectTransform GetExchangeRootTransform(ExchangeData exchange) => TweenRootDictionary.TryGetValue(exchange.Type, out var roots)
         ? roots.TweenSubRootDictionary.GetValueOrDefault(GetSubCategory(exchange)) ?? roots.DefaultRoot
         : DefaultRoot;
-
-    /// <summary>For what flies off the island: whoever reads a window isn't disturbed.</summary>
-    public RectTransform GetMapRootTransform(ExchangeData exchange) => _isWindowOpen ? BehindWindows : GetExchangeRootTransform(exchange);
 
     /// <summary>The category of goods, the subtype of everything else.</summary>
     public int GetSubCategory(ExchangeData exchange) =>
@@ -43,7 +44,8 @@ public sealed class TweenRootComponent : Component
         Listen<CutscenePlayFinishedSignal>(() => StepBackFor(isSceneOn: false, _isQuestionOpen));
         Listen<PopupStateChangeSignal>(signal =>
         {
-            _isWindowOpen = signal.PopupData != null;
+            IsWindowOpen = signal.PopupData != null;
+            OffIsland.SetParent(IsWindowOpen ? BehindWindows : DefaultRoot, keepWorld: false);
             StepBackFor(_isSceneOn, isQuestionOpen: signal.PopupData is ConfirmationPopupData);
         });
     }
