@@ -75,9 +75,8 @@ public class HudVeilTests
         game.TapTitleAway();
         var (place, arrived) = (new Vector3(10, 10, 0), false);
         var fibre = new RewardTweenData(new ExchangeData(ExchangeType.ResourceItem, 1, 5)) { IsInPassing = true };
-        if (isHarvest)
-            game.Get<ITweenManager>().CreateRewardTweenFromWorldPosition<UIRewardTween>(place, fibre, null, () => arrived = true, 5, false);
-        else game.Get<ITweenManager>().CreateRewardTweenFromWorldPosition<MapItemRewardTween>(place, fibre, null, () => arrived = true, 5, false);
+        if (isHarvest) Fly<UIRewardTween>();
+        else Fly<MapItemRewardTween>();
         game.Frames(2);
         Assert.False(IsBehindWindows(game, Assert.Single(Scenes.All<BaseRewardTween>())));
 
@@ -92,6 +91,9 @@ public class HudVeilTests
         }, maxSeconds: 5);
         Assert.InRange(seen, 2, 5);
         Assert.Empty(game.Errors);
+
+        void Fly<TTween>() where TTween : ScreenBaseTween => game.Get<ITweenManager>().CreateRewardTweenFromWorldPosition<TTween>(
+            place, fibre, null, () => arrived = true, maxTweenCount: 5, isShowText: false);
     }
 
     private static bool IsBehindWindows(TestGame game, Component flight) =>
