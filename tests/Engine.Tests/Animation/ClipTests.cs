@@ -51,6 +51,23 @@ public sealed class ClipTests : IDisposable
     }
 
     [Fact]
+    public void What_others_hide_while_a_clip_shows_it_is_hidden_afterwards()
+    {
+        var (panel, body) = Build();
+        var dust = body.Find("Dust")!.Object;
+        var player = Play(panel, Clip.Build("Puff", 9, clip => clip.Show("Body/Dust", 0, 9)));
+        player.Graph.Add("Rest");
+        _game.Frames(3);
+        dust.SetActive(false);
+        _game.Frames(3);
+        Assert.True(dust.ActiveSelf);
+
+        player.Play("Rest");
+        _game.Frames(1);
+        Assert.False(dust.ActiveSelf);
+    }
+
+    [Fact]
     public void The_next_state_puts_back_what_it_does_not_move()
     {
         var (panel, body) = Build();

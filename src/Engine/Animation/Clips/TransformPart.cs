@@ -103,7 +103,8 @@ internal sealed class TransformPart : PosedPart
     private void ShowActive()
     {
         var present = _transform.Object.ActiveSelf;
-        var shown = IsShown ?? _active.Find(present);
+        var home = _active.Find(present);
+        var shown = IsShown ?? home;
         if (_active.Leave(shown) != present) _transform.Object.SetActive(shown);
     }
 
