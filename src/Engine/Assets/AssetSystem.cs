@@ -167,14 +167,14 @@ internal sealed class AssetSystem : EngineSystem
     private void AnswerAfter(int frame, Action answer)
     {
         if (Loop.Clocks.Frame > frame) answer();
-        else Loop.Arrivals.Add(Loop.Arrivals.RunNumber, frame, answer);
+        else Loop.Arrivals.Add(Loop.Arrivals.RunNumber, answer);
     }
 
     private void Fetch(string bundle, string name, Type type, Action<object?> next)
     {
         var rows = Find(bundle);
         if (rows?.Find(name) is { } row) Fetch(row, type, next);
-        else if (rows?.Find(rows.Name) is { } holder && holder.Name != name)
+        else if (rows?.Find(rows.Name) is { } holder)
             Fetch(holder, typeof(IAssetHolder), asset => next(PartOf(asset, bundle, name)));
         else next(Miss(bundle, name));
     }

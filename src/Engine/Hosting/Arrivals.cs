@@ -29,8 +29,8 @@ internal sealed class Arrivals : EngineSystem
         SynchronizationContext.SetSynchronizationContext(_outer);
     }
 
-    /// <summary>From any thread. The call happens in a later frame than <paramref name="sentFrame"/>, unless the run ends before.</summary>
-    public void Add(int run, int sentFrame, Action call) => _waiting.Enqueue(new(run, sentFrame, call));
+    /// <summary>From any thread. The call happens in the next frame, unless the run ends before.</summary>
+    public void Add(int run, Action call) => _waiting.Enqueue(new(run, call));
 
     public override void OnRestart()
     {
@@ -43,18 +43,16 @@ internal sealed class Arrivals : EngineSystem
         // What arrives meanwhile was sent in this frame, so it waits for the next one.
         for (var left = _waiting.Count; left > 0 && _waiting.TryDequeue(out var arrival); left--)
         {
-            if (arrival.Run != RunNumber) continue;
-            if (arrival.SentFrame >= Loop.Clocks.Frame) _waiting.Enqueue(arrival);
-            else Guard.Run(arrival.Call, "an answer from another thread");
+            if (arrival.Run == RunNumber) Guard.Run(arrival.Call, "an answer from another thread");
         }
     }
 
-    private readonly record struct Arrival(int Run, int SentFrame, Action Call);
+    private readonly record struct Arrival(int Run, Action Call);
 
     /// <summary>Brings an async method back to the game's thread after it awaited a task.</summary>
     private sealed class Context(Arrivals arrivals, int run) : SynchronizationContext
     {
-        public override void Post(SendOrPostCallback call, object? state) => arrivals.Add(run, -1, () => call(state));
+        public override void Post(SendOrPostCallback call, object? state) => arrivals.Add(run, () => call(state));
         public override void Send(SendOrPostCallback call, object? state) =>
             throw new NotSupportedException("Nobody may wait for the game's thread");
         public override SynchronizationContext CreateCopy() => this;

@@ -12,7 +12,7 @@ internal sealed class Workers : EngineSystem
     /// <param name="takesLong">Such as reading a picture or a sound.</param>
     public void Run<T>(Func<T> work, Action<T?, Exception?> done, bool takesLong = false)
     {
-        var (run, frame, arrivals) = (Loop.Arrivals.RunNumber, Loop.Clocks.Frame, Loop.Arrivals);
+        var (run, arrivals) = (Loop.Arrivals.RunNumber, Loop.Arrivals);
         if (Loop.Host.WorksInline) Work();
         else if (takesLong) _ = _long.StartNew(Work);
         else ThreadPool.QueueUserWorkItem(static call => call(), Work, preferLocal: false);
@@ -21,7 +21,7 @@ internal sealed class Workers : EngineSystem
         {
             if (arrivals.RunNumber != run) return; // nobody waits for it any more, but the next run for its thread
             var (result, error) = Try(work);
-            arrivals.Add(run, frame, () => done(result, error));
+            arrivals.Add(run, () => done(result, error));
         }
     }
 

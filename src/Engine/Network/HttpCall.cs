@@ -10,7 +10,7 @@ public sealed class HttpCall : Operation
     private HttpAnswer _answer = HttpAnswer.None(HttpEnd.Error, "");
     private long _received;
 
-    internal HttpCall(int sentFrame) => SentFrame = sentFrame;
+    internal HttpCall() { }
 
     /// <summary>The rest is empty until <see cref="Operation.IsDone"/>.</summary>
     public HttpEnd End => _answer.End;
@@ -28,7 +28,6 @@ public sealed class HttpCall : Operation
     /// <summary>Names are found in any case.</summary>
     public IReadOnlyDictionary<string, string> Headers => _answer.Headers;
 
-    internal int SentFrame { get; }
     internal CancellationToken AbortToken => _abort.Token;
 
     /// <summary>Ends with <see cref="HttpEnd.Aborted"/> in a later frame, unless it is over.</summary>

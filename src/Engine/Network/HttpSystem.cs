@@ -9,12 +9,12 @@ internal sealed class HttpSystem : EngineSystem
 
     public HttpCall Send(HttpRequest request, Action<HttpCall> done)
     {
-        var call = new HttpCall(Loop.Clocks.Frame);
+        var call = new HttpCall();
         _open.Add(call);
         call.Completed += () => done(call);
         var run = Loop.Arrivals.RunNumber;
         Loop.Host.Http.Send(request with { Progress = call.NoteReceived },
-            answer => Loop.Arrivals.Add(run, call.SentFrame, () => Finish(call, answer)), call.AbortToken);
+            answer => Loop.Arrivals.Add(run, () => Finish(call, answer)), call.AbortToken);
         return call;
     }
 
