@@ -48,6 +48,7 @@ public sealed class TuneTests : IDisposable
     [InlineData("like snow")]
     [InlineData("like nothing")]
     [InlineData("part lead flute\nlike fair")]
+    [InlineData("part lead flyte")]
     [InlineData("like fair\nsection A\nlow pattern")]
     public void A_tune_that_can_not_be_read_says_so(string text)
     {

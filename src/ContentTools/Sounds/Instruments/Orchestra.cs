@@ -37,21 +37,25 @@ public static class Orchestra
     };
 
     private static readonly string[] AllAround = ["leaves", "gravel", "water", "wind", "cloth"];
+    private static readonly string[] Unpitched = [.. AllAround, "drum", "brush", "shaker", "tambourine", "wood", "stone"];
 
     /// <summary>Many small things at once, which don't come from a single point.</summary>
     public static bool IsAllAround(string name) => AllAround.Contains(name);
 
+    /// <summary>It can sound sour beside another one.</summary>
+    public static bool IsPitched(string name) => !Unpitched.Contains(name);
+
     public static bool Has(string name) => Players.ContainsKey(name);
+
+    /// <returns>The same name.</returns>
+    /// <exception cref="FormatException">There is no such instrument.</exception>
+    public static string Checked(string name) =>
+        Has(name) ? name : throw new FormatException($"No instrument \"{name}\"; there are {string.Join(", ", Players.Keys)}");
 
     /// <summary>Plays one tone, scaled so that its highest peak equals the force.</summary>
     public static float[] Play(string name, Tone tone)
     {
-        if (!Players.TryGetValue(name, out var play))
-        {
-            throw new FormatException($"No instrument \"{name}\"; there are {string.Join(", ", Players.Keys)}");
-        }
-
-        var sound = play(tone);
+        var sound = Players[name](tone);
         var peak = Stereo.PeakOf(sound);
         if (peak <= 0)
         {

@@ -1,13 +1,13 @@
+using BrindleCove.ContentTools.Sounds.Instruments;
+
 namespace BrindleCove.ContentTools.Sounds.Music;
 
 /// <summary>Finds what an ear would find sour: notes a semitone apart that sound together for a while.</summary>
 public static class Clashes
 {
-    private static readonly string[] Unpitched = ["drum", "brush", "shaker", "tambourine", "wind", "wood", "leaves", "water"];
-
     public static IEnumerable<string> In(Tune tune, Score score)
     {
-        var notes = score.Notes.Where(note => !Unpitched.Contains(note.Part.Instrument)).OrderBy(note => note.Beat).ToArray();
+        var notes = score.Notes.Where(note => Orchestra.IsPitched(note.Part.Instrument)).OrderBy(note => note.Beat).ToArray();
         for (var i = 0; i < notes.Length; i++)
         {
             for (var j = i + 1; j < notes.Length && notes[j].Beat < notes[i].Beat + notes[i].Beats; j++)

@@ -1,3 +1,5 @@
+using BrindleCove.ContentTools.Sounds.Instruments;
+
 namespace BrindleCove.ContentTools.Sounds.Music;
 
 /// <summary>One player of a tune.</summary>
@@ -134,7 +136,7 @@ public sealed class Tune
         var values = line.Pairs(3, "gain", "pan", "room", "low", "high", "voices", "octave");
         double Value(string name, double otherwise) =>
             values.TryGetValue(name, out var text) ? SourceLine.ToNumber(text) : otherwise;
-        return new(line.Word(1), line.Word(2))
+        return new(line.Word(1), Orchestra.Checked(line.Word(2)))
         {
             Gain = Value("gain", 0),
             Pan = Value("pan", 0),
