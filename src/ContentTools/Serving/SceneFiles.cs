@@ -37,7 +37,7 @@ public sealed class SceneFiles(ContentFolders folders)
         var file = Path.Combine(folders.Sources, CollectionsBundle.Folder, Table + ".json");
         var text = File.ReadAllText(file);
         var (end, last) = EndOfTable(file, text);
-        Write(file, last < 0 ? text.Insert(end, $"\n    {Layout(scene)}\n  ") : text.Insert(last, $",\n    {Layout(scene)}"));
+        AtomicFile.Write(file, last < 0 ? text.Insert(end, $"\n    {Layout(scene)}\n  ") : text.Insert(last, $",\n    {Layout(scene)}"));
         return ToRecord(scene);
     }
 
@@ -47,7 +47,7 @@ public sealed class SceneFiles(ContentFolders folders)
         var place = Find(id);
         var scene = ToScene(record, place.Scene);
         if (NameOf(scene) != NameOf(place.Scene)) RefuseTaken(scene);
-        Write(place.File, string.Concat(place.Text.AsSpan(0, place.From), Layout(scene), place.Text.AsSpan(place.To)));
+        AtomicFile.Write(place.File, string.Concat(place.Text.AsSpan(0, place.From), Layout(scene), place.Text.AsSpan(place.To)));
         Rename(id, NameOf(scene));
         return ToRecord(scene);
     }
@@ -61,7 +61,7 @@ public sealed class SceneFiles(ContentFolders folders)
         var (from, to) = index > 0 ? (ofFile[index - 1].To, gone.To)
             : ofFile.Count > 1 ? (gone.From, ofFile[1].From)
             : (gone.From, EndOfTable(gone.File, gone.Text).End); // with the comma that may follow
-        Write(gone.File, gone.Text.Remove(from, to - from));
+        AtomicFile.Write(gone.File, gone.Text.Remove(from, to - from));
         return ToRecord(gone.Scene);
     }
 
@@ -139,14 +139,6 @@ public sealed class SceneFiles(ContentFolders folders)
         {
             throw ContentJson.MistakeIn(file, mistake, text);
         }
-    }
-
-    /// <summary>Nobody ever reads half a file.</summary>
-    private static void Write(string file, string text)
-    {
-        var beside = file + ".new";
-        File.WriteAllText(beside, text);
-        File.Move(beside, file, overwrite: true);
     }
 
     /// <summary>A step a line.</summary>
