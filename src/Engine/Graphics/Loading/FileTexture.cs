@@ -64,8 +64,7 @@ internal sealed class FileTexture : Texture
 
     protected override void Dispose(bool disposing)
     {
-        _image?.Dispose();
-        _image = null;
+        LetGo();
         IsDisposed = true;
     }
 

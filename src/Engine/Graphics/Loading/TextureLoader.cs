@@ -54,7 +54,7 @@ internal sealed class TextureLoader : EngineSystem
 
     private GRContext? Graphics => Loop.Host.Surface?.Graphics;
 
-    public int Frame { get; private set; }
+    public int Frame => Loop.Clocks.Frame;
 
     /// <summary>Whatever was wanted since then is seen, or will be as soon as a window closes.</summary>
     private int SeenSince => Math.Min(_shown, _withWorld);
@@ -84,9 +84,8 @@ internal sealed class TextureLoader : EngineSystem
 
     public override void Run(FrameStep step)
     {
-        if (_isDrawing) _shown = Frame;
+        if (_isDrawing) _shown = Frame - 1;
         _isDrawing = Loop.IsDrawing;
-        Frame++;
         LetIdleGo();
         var rests = _rests && Graphics != null && !IsHidden;
         _rests = false;
