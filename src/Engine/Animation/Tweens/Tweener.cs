@@ -266,7 +266,7 @@ public class Tweener : Wait
     {
         if (IsPart) throw new InvalidOperationException("This tween is already part of a sequence");
         if (_rounds < 0) throw new InvalidOperationException("An endless tween would never let its sequence end");
-        if (_speed is { } speed && _motion != null) _seconds = _motion.Distance(_relative) / speed;
+        FollowSpeed();
         IsPart = true;
         State = TweenState.Paused;
     }
@@ -350,6 +350,12 @@ public class Tweener : Wait
         if (_hasStartValue) return;
         _hasStartValue = true;
         _motion?.Begin(_relative);
+        FollowSpeed();
+    }
+
+    /// <summary>How long it takes depends on where it starts.</summary>
+    private void FollowSpeed()
+    {
         if (_speed is { } speed && _motion != null) _seconds = speed > 0 ? _motion.Distance(_relative) / speed : 0;
     }
 
