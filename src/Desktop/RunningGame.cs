@@ -49,7 +49,7 @@ public sealed class RunningGame : IDisposable
         _lock.Dispose();
     }
 
-    /// <summary>The same in every process. Nobody must be unable to guess it, and a library for secrets would hold up the start.</summary>
+    /// <summary>The same in every process. It needn't be hard to guess, and a library for secrets would hold up the start.</summary>
     internal static string PipeName(string dataFolder)
     {
         const ulong start = 14695981039346656037, factor = 1099511628211; // those of FNV-1a

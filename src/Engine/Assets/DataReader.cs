@@ -9,7 +9,7 @@ namespace BrindleCove.Engine.Assets;
 /// The rows of kind "data": a JSON file that becomes whatever class is asked for, or its plain text. The game gives its
 /// own way of reading JSON.
 /// </summary>
-public class DataReader(JsonSerializerOptions options) : AssetReader
+public sealed class DataReader(JsonSerializerOptions options) : AssetReader
 {
     private static readonly JsonSerializerOptions Plain = new()
     {
@@ -27,7 +27,7 @@ public class DataReader(JsonSerializerOptions options) : AssetReader
 
     public override object? Decode(AssetRow row, Type wanted)
     {
-        if (wanted == typeof(string)) return File.ReadAllText(row.Path);
+        if (wanted == typeof(string)) return Decode(row);
         if (wanted == typeof(byte[])) return File.ReadAllBytes(row.Path);
         var data = Parse(row.Path, wanted);
         (data as ISerializationHooks)?.OnAfterDeserialize();

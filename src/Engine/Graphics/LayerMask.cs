@@ -13,7 +13,5 @@ public sealed class LayerMask
 
     internal bool ShowsAll => _names == null;
 
-    internal bool Shows(Renderer renderer) => _names == null || Has(renderer.Object.Layer);
-
-    public bool Has(string layer) => _names == null || Array.IndexOf(_names, layer) >= 0;
+    internal bool Shows(Renderer renderer) => _names == null || Array.IndexOf(_names, renderer.Object.Layer) >= 0;
 }

@@ -15,6 +15,8 @@ namespace BrindleCove.Engine.Graphics;
 /// <item><term>Blur</term><description>"_Size" in pixels; "_BlurTint" is multiplied into the blurred picture</description></item>
 /// <item><term>Backlight</term><description>a sun behind it: "_Sun" (x, y) is the way there, "_Light" the colour of the edge on that side,
 /// "_Shade" that of the other one, and "_Size" how far they reach, in pixels of the picture</description></item>
+/// <item><term>Shine</term><description>"_InitialTime": when the light begins to run over an image, in unscaled
+/// seconds</description></item>
 /// <item><term>CircleMask</term><description>cuts out a disc: "_Position" (x, y) and "_Size", its radius as a share of the
 /// width</description></item>
 /// <item><term>RectangleMask</term><description>cuts out "_HorizontalEdge" (left, right) by "_VerticalEdge" (bottom, top); "_Margin"

@@ -61,7 +61,7 @@ public abstract class Renderer : Component
         return KeyAt(between).CompareTo(other.KeyAt(0));
     }
 
-    internal bool IsBeside(Renderer other) => _layer == other._layer;
+    internal bool IsInLayerOf(Renderer other) => _layer == other._layer;
 
     /// <summary>False where one looks through it.</summary>
     /// <param name="point">In its plane.</param>

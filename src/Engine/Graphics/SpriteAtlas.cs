@@ -8,7 +8,7 @@ namespace BrindleCove.Engine.Graphics;
 /// <param name="names">Of the sprites.</param>
 /// <param name="find">Gives the sprite of such a name, each time the same one.</param>
 /// <param name="pages">The pictures that hold them.</param>
-public class SpriteAtlas(IEnumerable<string> names, Func<string, Sprite?> find, IReadOnlyList<Texture> pages)
+public sealed class SpriteAtlas(IEnumerable<string> names, Func<string, Sprite?> find, IReadOnlyList<Texture> pages)
     : IAssetHolder, IDisposable
 {
     public SpriteAtlas(IReadOnlyDictionary<string, Sprite> sprites, IReadOnlyList<Texture> pages)
@@ -36,6 +36,5 @@ public class SpriteAtlas(IEnumerable<string> names, Func<string, Sprite?> find, 
     public void Dispose()
     {
         foreach (var page in pages) page.Dispose();
-        GC.SuppressFinalize(this);
     }
 }

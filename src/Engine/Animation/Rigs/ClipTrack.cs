@@ -31,7 +31,7 @@ public sealed class ClipTrack : IAnimated
     /// <summary>The clip being played, or the one whose last pose stays. None before the first.</summary>
     public Clip? Current => _present.Clip;
 
-    public bool Loops => Current != null && _present.Loops;
+    public bool Loops => _present.Loops;
 
     /// <summary>Seconds in which the pose of the clip before fades out.</summary>
     public float Mix { get; set; }

@@ -80,7 +80,7 @@ public sealed class ColliderWorld : EngineSystem
         for (var i = 0; i < _colliders.Count; i++)
         {
             if (!_colliders[i].Meets(origin, direction, out var next)) continue;
-            if (next.Collider.DrawnBy?.IsBeside(front.Collider.DrawnBy!) != true || !Shows(next)) continue;
+            if (next.Collider.DrawnBy?.IsInLayerOf(front.Collider.DrawnBy!) != true || !Shows(next)) continue;
             if (seen.Collider == front.Collider || IsInFront(next, seen, direction)) seen = next;
         }
 
