@@ -74,6 +74,9 @@ public sealed class Sprite : INamedAsset
     /// <summary>False while the picture is still being read: nothing is drawn until then.</summary>
     public bool IsReady => Texture.Image != null;
 
+    /// <summary>Lets its picture be read from now on, and not when it is first drawn.</summary>
+    public void ReadAhead() => _ = Texture.Image;
+
     /// <summary>The whole texture as one sprite.</summary>
     public static Sprite Of(Texture texture, string name = "") =>
         new(name, texture, new Rect(0, 0, texture.Size.X, texture.Size.Y), new Vector2(0.5f));

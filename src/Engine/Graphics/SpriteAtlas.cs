@@ -16,9 +16,6 @@ public sealed class SpriteAtlas(IEnumerable<string> names, Func<string, Sprite?>
 
     public IEnumerable<string> Names => names;
 
-    /// <summary>All pages are there, so that every sprite can be seen.</summary>
-    public bool IsReady => pages.All(page => page.Image != null);
-
     public Sprite? Get(string name) => find(name);
     object? IAssetHolder.Get(string name) => Get(name);
 

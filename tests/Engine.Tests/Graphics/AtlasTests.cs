@@ -31,7 +31,7 @@ public sealed class AtlasTests : IDisposable
         square.Sprite = sprite;
         Assert.Equal("000000", _easel.ColorAt(0, 0.5f)); // asked for now, read in the next frame
         Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));
-        Assert.True(atlas.IsReady);
+        Assert.True(sprite.IsReady);
 
         atlas.Dispose();
         Assert.Equal("000000", _easel.ColorAt(0, 0.5f));

@@ -83,7 +83,7 @@ public sealed class GoldPassArea : DockButton
     private void ReadAhead()
     {
         if (!App.IsSeen || _goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo is not { } looks) return;
-        _ = Parts.Picture.Sprite?.IsReady; // whoever asks lets it be read
+        Parts.Picture.Sprite?.ReadAhead();
         foreach (var name in (string?[])[looks.Background, looks.PassCard]) Pictures.ReadSceneAhead(name ?? "");
         Assets.LoadAll<Sprite>(BuffInfo.GetThumbnailBundleName(), static _ => { });
     }

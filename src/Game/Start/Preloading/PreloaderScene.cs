@@ -73,7 +73,7 @@ public static class PreloaderScene
         var corner = all.Object.Add<TitleCorner>();
         corner.SettingsButton = b.RoundButton<VelButton>(all, "settings", 92).CenteredAt(Align.UpperRight, -72, -72)
             .Named("TitleSettingsButton");
-        _ = Pictures.Icon("settings").IsReady; // it is read from now on, and not when the button is first drawn
+        Pictures.Icon("settings").ReadAhead();
         corner.QuitButton = b.Button<VelButton>(all, ButtonColor.Wood, "ui.popup.confirmation.quit.button.accept", 150, 68)
             .At(Align.LowerRight, -16, 20).Named("TitleQuitButton");
 

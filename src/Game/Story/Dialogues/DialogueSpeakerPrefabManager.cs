@@ -78,7 +78,7 @@ public sealed class DialogueSpeakerPrefabManager : Manager
 
     private void Keep(string key, string pose, Sprite sprite)
     {
-        _ = sprite.IsReady; // its picture is read from now on, and not when he is first drawn
+        sprite.ReadAhead();
         if (!_prefabCache.TryGetValue(key, out var poses)) _prefabCache.Add(key, poses = new(StringComparer.Ordinal));
         poses.TryAdd(pose, DialogueImage.TemplateOf(sprite));
     }

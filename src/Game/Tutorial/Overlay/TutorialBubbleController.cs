@@ -59,8 +59,7 @@ public sealed class TutorialBubbleController : Component, ITeacher
 
     protected override void OnStart()
     {
-        // A picture is read once somebody asks for it: here, before anybody speaks
-        foreach (var portrait in Portraits.Values) _ = portrait.Sprite?.IsReady;
+        foreach (var portrait in Portraits.Values) portrait.Sprite?.ReadAhead();
     }
 
     private void Show(BubbleCharacter character, string key, Vector2 place)

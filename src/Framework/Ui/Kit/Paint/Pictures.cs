@@ -21,7 +21,7 @@ public static class Pictures
     public static Sprite Avatar(string name)
     {
         var face = From(Avatars, name);
-        _ = face.IsReady;
+        face.ReadAhead();
         return face;
     }
 
@@ -32,7 +32,7 @@ public static class Pictures
     public static Sprite? FindPortrait(string name)
     {
         var portrait = Atlas(Portraits).Get(name);
-        _ = portrait?.IsReady;
+        portrait?.ReadAhead();
         return portrait;
     }
 
