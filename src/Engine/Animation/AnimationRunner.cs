@@ -43,7 +43,7 @@ internal sealed class AnimationRunner : EngineSystem
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Animation];
 
     /// <summary>False: this frame isn't drawn. Touches don't mind how a figure holds its limbs, so it needs no pose.</summary>
-    public bool ShowsFigures { get; private set; }
+    private bool ShowsFigures { get; set; }
 
     public void Add(IAnimated animated) => _animated.Add(animated);
 

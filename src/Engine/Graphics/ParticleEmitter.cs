@@ -66,9 +66,7 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>No new ones; those that live finish. With <paramref name="below"/> also the emitters below.</summary>
     public void Stop(bool below = true)
     {
-        _isThrowing = false;
-        if (!below) return;
-        foreach (var emitter in Below()) emitter._isThrowing = false;
+        foreach (var emitter in below ? Below() : [this]) emitter._isThrowing = false;
     }
 
     /// <summary>All gone at once, and no new ones. With <paramref name="below"/> so are those of the emitters below.</summary>
