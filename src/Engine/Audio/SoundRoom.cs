@@ -9,19 +9,16 @@ internal sealed class SoundRoom : EngineSystem
     private float _effectsVolume = 1;
     private float _loopsVolume = 1;
 
-    public float EffectsVolume { get => _effectsVolume; set => Change(ref _effectsVolume, value); }
-    public float LoopsVolume { get => _loopsVolume; set => Change(ref _loopsVolume, value); }
-
-    public override void OnRestart() => (EffectsVolume, LoopsVolume) = (1, 1);
+    public override void OnRestart() => SetVolumes(1, 1);
 
     public float VolumeFor(AudioSource source) => source.Loop ? _loopsVolume : _effectsVolume;
 
     public void Add(AudioSource source) => _sources.Add(source);
     public void Remove(AudioSource source) => _sources.Remove(source);
 
-    private void Change(ref float volume, float value)
+    public void SetVolumes(float effects, float loops)
     {
-        volume = value;
+        (_effectsVolume, _loopsVolume) = (effects, loops);
         foreach (var source in _sources) source.ApplyVolume();
     }
 }

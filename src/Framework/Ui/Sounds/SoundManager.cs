@@ -85,7 +85,7 @@ public sealed class SoundManager : Manager
     /// <returns>False: the player wants no music.</returns>
     public static bool RecallVolumes()
     {
-        (Listener.EffectsVolume, Listener.LoopsVolume) = (VolumeOf(SoundVolumeKey), VolumeOf(MusicVolumeKey));
+        Listener.SetVolumes(VolumeOf(SoundVolumeKey), VolumeOf(MusicVolumeKey));
         return Preferences.GetInt(LastMusicKey, 1) == 1;
     }
 
@@ -219,8 +219,7 @@ public sealed class SoundManager : Manager
 
     private WispSettingsData? Settings => _dataManager.GetData<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS);
 
-    private void ApplyVolumes() =>
-        (Listener.EffectsVolume, Listener.LoopsVolume) = (VolumeOf(SoundVolumeKey), VolumeOf(MusicVolumeKey) * _musicShare);
+    private void ApplyVolumes() => Listener.SetVolumes(VolumeOf(SoundVolumeKey), VolumeOf(MusicVolumeKey) * _musicShare);
 
     /// <summary>Squared: to the ear, half the way is then half as loud.</summary>
     private static float VolumeOf(string key) => MathF.Pow(Preferences.GetFloat(key, 1), 2);
