@@ -29,13 +29,13 @@ public static class TransformTweens
             static (t, v) => t.LocalScale = v);
 
     /// <summary>Jumps this far to one side and swings back.</summary>
-    public static Tweener PunchPosition(this Transform target, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>
-        Tween.Swing(target, Punch(by, seconds, vibrato, elasticity), seconds, ReadPlace, WritePlace);
+    public static Tweener PunchPosition(this Transform target, Vector3 by, float seconds, int vibrato = 10) =>
+        Tween.Swing(target, Punch(by, seconds, vibrato), seconds, ReadPlace, WritePlace);
 
     /// <summary>Turns this far to one side and swings back.</summary>
-    public static Tweener PunchRotation(this Transform target, Vector3 degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
+    public static Tweener PunchRotation(this Transform target, Vector3 degrees, float seconds, int vibrato) =>
         Tween.Swing(
-            target, Punch(degrees, seconds, vibrato, elasticity), seconds, static t =>
+            target, Punch(degrees, seconds, vibrato), seconds, static t =>
                 t.LocalEulerAngles, static (t, v) => t.LocalEulerAngles = v);
 
     /// <summary>Shakes the place and returns to it.</summary>
@@ -57,7 +57,7 @@ public static class TransformTweens
     private static Vector3 ReadPlace(Transform target) => target.LocalPosition;
     private static void WritePlace(Transform target, Vector3 place) => target.LocalPosition = place;
 
-    private static SwingShape Punch(Vector3 by, float seconds, int vibrato, float elasticity) =>
+    private static SwingShape Punch(Vector3 by, float seconds, int vibrato, float elasticity = 1) =>
         new(by, Turns(seconds, vibrato), elasticity, null, true);
 
     private static int Turns(float seconds, int vibrato) => Math.Max(2, (int)(vibrato * seconds));
