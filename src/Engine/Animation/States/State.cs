@@ -29,10 +29,10 @@ public sealed class State
         return this;
     }
 
-    /// <summary>Where it leads as soon as the parameter has the value; a trigger counts as 1, true as 1 and false as 0.</summary>
-    public State When(string parameter, string next, int value = 1)
+    /// <summary>Where it leads as soon as the parameter is triggered, true or 1.</summary>
+    public State When(string parameter, string next)
     {
-        _passages.Add(new(parameter, value, next));
+        _passages.Add(new(parameter, next));
         return this;
     }
 }

@@ -22,5 +22,5 @@ public sealed class StateGraph
     internal State? Find(string name) => _states.GetValueOrDefault(name);
 }
 
-/// <summary>Open while the parameter has the value.</summary>
-internal readonly record struct Passage(string Parameter, int Value, string Next);
+/// <summary>Open while the parameter is triggered, true or 1.</summary>
+internal readonly record struct Passage(string Parameter, string Next);

@@ -162,8 +162,7 @@ public sealed class StatePlayer : Component, IAnimated
         for (var i = 0; i < passages.Count; i++)
         {
             var passage = passages[i];
-            if (passage.Value == 1 && _triggers.Remove(passage.Parameter)) return passage.Next;
-            if (_parameters.TryGetValue(passage.Parameter, out var value) && value == passage.Value) return passage.Next;
+            if (_triggers.Remove(passage.Parameter) || _parameters.GetValueOrDefault(passage.Parameter) == 1) return passage.Next;
         }
 
         return null;
