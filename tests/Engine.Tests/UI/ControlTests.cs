@@ -245,6 +245,19 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void A_list_that_gets_fewer_items_while_it_scrolls_stops_at_the_last()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        list.ScrollTo(500, 0.5f);
+        board.Stage.Game.Seconds(0.2f);
+        list.SetItems([1, 2, 3, 4, 5]);
+        board.Stage.Game.Frames(2);
+        Assert.Equal((0f, "3 4 5"), (list.NormalizedPosition.Y, Seen(list)));
+    }
+
+    [Fact]
     public void The_wheel_goes_before_a_list_that_scrolls_by_itself()
     {
         using var board = new Board();

@@ -189,7 +189,7 @@ public class VirtualList<TItem, TContext> : ScrollView
     private void MoveTo(float place)
     {
         var offset = Offset;
-        offset[Axis] = place;
+        offset[Axis] = Math.Min(place, Room[Axis]); // fewer items may have come on the way there
         Offset = offset;
         ShowCells();
     }
