@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Objects;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Support.Saves;
 
@@ -47,6 +48,17 @@ public sealed class TimestampTests : IDisposable
         _loop.Frames(1);
         Assert.InRange(Timestamp.GetServerTimeInSeconds() - before, 60, 61);
         Assert.InRange(Timestamp.GetScreenOnTime(), 0, 1);
+    }
+
+    [Fact]
+    public void A_game_that_first_asks_for_the_time_as_it_is_put_away_finds_the_same_day_again()
+    {
+        _loop.Dispose();
+        _loop = TestLoop.Start(new() { DataFolder = _device.Path });
+        _loop.Frames(1);
+        new SceneObject("late").Add<LateRiser>();
+        _loop.Minimize(60);
+        Assert.Equal(0, AheadOfDevice());
     }
 
     [Fact]
@@ -111,4 +123,9 @@ public sealed class TimestampTests : IDisposable
 
     private static long AheadOfDevice() => Timestamp.GetServerTimeInSeconds() - Timestamp.GetSystemLocalTime();
     private static void Tell(int secondsAhead) => Timestamp.UpdateServerTime(Timestamp.GetSystemLocalTime() + secondsAhead);
+
+    private sealed class LateRiser : Component
+    {
+        protected override void OnApplicationPause(bool paused) => Timestamp.GetServerTimeInSeconds();
+    }
 }

@@ -14,7 +14,7 @@ internal sealed class ServerClock : EngineSystem
     private long _startupLocalTime;
     private long _startupSystemTick;
     private double _screenTimeCountedTo;
-    private double _deviceLead; // of the device's clock before the monotonic one, when the game last went or came
+    private double _deviceLead; // of the device's clock before the monotonic one, when the game last began, went or came
     private DateTime _lastKnown;
     private double _lastKnownAt;
 
@@ -76,6 +76,7 @@ internal sealed class ServerClock : EngineSystem
         _startupSystemTick = Timestamp.GetSystemTick();
         EnterServerTime = _startupLocalTime + _serverOffset;
         _screenTimeCountedTo = Loop.Host.Clock.Real;
+        _deviceLead = MeasureLead();
         MonoEventSignaller.EnsureInstance();
         MonoEventSignaller.OnMonoPause += OnPause;
         MonoEventSignaller.OnMonoQuit += NoteTime;
@@ -127,7 +128,7 @@ internal sealed class ServerClock : EngineSystem
         NoteTime();
         _screenTimeCountedTo = Loop.Host.Clock.Real;
         var leadBefore = _deviceLead;
-        _deviceLead = (Timestamp.GetSystemLocalDateTime() - TimeUtils.EpochStart).TotalSeconds - Loop.Host.Clock.Boot;
+        _deviceLead = MeasureLead();
         if (isPaused) return;
 
         LocalOffset = (int)(Timestamp.GetSystemTick() + _startupLocalTime - Timestamp.GetSystemLocalTime() - _startupSystemTick);
@@ -135,4 +136,6 @@ internal sealed class ServerClock : EngineSystem
         // Only what was moved meanwhile: the game has lived by any earlier change since, and would leap by it now.
         ServerOffset -= (int)Math.Round(_deviceLead - leadBefore);
     }
+
+    private double MeasureLead() => (DeviceTime - TimeUtils.EpochStart).TotalSeconds - Loop.Host.Clock.Boot;
 }
