@@ -31,5 +31,5 @@ public interface IMouseRest
 public interface ISelect { void OnSelect(); }
 public interface IDeselect { void OnDeselect(); }
 
-/// <summary>The Enter key while this object is selected.</summary>
+/// <summary>The Enter key while this object is <see cref="EventSystem.Focused"/>.</summary>
 public interface ISubmit { void OnSubmit(); }

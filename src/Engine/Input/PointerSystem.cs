@@ -147,8 +147,7 @@ public sealed class PointerSystem : EngineSystem
 
     private void TellReleased()
     {
-        if (Input.Touches.Count > 0 && Input.Touches[0].Phase is TouchPhase.Ended or TouchPhase.Canceled)
-            TellHooks(static told => told.Hook.TouchReleased(told.Touch));
+        if (Input.Touches.Count > 0 && Input.Touches[0].IsOver) TellHooks(static told => told.Hook.TouchReleased(told.Touch));
     }
 
     /// <summary>An error in one of them keeps no button from its click.</summary>

@@ -12,4 +12,8 @@ public enum TouchPhase
 }
 
 /// <summary>A finger, or the mouse with its left button held. Positions are pixels from the bottom left.</summary>
-public readonly record struct Touch(int Id, Vector2 Position, Vector2 Delta, TouchPhase Phase);
+public readonly record struct Touch(int Id, Vector2 Position, Vector2 Delta, TouchPhase Phase)
+{
+    /// <summary>This is its last frame.</summary>
+    public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Canceled;
+}

@@ -34,7 +34,7 @@ public abstract class Collider : Component
         set => _drawnBy = value;
     }
 
-    /// <summary>Whether overlaps with others are reported to the <see cref="IOverlap"/> components on both objects.</summary>
+    /// <summary>Whether overlaps with other triggers are reported to the <see cref="IOverlap"/> components on both objects.</summary>
     public bool IsTrigger
     {
         get => _isTrigger;

@@ -24,7 +24,7 @@ internal sealed class Press
     /// <summary>The interface under the touch as it was when the frame began, the front one first.</summary>
     public List<SceneObject> UiHits { get; } = [];
 
-    public bool IsOver => Touch.Phase is TouchPhase.Ended or TouchPhase.Canceled;
+    public bool IsOver => Touch.IsOver;
 
     private bool IsNew => Touch.Phase == TouchPhase.Began;
 

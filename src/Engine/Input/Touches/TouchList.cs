@@ -18,7 +18,7 @@ internal sealed class TouchList
 
     /// <summary>A finger or the mouse is down or about to be; those that the wheel made don't count.</summary>
     public bool HasFingers => _waiting.Exists(static pointer => pointer.Id < PinchMaker.FirstId)
-        || _touches.Exists(static touch => touch.Id < PinchMaker.FirstId && touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled));
+        || _touches.Exists(static touch => touch is { IsOver: false, Id: < PinchMaker.FirstId });
 
     public void Add(PlatformEvent.Pointer happened) => _waiting.Add(happened);
 
@@ -28,7 +28,7 @@ internal sealed class TouchList
         var begun = _waiting.FindAll(static pointer => pointer.Phase == TouchPhase.Began);
         foreach (var touch in _touches)
         {
-            if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled) continue;
+            if (touch.IsOver) continue;
             Add(new PlatformEvent.Pointer(touch.Id, TouchPhase.Canceled, touch.Position));
         }
         foreach (var pointer in begun) Add(pointer with { Phase = TouchPhase.Canceled });
@@ -36,7 +36,7 @@ internal sealed class TouchList
 
     public void StartFrame()
     {
-        _touches.RemoveAll(static touch => touch.Phase is TouchPhase.Ended or TouchPhase.Canceled);
+        _touches.RemoveAll(static touch => touch.IsOver);
         for (var i = 0; i < _touches.Count; i++) _touches[i] = _touches[i] with { Delta = default, Phase = TouchPhase.Stationary };
         if (_waiting.Count == 0) return;
 

@@ -11,7 +11,7 @@ public sealed class InputWrapper
     public int GetTouchCount() => Input.TouchCount;
     public bool IsSingleTouching() => Input.TouchCount == 1;
     public bool IsTouchBegan() => Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began;
-    public bool IsTouchEnded() => Input.TouchCount > 0 && Input.GetTouch(0).Phase is TouchPhase.Ended or TouchPhase.Canceled;
+    public bool IsTouchEnded() => Input.TouchCount > 0 && Input.GetTouch(0).IsOver;
 
     /// <summary>Where the first finger is, in pixels; (0, 0) without one.</summary>
     public Vector2 GetTouchPosition() => Input.TouchCount > 0 ? Input.GetTouch(0).Position : Vector2.Zero;
@@ -24,7 +24,7 @@ public sealed class InputWrapper
     /// <summary>Ask this and the following only while <see cref="IsPinching"/> holds.</summary>
     public bool IsPinchBegan() => Input.GetTouch(1).Phase == TouchPhase.Began;
     public bool IsPinchDragging() => IsResting(Input.GetTouch(0)) && IsResting(Input.GetTouch(1));
-    public bool IsPinchEnded() => Input.GetTouch(1).Phase is TouchPhase.Ended or TouchPhase.Canceled;
+    public bool IsPinchEnded() => Input.GetTouch(1).IsOver;
 
     /// <summary>Of both fingers. The array is used again.</summary>
     public Vector2[] GetPinchPositions()
