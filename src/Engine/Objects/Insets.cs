@@ -6,4 +6,7 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
     public Insets(float all) : this(all, all, all, all) { }
     public float Horizontal => Left + Right;
     public float Vertical => Top + Bottom;
+
+    /// <summary>Both distances along one axis: 0 from left to right, 1 from top to bottom.</summary>
+    public float On(int axis) => axis == 0 ? Horizontal : Vertical;
 }

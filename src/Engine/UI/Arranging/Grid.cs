@@ -52,7 +52,7 @@ public class Grid : LayoutGroup
         if (count == 0) return;
         var columns = Math.Min(ColumnsThatFit(), count);
         var rows = RowsFor(count, columns);
-        var start = StartOf(axis, LengthOf(axis == 0 ? columns : rows, axis) - (axis == 0 ? Padding.Horizontal : Padding.Vertical));
+        var start = StartOf(axis, LengthOf(axis == 0 ? columns : rows, axis) - Padding.On(axis));
         for (var i = 0; i < count; i++)
         {
             var (x, y) = ((float)(i % columns), i / columns);
@@ -71,7 +71,7 @@ public class Grid : LayoutGroup
     }
 
     private float LengthOf(int cells, int axis) =>
-        (axis == 0 ? Padding.Horizontal : Padding.Vertical) + (cells * (CellSize[axis] + Spacing[axis])) - (cells > 0 ? Spacing[axis] : 0);
+        Padding.On(axis) + (cells * (CellSize[axis] + Spacing[axis])) - (cells > 0 ? Spacing[axis] : 0);
 
     private static int RowsFor(int count, int columns) => (count + columns - 1) / columns;
 }

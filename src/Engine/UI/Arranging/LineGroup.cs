@@ -46,7 +46,7 @@ public abstract class LineGroup : LayoutGroup
             }
         }
 
-        var extra = (axis == 0 ? Padding.Horizontal : Padding.Vertical) - (axis == Along && LaidOutChildren.Count > 0 ? Spacing : 0);
+        var extra = Padding.On(axis) - (axis == Along && LaidOutChildren.Count > 0 ? Spacing : 0);
         SetWanted(axis, min + extra, preferred + extra);
     }
 
@@ -65,7 +65,7 @@ public abstract class LineGroup : LayoutGroup
 
     private void PlaceAcross(int axis)
     {
-        var room = RectTransform.Rect.Size[axis] - (axis == 0 ? Padding.Horizontal : Padding.Vertical);
+        var room = RectTransform.Rect.Size[axis] - Padding.On(axis);
         foreach (var child in LaidOutChildren)
         {
             var wanted = WantedOn(child, axis);
@@ -77,13 +77,13 @@ public abstract class LineGroup : LayoutGroup
     private void PlaceAlong(int axis)
     {
         var wantedByAll = ((ILayoutSource)this).Wants(axis);
-        var (before, padding) = axis == 0 ? (Padding.Left, Padding.Horizontal) : (Padding.Top, Padding.Vertical);
         var room = RectTransform.Rect.Size[axis];
         var slack = wantedByAll.Preferred - wantedByAll.Min;
         var squeeze = slack > 0 ? Math.Clamp((room - wantedByAll.Min) / slack, 0, 1) : 1;
 
         var isShort = room < wantedByAll.Preferred && (axis == 0 ? SizesWidth : SizesHeight);
-        var position = isShort ? before : StartOf(axis, wantedByAll.Preferred - padding);
+        var before = axis == 0 ? Padding.Left : Padding.Top;
+        var position = isShort ? before : StartOf(axis, wantedByAll.Preferred - Padding.On(axis));
         foreach (var child in LaidOutChildren)
         {
             var wanted = WantedOn(child, axis);
