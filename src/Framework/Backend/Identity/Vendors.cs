@@ -10,7 +10,7 @@ public interface VendorInterface
     string? getSignedRequest(string uvid, string secret, string? token, VendorAuthenticationType type);
 
     /// <summary>What the token request carries besides, or none.</summary>
-    object? getAuthParameters(VendorAuthenticationType type);
+    object? getAuthParameters(VendorAuthenticationType type) => null;
 }
 
 public static class VendorFactory
@@ -33,16 +33,12 @@ public sealed class ANONVendor : VendorInterface
 {
     public string getSignedRequest(string uvid, string secret, string? token, VendorAuthenticationType type) =>
         SignedPayload.Sign(SignedPayload.Short(uvid), secret);
-
-    public object? getAuthParameters(VendorAuthenticationType type) => null;
 }
 
 public sealed class APSVendor : VendorInterface
 {
     public string getSignedRequest(string uvid, string secret, string? token, VendorAuthenticationType type) =>
         SignedPayload.Sign(SignedPayload.Long(uvid, token), secret);
-
-    public object? getAuthParameters(VendorAuthenticationType type) => null;
 }
 
 public sealed class FBVendor : VendorInterface
@@ -62,26 +58,21 @@ public sealed class DUMVendor : VendorInterface
 {
     public string getSignedRequest(string uvid, string secret, string? token, VendorAuthenticationType type) =>
         Base64.encode(Json.toJson(SignedPayload.Long(uvid, secret))!);
-
-    public object? getAuthParameters(VendorAuthenticationType type) => null;
 }
 
 public sealed class APLVendor : VendorInterface
 {
     public string getSignedRequest(string uvid, string secret, string? token, VendorAuthenticationType type) => Base64.encode(token ?? "");
-    public object? getAuthParameters(VendorAuthenticationType type) => null;
 }
 
 public sealed class GGLVendor : VendorInterface
 {
     public string? getSignedRequest(string uvid, string secret, string? token, VendorAuthenticationType type) => token;
-    public object? getAuthParameters(VendorAuthenticationType type) => null;
 }
 
 public sealed class GGSVendor : VendorInterface
 {
     public string? getSignedRequest(string uvid, string secret, string? token, VendorAuthenticationType type) => token;
-    public object? getAuthParameters(VendorAuthenticationType type) => null;
 }
 
 /// <summary>What the client vouches for with a secret. The order of the members is part of the form.</summary>
