@@ -92,7 +92,7 @@ public sealed class HttpClientTransport : IHttpTransport, IDisposable
 
     private static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken stop)
     {
-        var seconds = context.InitialRequestMessage.Options.TryGetValue(ConnectSeconds, out var wanted) ? wanted : 10;
+        context.InitialRequestMessage.Options.TryGetValue(ConnectSeconds, out var seconds);
         using var timeOut = CancellationTokenSource.CreateLinkedTokenSource(stop);
         timeOut.CancelAfter(TimeSpan.FromSeconds(seconds));
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };

@@ -141,27 +141,13 @@ public abstract class Component : EngineObject
     internal void TellUpdate()
     {
         if (!_isRunning || !_isStarted) return;
-        try
-        {
-            OnUpdate();
-        }
-        catch (Exception error)
-        {
-            Log(error, nameof(OnUpdate));
-        }
+        Call(static component => component.OnUpdate(), nameof(OnUpdate));
     }
 
     internal void TellLateUpdate()
     {
         if (!_isRunning || !_isStarted) return;
-        try
-        {
-            OnLateUpdate();
-        }
-        catch (Exception error)
-        {
-            Log(error, nameof(OnLateUpdate));
-        }
+        Call(static component => component.OnLateUpdate(), nameof(OnLateUpdate));
     }
 
     internal void TellPause(bool paused)

@@ -7,7 +7,7 @@ namespace BrindleCove.Engine.Objects;
 public interface ITemplate
 {
     string Name { get; }
-    Component Create(Transform? parent = null, Vector3? position = null);
+    Component Create(Transform? parent = null);
 }
 
 /// <summary>Makes fresh trees of objects with a function; nothing is ever copied from a living object.</summary>
@@ -36,7 +36,7 @@ public sealed class Template<T>(string name, Func<Builder, T> build) : ITemplate
     public void PreparePool(int madeAhead = 0, int cullAbove = 0, bool keepAcrossScenes = true) =>
         Pool.Prepare(madeAhead, cullAbove, keepAcrossScenes);
 
-    Component ITemplate.Create(Transform? parent, Vector3? position) => Create(parent, position);
+    Component ITemplate.Create(Transform? parent) => Create(parent);
 
     /// <param name="parent">None: a top object of the active scene.</param>
     /// <param name="position">None: as it was built.</param>

@@ -96,7 +96,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        _isDragged = CanDrag && Enabled;
+        _isDragged = CanDrag;
         Stop();
     }
 

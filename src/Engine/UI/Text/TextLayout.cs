@@ -82,7 +82,7 @@ internal sealed class TextLayout
     }
 
     /// <summary>The line that holds a character, looking first near the one given.</summary>
-    public int FindLine(int character, int near = 0)
+    public int FindLine(int character, int near)
     {
         while (near + 1 < _lines.Count && character >= _lines[near].End) near++;
         while (near > 0 && character < _lines[near].Start) near--;

@@ -63,9 +63,8 @@ public sealed class LeaderboardsHelper(WispCoreClient client)
         string leaderboardId, int count, bool ignoreStatus,
         Action<Dictionary<string, UserLeaderboardMembersResponseData>> callback, Action<ApiException>? error = null) =>
         GetFromLeaderboardAsync(
-            leaderboardId, LeaderboardPickAlgorithm.rangeWithMe, count, null, null, null, null, ignoreStatus
-                ? "true"
-                : "false", callback, error);
+            leaderboardId, LeaderboardPickAlgorithm.rangeWithMe, count, null, null, null, null,
+            ignoreStatus ? "true" : "false", callback, error);
 
     public void GetFromLeaderboardAsync(
         string leaderboardId, string memberId, Action<UserLeaderboard> callback, Action<ApiException>? error = null) =>

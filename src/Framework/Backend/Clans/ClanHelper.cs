@@ -106,7 +106,6 @@ public sealed class ClanHelper(WispCoreClient client)
     /// <param name="isSocial">Between members.</param>
     public void TouchClan(string clanId, bool isSocial, Action<JsonObject>? callback = null, Action<ApiException>? error = null) =>
         Api.TouchClanAsync(
-            AppId, clanId, isSocial
-                ? new TouchInputRequest { activityType = "social" }
-                : null, callback ?? (_ => { }), error ?? (_ => { }));
+            AppId, clanId, isSocial ? new TouchInputRequest { activityType = "social" } : null,
+            callback ?? (_ => { }), error ?? (_ => { }));
 }

@@ -23,7 +23,7 @@ public sealed class ConnectionManager : Service
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly INetworkProbe _networkProbe = null!;
 
-    private RestClient _restClient = null!; // set by InitializeManager, like all that follows
+    private RestClient _restClient = null!; // set by InitializeManager
     private RestRequest? _activeRequest;
     private Routine? _connectionLossTimer;
     private bool _isConnectionAnomaly;

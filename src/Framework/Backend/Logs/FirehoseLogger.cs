@@ -47,7 +47,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     private readonly Dictionary<string, int> _fileLogHistory = [];
     private readonly HashSet<string> _bannedFiles = [];
     private LogCollection _pending = new();
-    private LogFiles _files = null!; // these four by InitializeManager
+    private LogFiles _files = null!; // set by InitializeManager, like the next four
     private LogHelper _logHelper = null!;
     private LogDeviceInfo _sys = null!;
     private PerformanceLogDeviceInfo _performanceSys = null!;
