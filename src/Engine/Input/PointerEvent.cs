@@ -5,7 +5,7 @@ namespace BrindleCove.Engine.Input;
 
 /// <summary>What a handler learns of a finger or the mouse. Positions are pixels from the bottom left.</summary>
 /// <param name="Hit">What lay under the pointer when the frame began.</param>
-/// <param name="Pressed">Who took the press this event belongs to.</param>
+/// <param name="Pressed">Who took the press this event belongs to, or what is dragged by it.</param>
 /// <param name="Scroll">Notches of the wheel, only when scrolling.</param>
 public readonly record struct PointerEvent(
     int TouchId,

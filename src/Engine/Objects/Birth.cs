@@ -12,14 +12,9 @@ internal sealed class Birth
     /// <summary>All fields first, then all creations, then all enabling: everybody meets a finished tree.</summary>
     public void Live(ContextSystem contexts)
     {
-        Inject(contexts);
+        for (var i = 0; i < Components.Count; i++) contexts.InjectNew(Components[i]);
         Create();
         Enable();
-    }
-
-    public void Inject(ContextSystem contexts)
-    {
-        for (var i = 0; i < Components.Count; i++) contexts.InjectNew(Components[i]);
     }
 
     /// <summary>For a whole scene: what one component lacks is logged and doesn't keep the others from living.</summary>

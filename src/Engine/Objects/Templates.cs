@@ -22,7 +22,7 @@ public static class Templates
         Template<T> template => template,
         var other =>
             throw new InvalidOperationException(
-            $"The template \"{path}\" is a {other.GetType().GenericTypeArguments[0].Name}, not a {typeof(T).Name}"),
+                $"The template \"{path}\" is a {other.GetType().GenericTypeArguments[0].Name}, not a {typeof(T).Name}"),
     };
 
     public static ITemplate? Get(string path) => System.ByPath.GetValueOrDefault(path);

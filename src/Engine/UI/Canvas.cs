@@ -67,7 +67,7 @@ public sealed class Canvas : Component
     /// <summary>Pixels per unit of the interface.</summary>
     public float ScaleFactor => Outer?.ScaleFactor ?? RectTransform.LocalScale.X;
 
-    /// <summary>They were made before it was seen.</summary>
+    /// <summary>Its letters have been made ahead, before anybody saw it.</summary>
     internal bool HasLetters { get; set; }
 
     public RectTransform RectTransform => (RectTransform)Transform;

@@ -42,7 +42,20 @@ public class CanvasGroup : Component
         }
     }
 
+    /// <summary>Whether a place and all groups above it allow something. One that ignores its parents has the last word.</summary>
+    internal static bool AllAllow(Transform? place, Predicate<CanvasGroup> allows)
+    {
+        for (; place != null; place = place.Parent)
+        {
+            if (place.Object.Get<CanvasGroup>() is not { Enabled: true } group) continue;
+            if (!allows(group)) return false;
+            if (group.IgnoresParents) return true;
+        }
+
+        return true;
+    }
+
     internal override void OnSwitched() => Redraw();
 
-    private void Redraw() => (Transform as RectTransform)?.NoteContent();
+    private void Redraw() => ((RectTransform)Transform).NoteContent();
 }

@@ -32,7 +32,7 @@ public abstract class Graphic : Component
 
     protected void Invalidate()
     {
-        if (HasObject && Transform is RectTransform rect) rect.NoteContent();
+        if (HasObject) RectTransform.NoteContent();
     }
 
     private protected bool Change<T>(ref T field, T value)

@@ -45,5 +45,5 @@ public class RectMask : Component
 
     internal override void OnSwitched() => Redraw();
 
-    private void Redraw() => (Transform as RectTransform)?.NoteContent();
+    private void Redraw() => ((RectTransform)Transform).NoteContent();
 }

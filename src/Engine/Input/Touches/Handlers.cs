@@ -6,7 +6,7 @@ namespace BrindleCove.Engine.Input.Touches;
 /// <summary>Finds who wants an event and tells all its components. An error in one is logged and stops no other.</summary>
 internal static class Handlers
 {
-    /// <summary>The nearest object from here upwards that has an active component of that kind.</summary>
+    /// <summary>The nearest object from here upwards that has an enabled component of that kind.</summary>
     public static SceneObject? Owner<T>(SceneObject? from) where T : class
     {
         for (var place = from.IsAlive() ? from.Transform : null; place != null; place = place.Parent)

@@ -19,6 +19,6 @@ public static class Layout
 
     internal static void NoteContentOf(Component component)
     {
-        if (component.HasObject && component.Transform is RectTransform rect) Queue.Mark(rect);
+        if (component.HasObject) Queue.Mark((RectTransform)component.Transform);
     }
 }

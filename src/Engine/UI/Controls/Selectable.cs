@@ -22,7 +22,7 @@ public class Selectable : Component, IPointerDown, IPointerUp
     }
 
     /// <summary>Its own flag and that of all groups above it.</summary>
-    public bool CanInteract => Interactable && Enabled && GroupsAllow();
+    public bool CanInteract => Interactable && Enabled && CanvasGroup.AllAllow(Transform, static group => group.Interactable);
 
     /// <summary>A finger holds it down.</summary>
     public bool IsPressed { get; private set; }
@@ -56,17 +56,5 @@ public class Selectable : Component, IPointerDown, IPointerUp
         if (IsPressed == isPressed) return;
         IsPressed = isPressed;
         StateChanged?.Invoke();
-    }
-
-    private bool GroupsAllow()
-    {
-        for (var place = Transform; place != null; place = place.Parent)
-        {
-            if (place.Object.Get<CanvasGroup>() is not { Enabled: true } group) continue;
-            if (!group.Interactable) return false;
-            if (group.IgnoresParents) return true;
-        }
-
-        return true;
     }
 }

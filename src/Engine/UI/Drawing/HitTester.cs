@@ -20,8 +20,8 @@ internal static class HitTester
             var rect = roots[i].RectTransform;
             var matrix = CanvasSystem.WorldMatrixOf(rect);
             if (!Matrix3x2.Invert(matrix, out var inverse)) continue;
-            Test(rect, Vector2.Transform(pixels, inverse), CanvasSystem.ScaleOf(matrix) / roots[i].ScaleFactor, TakesTouches(rect), into,
-                isTopEnough);
+            var takes = CanvasGroup.AllAllow(rect.Parent, static group => group.BlocksTouches); // it may be an inner canvas, drawn apart
+            Test(rect, Vector2.Transform(pixels, inverse), CanvasSystem.ScaleOf(matrix) / roots[i].ScaleFactor, takes, into, isTopEnough);
         }
     }
 
@@ -63,18 +63,5 @@ internal static class HitTester
         }
 
         return false;
-    }
-
-    /// <summary>What the groups above say of an inner canvas that is drawn apart from them.</summary>
-    private static bool TakesTouches(RectTransform rect)
-    {
-        for (var above = rect.Parent; above != null; above = above.Parent)
-        {
-            if (above.Object.Get<CanvasGroup>() is not { Enabled: true } group) continue;
-            if (!group.BlocksTouches) return false;
-            if (group.IgnoresParents) return true;
-        }
-
-        return true;
     }
 }

@@ -159,8 +159,8 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 
         void AddDev(DevLogLevel level, string text, int line, int code, long entered, long logged) =>
             _pending.devLogs.Add(_logHelper.createDevLog(
-            0, file, methodName, line, text, extra, _sys, level, priority, code.ToString(CultureInfo.InvariantCulture), "0", entered,
-            logged));
+                0, file, methodName, line, text, extra, _sys, level, priority, code.ToString(CultureInfo.InvariantCulture), "0", entered,
+                logged));
     }
 
     protected override IEnumerator InitializeManager()

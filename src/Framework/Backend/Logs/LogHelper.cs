@@ -138,7 +138,7 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
 
     /// <param name="logType">What was measured.</param>
     /// <param name="contextName">Where.</param>
-    /// <param name="priority">Decides whether the record is sent, and isn't part of it.</param>
+    /// <param name="priority">No part of the record.</param>
     public PerformanceLog createPerformanceLog(int? logType, string? contextName, object? sys, object? extra, LogPriority priority) =>
         Sign(new PerformanceLog
         {
