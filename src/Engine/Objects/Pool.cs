@@ -14,7 +14,7 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
     public void Prepare(int madeAhead, int cullAbove, bool keepAcrossScenes)
     {
         (_cullAbove, _keepAcrossScenes) = (cullAbove, keepAcrossScenes);
-        while (_resting.Count < madeAhead) TakeBack(Make(system.RestingPlace(keepAcrossScenes), null), 0);
+        for (var left = madeAhead - _resting.Count; left > 0; left--) TakeBack(Make(system.RestingPlace(keepAcrossScenes), null), 0);
     }
 
     public T Take(Transform? parent, Vector3? position)

@@ -156,6 +156,15 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void A_pool_that_makes_more_ahead_than_it_may_keep_comes_to_an_end()
+    {
+        using var stage = new Stage();
+        new Template<Transform>("bush", b => b.New("x").Transform).PreparePool(madeAhead: 3, cullAbove: 1);
+        stage.Game.Frames(1);
+        Assert.Single(Scenes.All<Transform>(inactive: true), transform => transform.Object.Name == "bush");
+    }
+
+    [Fact]
     public void A_late_return_to_the_pool_takes_nothing_from_the_next_owner()
     {
         using var stage = new Stage();
