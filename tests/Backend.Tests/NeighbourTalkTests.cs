@@ -115,6 +115,14 @@ public sealed class NeighbourTalkTests : IDisposable
     }
 
     [Fact]
+    public void After_a_clock_was_set_back_nobody_is_silent_until_it_is_there_again()
+    {
+        SendHome();
+        _player.Wait(-7 * Day);
+        Assert.Single(Answers("hello", Minute));
+    }
+
+    [Fact]
     public void Whoever_is_in_danger_gets_an_honest_answer_at_once_that_no_file_keeps()
     {
         SendHome();

@@ -20,6 +20,7 @@ internal sealed class ClanHouse
     private readonly DeedStore _deeds;
     private readonly Admission _admission;
     private readonly ClanLife _life;
+    private readonly Listening _listening;
     private readonly MessageStore _messages;
     private long _lastLook = long.MaxValue;
 
@@ -47,14 +48,14 @@ internal sealed class ClanHouse
         _life = new ClanLife(
             _members, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm, database,
             options.LogFault);
-        var listening = new Listening(gatherings, speech, errands, life, neighbours, profiles, file.Rhythm);
+        _listening = new Listening(gatherings, speech, errands, life, neighbours, profiles, file.Rhythm);
         var desk = new ClanDesk(clans, _members, _chat, accounts, profiles, task, neighbours, file.Rhythm, options);
         Letters = new ClanLetters(_members, _helps, messages, options).Kinds;
         Routes = MakeRoutes(
             desk, new ClanCalls(desk, clans, _members, _admission, comings, _life, friends, profiles),
             new MemberCalls(desk, _members, _requests, _admission, comings, _life, neighbours, profiles),
             new RequestCalls(desk, _members, _requests, _admission, errands, profiles, file.Rhythm),
-            new ChatCalls(desk, _chat, _memory, _members, messages, listening, _allowances, clans, appId),
+            new ChatCalls(desk, _chat, _memory, _members, messages, _listening, _allowances, clans, appId),
             new HelpCalls(desk, _helps, helping, _members, gatherings, errands, speech, _allowances, file.Rhythm),
             new TaskCalls(desk, task, neighbours, profiles));
         database.InTransaction(() =>
@@ -110,6 +111,7 @@ internal sealed class ClanHouse
         _helps.TurnBack(Now);
         _memory.TurnBack(Now);
         _errands.TurnBack(Now);
+        _listening.TurnBack();
         _mood.TurnBack(Now, SharedTask.NewsAfter(SharedTask.TurnAt(Now)));
     }
 

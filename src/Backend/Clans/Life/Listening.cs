@@ -32,6 +32,9 @@ internal sealed class Listening(
         errands.Add(clan, now + speech.Between(rhythm.Answer, $"cheer|{player}|{now}"),
             new SayErrand(Occasion.Bravo, To: player, About: player));
 
+    /// <summary>After a clock was set back, answers from the future would count as many until it is there again.</summary>
+    public void TurnBack() => _conversations.Clear();
+
     /// <summary>Always, at once, and by whoever is there: even in a clan where nobody lives yet.</summary>
     private void Comfort(Gathering gathering, Conversation talk, Neighbour? named, Meaning meaning, long now)
     {
