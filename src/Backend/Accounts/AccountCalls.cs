@@ -17,7 +17,7 @@ internal sealed class AccountCalls(
     {
         var body = call.ReadObject();
         if (!secrets.AreOfClient(body.Text("client_id"), body.Text("client_secret")) || body.Text("scope") != Scope)
-            return Outcome.Refused(403, "invalid-credentials");
+            return Outcome.InvalidCredentials;
         return body.Text("grant_type") switch
         {
             "client_credentials" => Issue(0),
@@ -30,7 +30,7 @@ internal sealed class AccountCalls(
     {
         var body = call.ReadObject();
         var (vid, uvid) = (body.Text("vid"), body.Text("uvid") ?? "");
-        if (!credentials.Prove(vid, uvid, body.Text("credentials"))) return Outcome.Refused(403, "invalid-credentials");
+        if (!credentials.Prove(vid, uvid, body.Text("credentials"))) return Outcome.InvalidCredentials;
         if (accounts.Find(vid!, uvid) is { } known)
             return body.Number("crm") == 1 ? Outcome.Ok(Describe(known, GivenBack)) : Outcome.Refused(409, "user-exists");
 
@@ -78,8 +78,8 @@ internal sealed class AccountCalls(
     {
         var at = username.LastIndexOf('@');
         var (vid, uvid) = (username[(at + 1)..], username[..Math.Max(at, 0)]);
-        if (!credentials.Prove(vid, uvid, password)) return Outcome.Refused(403, "invalid-credentials");
-        if (accounts.Find(vid, uvid) is not { } account) return Outcome.Refused(404, "user-not-found");
+        if (!credentials.Prove(vid, uvid, password)) return Outcome.InvalidCredentials;
+        if (accounts.Find(vid, uvid) is not { } account) return Outcome.UnknownUser;
         if (account.Refusal is { } refusal) return refusal;
 
         accounts.Refresh(vid, uvid);

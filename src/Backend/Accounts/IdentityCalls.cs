@@ -12,12 +12,12 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
     /// <summary>Sent by whoever took an identity from another player, whose games end then.</summary>
     public LetterKind EndOfSession => new(
         EndSession, LetterForm.Of([], []), MessageStore.HalfYearSeconds,
-        letter => accounts.HasLost(letter.To, letter.From) ? null : "forbidden");
+        letter => accounts.HasLost(letter.To, letter.From) ? null : Outcome.Forbidden);
 
     /// <summary>Adds one that nobody has yet.</summary>
     public Outcome Add(Call call)
     {
-        if (Read(call) is not var (vid, uvid)) return Outcome.Refused(403, "invalid-credentials");
+        if (Read(call) is not var (vid, uvid)) return Outcome.InvalidCredentials;
         var owner = accounts.Find(vid, uvid);
         if (owner == null && accounts.MayJoin(vid, call.Player)) accounts.Add(vid, uvid, call.Player);
         else if (owner?.Number != call.Player) return Outcome.Refused(409, "user-exists");
@@ -30,8 +30,8 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
     /// <summary>Takes one from the player who has it, and nothing else of theirs.</summary>
     public Outcome Merge(Call call)
     {
-        if (Read(call) is not var (vid, uvid)) return Outcome.Refused(403, "invalid-credentials");
-        if (accounts.Find(vid, uvid) is not { } owner) return Outcome.Refused(404, "user-not-found");
+        if (Read(call) is not var (vid, uvid)) return Outcome.InvalidCredentials;
+        if (accounts.Find(vid, uvid) is not { } owner) return Outcome.UnknownUser;
         if (owner.Number == call.Player) return Answer();
         if (owner.Refusal is { } refusal) return refusal;
         if (accounts.AreApart(owner.Number, call.Player)) return Outcome.Refused(409, "other-vendor-user");

@@ -10,6 +10,8 @@ internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
     public static readonly Outcome BadRequest = Refused(400, "bad-request");
     public static readonly Outcome MalformedBody = Refused(400, "malformed-request-body");
     public static readonly Outcome Forbidden = Refused(403, "forbidden");
+    public static readonly Outcome InvalidCredentials = Refused(403, "invalid-credentials");
+    public static readonly Outcome UnknownUser = Refused(404, "user-not-found");
 
     public bool IsSuccess => Status < 400;
 

@@ -7,11 +7,11 @@ internal sealed class DocumentCalls(DocumentStore documents, Profiles profiles, 
 {
     public Outcome ReadAll(Call call)
     {
-        if (AppUserId.Parse(call["user"], options.AppId) is not { } player) return Outcome.Refused(404, "user-not-found");
+        if (AppUserId.Parse(call["user"], options.AppId) is not { } player) return Outcome.UnknownUser;
         if (player == call.Player) return Outcome.Ok(documents.ReadAll(player));
         return profiles.Of(player, call.Player) is { } view
             ? Outcome.Ok(new JsonObject { [Profiles.Keyword] = view })
-            : Outcome.Refused(404, "user-not-found");
+            : Outcome.UnknownUser;
     }
 
     public Outcome Patch(Call call)

@@ -46,8 +46,7 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
                 else database.Run($"DELETE FROM asked_gifts WHERE num={player} AND friend={parcel.Friend}");
                 messages.Send(player, parcel.Friend, Gift, parcel.Content, parcel.Seconds);
             }
-            return true;
-        }, _ => true);
+        });
     }
 
     public void Sweep()
@@ -64,12 +63,12 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
         database.Run($"UPDATE asked_gifts SET due={Now} WHERE due>{Now + SecondsToAnswer}");
     }
 
-    private string? Refuse(string type, Letter letter)
+    private Outcome? Refuse(string type, Letter letter)
     {
-        if (!friends.Are(letter.From, letter.To) || !IsReadable(letter)) return "forbidden";
+        if (!friends.Are(letter.From, letter.To) || !IsReadable(letter)) return Outcome.Forbidden;
         var isFirst = database.Run(
             $"INSERT OR IGNORE INTO friend_letters(num, friend, type, day) VALUES({letter.From}, {letter.To}, {type}, {Today})") > 0;
-        return isFirst ? null : "already-sent";
+        return isFirst ? null : LetterKind.AlreadySent;
     }
 
     /// <summary>One letter that their game can't read would cost the friend their whole box.</summary>
@@ -83,11 +82,11 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
             && gift.SubType == wish.Number("gsty"));
 
     /// <summary>A neighbour who is asked sets out at once.</summary>
-    private string? RefuseRequest(Letter letter)
+    private Outcome? RefuseRequest(Letter letter)
     {
         if (!neighbours.Has(letter.To)) return Refuse(Request, letter);
-        if (!AreAtHand(letter.Body)) return "forbidden";
-        if (Refuse(Request, letter) is { } reason) return reason;
+        if (!AreAtHand(letter.Body)) return Outcome.Forbidden;
+        if (Refuse(Request, letter) is { } refusal) return refusal;
         database.Run($"""
             INSERT OR REPLACE INTO asked_gifts(num, friend, due, type, subtype)
             VALUES({letter.From}, {letter.To}, {Now + SecondsToAnswer}, {letter.Body.Number("gty")}, {letter.Body.Number("gsty")})

@@ -10,10 +10,11 @@ namespace BrindleCove.Backend.Messages;
 /// <param name="Type">Compared to the letter: games read more spellings than this one.</param>
 /// <param name="Form">Writes the letter anew with what belongs into one, since the receiver's game would trip over the rest.</param>
 /// <param name="LifetimeSeconds">At most.</param>
-/// <param name="Refuse">
-/// Says why a letter may not be sent, with a code that games know; none if it may. Notes what counts against a limit.
-/// </param>
-internal sealed record LetterKind(string Type, Func<JsonObject, JsonObject> Form, long LifetimeSeconds, Func<Letter, string?> Refuse);
+/// <param name="Refuse">None if a letter may be sent. Notes what counts against a limit.</param>
+internal sealed record LetterKind(string Type, Func<JsonObject, JsonObject> Form, long LifetimeSeconds, Func<Letter, Outcome?> Refuse)
+{
+    public static readonly Outcome AlreadySent = Outcome.Refused(403, "already-sent");
+}
 
 internal static class LetterForm
 {

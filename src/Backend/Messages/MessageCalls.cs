@@ -40,7 +40,7 @@ internal sealed class MessageCalls(
             return Outcome.Refused(404, "invalid-user-id");
 
         var letter = new Letter(call.Player, receiver, kind.Form(body["message"] as JsonObject ?? []));
-        if (kind.Refuse(letter) is { } reason) return Outcome.Refused(403, reason);
+        if (kind.Refuse(letter) is { } refusal) return refusal;
         var seconds = body.Number("exp") is > 0 and var asked ? Math.Min(asked, kind.LifetimeSeconds) : kind.LifetimeSeconds;
         var id = neighbours.Has(receiver)
             ? messages.DrawId() // they have read it already

@@ -80,6 +80,13 @@ internal sealed class Database : IDisposable
         }
     }
 
+    /// <inheritdoc cref="InSavepoint{T}"/>
+    public void InSavepoint(Action work) => InSavepoint(() =>
+    {
+        work();
+        return true;
+    }, _ => true);
+
     /// <summary>As a file would hold it.</summary>
     public byte[] ToBytes()
     {

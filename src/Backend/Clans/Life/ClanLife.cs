@@ -109,11 +109,7 @@ internal sealed class ClanLife(
     {
         try
         {
-            database.InSavepoint(() =>
-            {
-                deed();
-                return true;
-            }, _ => true);
+            database.InSavepoint(deed);
         }
         catch (Exception e) when (e is not OutOfMemoryException)
         {

@@ -15,7 +15,7 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
     public IEnumerable<LetterKind> Kinds =>
     [
         new(Comings.Notice, LetterForm.Of(["aId", "mes"], ["cid", "st"]), Comings.NoticeKeptSeconds,
-            letter => IsTrueNotice(letter) ? null : "forbidden"),
+            letter => IsTrueNotice(letter) ? null : Outcome.Forbidden),
         new(Helping.Notice, WriteHelp, MessageStore.HalfYearSeconds, RefuseHelp),
     ];
 
@@ -30,11 +30,11 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
     }
 
     /// <summary>One notice of each help: many would push gifts out of the box.</summary>
-    private string? RefuseHelp(Letter letter)
+    private Outcome? RefuseHelp(Letter letter)
     {
         var help = letter.Body["mi"]!.AsObject().Text(CounterId)!;
-        if (!IsTrueHelp(letter, long.Parse(help, CultureInfo.InvariantCulture))) return "forbidden";
-        return messages.HasNoticeOf(help, letter, Helping.Notice) ? "already-sent" : null;
+        if (!IsTrueHelp(letter, long.Parse(help, CultureInfo.InvariantCulture))) return Outcome.Forbidden;
+        return messages.HasNoticeOf(help, letter, Helping.Notice) ? LetterKind.AlreadySent : null;
     }
 
     private bool IsTrueNotice(Letter letter)
