@@ -13,8 +13,8 @@ internal sealed class TokenStore(Database database, TimeProvider clock)
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <param name="player">0: for the game itself, before it has a player.</param>
-    /// <param name="vid">Who vouched for them.</param>
-    public string Issue(long player, string? vid = null)
+    /// <param name="vid">Who vouched for them; none for the game itself.</param>
+    public string Issue(long player, string? vid)
     {
         var token = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
         long? owner = player == 0 ? null : player;

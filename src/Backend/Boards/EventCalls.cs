@@ -45,9 +45,7 @@ internal sealed class EventCalls(BoardStore boards, BackendOptions options)
 
     private LiveEvent? Find(Call call) => call.Number("event") is { } id ? LiveEvent.Find(id, Now) : null;
 
-    /// <summary>The year begins with the calendar: a clock that was never set has no contests.</summary>
-    private Outcome List(IEnumerable<LiveEvent> contests) =>
-        Outcome.Ok(new JsonArray([.. contests.Where(contest => contest.Turn.Number >= 0).Select(Describe)]));
+    private Outcome List(IEnumerable<LiveEvent> contests) => Outcome.Ok(new JsonArray([.. contests.Select(Describe)]));
 
     private JsonNode Describe(LiveEvent contest) => new JsonObject
     {

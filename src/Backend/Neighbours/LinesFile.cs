@@ -5,8 +5,8 @@ namespace BrindleCove.Backend.Neighbours;
 /// <param name="Own">The line by which one knows somebody.</param>
 /// <param name="Goods">What grows in their beds.</param>
 /// <param name="Tasks">Names of the shared tasks by their ids.</param>
-/// <param name="Advice">What they know of goods and beds.</param>
 /// <param name="Deeds">What there is to do for them.</param>
+/// <param name="Advice">What they know of goods and beds.</param>
 /// <param name="Dates">Lines for one day of the year, by month and day.</param>
 /// <param name="Names">Where they aren't those of the tables.</param>
 internal sealed record LinesFile(

@@ -5,7 +5,7 @@ namespace BrindleCove.Backend.Slots;
 /// <summary>Small values of a player that vanish on time, such as which of their games plays.</summary>
 internal sealed class SlotCalls(Database database, TimeProvider clock)
 {
-    private const long YearSeconds = 360 * LiveCalendar.Day;
+    private const long LongestSeconds = 360 * LiveCalendar.Day;
 
     /// <summary>Players read in it why they may not chat, and write nothing there.</summary>
     private const string ChatBan = "clanMsgBlock";
@@ -22,7 +22,7 @@ internal sealed class SlotCalls(Database database, TimeProvider clock)
         var body = call.ReadObject();
         var seconds = body.Number("ttl") ?? LiveCalendar.Day;
         var value = body["value"]?.ToJsonString(WireText.Compact);
-        if (value == null || seconds is < 1 or > YearSeconds) return Outcome.BadRequest;
+        if (value == null || seconds is < 1 or > LongestSeconds) return Outcome.BadRequest;
         if (value.Length > Limits.SlotCharacters) return Outcome.Refused(413, "value-too-large");
         if (call["slot"] == ChatBan) return Outcome.Forbidden;
         if (HasNoRoomFor(call["slot"], call.Player)) return Outcome.Refused(400, "too-many-slots");

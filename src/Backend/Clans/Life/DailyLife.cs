@@ -58,7 +58,7 @@ internal sealed class DailyLife(
         var last = chat.LastSpeaker(gathering.Clan);
         var others = awake.FindAll(person => person.Number != last);
         var who = Pick(gathering, "who", others.Count > 0 ? others : awake, when);
-        if (Draws("weekday", rhythm.Weekday) && speech.SayOneOf(gathering, who, [gathering.Lines.ForDate(gathering.Time)], when)) return;
+        if (Draws("weekday", rhythm.Weekday) && speech.SayRested(gathering, who, gathering.Lines.ForDate(gathering.Time), when)) return;
         if (awake.Count > 1 && Draws("duet", rhythm.Duet))
         {
             awake.Remove(who);

@@ -20,8 +20,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     /// <param name="about">Whose name it mentions.</param>
     /// <param name="task">The one on the board.</param>
     /// <param name="thing">What somebody has asked about.</param>
-    /// <returns>False if they kept silent.</returns>
-    public bool Say(
+    public void Say(
         Gathering gathering, Neighbour who, Occasion occasion, Moment when, long? to = null, long? about = null, int? task = null,
         bool isUnwritten = false, string? thing = null)
     {
@@ -31,7 +30,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         if (choices.Count == 0 && occasion == Occasion.New) choices = LinesFor(Occasion.Hello); // they haven't given themselves a name yet
         var chosen = Choose(gathering, choices, IsSmallTalk(occasion), when, mustSpeak: occasion == Occasion.Grave);
         if (chosen == null && NeedsAnswer(occasion)) chosen = LinesFor(Occasion.Honest)[0];
-        if (chosen == null) return false;
+        if (chosen == null) return;
 
         var text = chosen
             .Replace(You, player, StringComparison.Ordinal)
@@ -40,7 +39,6 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
             .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal)
             .Replace(Thing, thing, StringComparison.Ordinal);
         Write(gathering, who, chosen, text, when, isUnwritten, isComfort: occasion is Occasion.Grave or Occasion.Soft or Occasion.Loss);
-        return true;
 
         List<string> LinesFor(Occasion wanted) =>
             [.. gathering.Lines.For(wanted, who, gathering.Time).Where(line => !Lacks(line, You, player) && !Lacks(line, Who, other))];
@@ -48,10 +46,10 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         static bool Lacks(string line, string blank, string? name) => name == null && line.Contains(blank, StringComparison.Ordinal);
     }
 
-    /// <summary>One of the lines for everybody, if any of them has rested.</summary>
-    public bool SayOneOf(Gathering gathering, Neighbour who, IReadOnlyList<string> lines, Moment when)
+    /// <summary>Just this line, if it has rested.</summary>
+    public bool SayRested(Gathering gathering, Neighbour who, string line, Moment when)
     {
-        if (Choose(gathering, lines, mustBeFresh: true, when, mustSpeak: false) is not { } line) return false;
+        if (Choose(gathering, [line], mustBeFresh: true, when, mustSpeak: false) == null) return false;
         Quote(gathering, who, line, when);
         return true;
     }

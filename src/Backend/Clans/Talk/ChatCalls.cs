@@ -30,8 +30,8 @@ internal sealed class ChatCalls(
 
         clans.MarkActive(member.Clan, isTalk: true, desk.Now);
         var isTalk = kind == ChatKind.Talk && !string.IsNullOrWhiteSpace(text);
-        var meaning = isTalk ? listening.MeaningOf(text, member.Number) : Neighbours.Meaning.Nod;
-        var isSecret = isTalk && meaning == Neighbours.Meaning.Grave;
+        var meaning = isTalk ? listening.MeaningOf(text, member.Number) : Meaning.Nod;
+        var isSecret = isTalk && meaning == Meaning.Grave;
         var written = chat.Add(member.Clan, new ChatLine(member.Number, name, text, kind, about), new Moment(desk.Now), isSecret);
         if (isTalk) listening.Answer(member.Clan, member.Number, text, meaning, desk.Now);
         return Outcome.Ok(written.ToJson(appId)) with { IsSecret = isSecret };

@@ -156,6 +156,6 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
 
     private static JsonObject Parameter(string key, string value) => new() { ["Key"] = key, ["Value"] = value };
 
-    /// <summary>Also for a clock that stands before the calendar's first day.</summary>
+    /// <summary>Also for the week before the calendar's first one.</summary>
     private static int Wrap(long number, int count) => (int)(((number % count) + count) % count);
 }
