@@ -8,8 +8,11 @@ namespace BrindleCove.ContentTools.Atlases;
 public static class AtlasWriter
 {
     /// <summary>What every bundle with an atlas is made by.</summary>
-    public static readonly string[] Code = ["src/ContentTools/Atlases", "tools/Painting/SvgPicture.cs", "tools/Painting/PaintedPart.cs",
-        "tools/Painting/Coverage.cs", "tools/Painting/LowSun.cs"];
+    public static readonly string[] Code =
+    [
+        "src/ContentTools/Atlases", "src/Engine/Assets/AtlasFile.cs", "src/Engine/Assets/PaintedSquares.cs", "tools/Painting/SvgPicture.cs",
+        "tools/Painting/PaintedPart.cs", "tools/Painting/Coverage.cs", "tools/Painting/LowSun.cs", "tools/Painting/Palette.cs",
+    ];
 
     private const int LargestPage = 4096;
 
@@ -21,9 +24,6 @@ public static class AtlasWriter
 
     private static readonly SKPngEncoderOptions Quick = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 4);
 
-    /// <param name="bundle">Gets the atlas.</param>
-    /// <param name="name">Of the atlas.</param>
-    /// <param name="sprites">What lies on it.</param>
     /// <param name="largestPage">
     /// In pixels, wide and high. A frame brings a page to the graphics card; if the player sees that frame, it should be small.
     /// </param>
