@@ -13,7 +13,6 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// </summary>
 public sealed partial class CompanyRule : IContentRule
 {
-    private const int Players = 501;
     private const int FirstFriend = 401;
     private const int MostMembers = 30;
     private const int EmblemParts = 8;
@@ -61,9 +60,10 @@ public sealed partial class CompanyRule : IContentRule
     private static IEnumerable<Mistake> CheckPeople(GameContent content, JsonObject people)
     {
         var rows = Rows(people, "People").ToList();
+        var count = people.Number("Count");
         var avatars = content.RowsOf("ProfileAvatars").Select(row => row.Json.Number("Type")).ToHashSet();
-        foreach (var same in rows.GroupBy(row => row.Number("Number")).Where(same => same.Count() > 1 || same.Key is < 1 or >= Players))
-            yield return Wrong("people", $"Number {same.Key}", $"everybody has a number of his own, from 1 to {Players - 1}.");
+        foreach (var same in rows.GroupBy(row => row.Number("Number")).Where(same => same.Count() > 1 || same.Key < 1 || same.Key > count))
+            yield return Wrong("people", $"Number {same.Key}", $"everybody has a number of his own, from 1 to {count}.");
         foreach (var row in rows)
         {
             if (!avatars.Contains(row.Number("Avatar")))
