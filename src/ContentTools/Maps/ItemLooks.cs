@@ -31,13 +31,11 @@ public sealed class ItemLooks
 
     public static IEnumerable<string> FilesIn(ContentFolders folders) => folders.FilesByName(AuthoredRows.Folder)[Bundle];
 
-    public bool Knows(string kind) => _rows.ContainsKey(kind);
-
     /// <summary>Whoever writes an island misspells a kind more often than they forget its row.</summary>
     /// <exception cref="ContentException">Nobody knows it.</exception>
     public void Check(string kind, string file)
     {
-        if (!Knows(kind))
+        if (!_rows.ContainsKey(kind))
             throw new ContentException(
                 $"{ContentJson.PlaceOf(file, kind)}: \"{kind}\" is unknown. Either it is misspelt, or its row is missing in content/bundles/{Bundle}.json.");
     }
@@ -53,7 +51,7 @@ public sealed class ItemLooks
             { } name => [(string)name!],
             null => throw new ContentException($"content/bundles/{Bundle}.json: \"{kind}\" has neither a \"picture\" nor \"stages\"."),
         };
-        return [.. names.Select(name => _pictures.GetOrAdd($"{atlas}/{name}", _ => Load(kind, atlas, name)))];
+        return [.. names.Select(name => PictureOf(kind, atlas, name))];
     }
 
     /// <summary>The atlas in which the game finds these pictures.</summary>
@@ -92,12 +90,14 @@ public sealed class ItemLooks
     {
         var row = RowOf(kind);
         if ((string?)row["use"] != TreeTemplates.Bed || row["plants"] is not JsonObject trees) return [];
-        return trees.Select(tree =>
-            _pictures.GetOrAdd($"{AtlasOf(kind)}/{tree.Value}", _ => Load(kind, AtlasOf(kind), tree.Value + TreeTemplates.RipeEnding)));
+        return trees.Select(tree => PictureOf(kind, AtlasOf(kind), tree.Value + TreeTemplates.RipeEnding));
     }
 
     private JsonObject RowOf(string kind) => _rows.GetValueOrDefault(kind) as JsonObject
         ?? throw new ContentException($"content/bundles/{Bundle}.json: a row \"{kind}\" is missing. It tells what the item looks like.");
+
+    private SvgPicture PictureOf(string kind, string atlas, string name) =>
+        _pictures.GetOrAdd($"{atlas}/{name}", _ => Load(kind, atlas, name));
 
     private SvgPicture Load(string kind, string atlas, string name)
     {
