@@ -11,8 +11,6 @@ internal static class BuildTurn
     private static readonly TimeSpan SilentWait = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
 
-    /// <param name="folders">Where the bundles go.</param>
-    /// <param name="bundle">The one that is to be made.</param>
     /// <param name="say">Hears what is waited for, if it takes long.</param>
     /// <returns>Ends the turn when it is disposed; so does the end of the program.</returns>
     /// <exception cref="IOException">Nothing can be written there, or nobody gave way for ten minutes.</exception>

@@ -3,7 +3,6 @@ using System.Collections.Concurrent;
 namespace BrindleCove.ContentTools.Build;
 
 /// <summary>Sums up the content of files, so that a bundle can tell whether it is still up to date.</summary>
-/// <param name="folders">The content.</param>
 /// <param name="known">Files whose sums are known from before, for whoever asks again and again.</param>
 public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
 {

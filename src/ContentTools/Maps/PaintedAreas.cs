@@ -32,8 +32,6 @@ internal sealed class PaintedAreas
     }
 
     /// <summary>Seen from its anchor.</summary>
-    /// <param name="picture">To be measured.</param>
-    /// <param name="file">It comes from there.</param>
     public SKRect Of(SvgPicture picture, string file)
     {
         var area = _areas.GetOrAdd($"{_code} {_sums.Of(file)}", _ =>

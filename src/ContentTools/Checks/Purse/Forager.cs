@@ -16,8 +16,7 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     private readonly Dictionary<MapItemTypeTuple, MapItemInfo> _infos =
         content.MapItems.ToDictionary(info => new MapItemTypeTuple(info.Type, info.SubType));
     private readonly List<MapItemDefinition> _cleared = [];
-
-    public IslandWalk Walk { get; } = new(island);
+    private readonly IslandWalk _walk = new(island);
 
     /// <summary>Everything that they have cleared here, layer by layer.</summary>
     public int Touches { get; private set; }
@@ -30,13 +29,13 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
 
     /// <summary>Pieces of the story and gates wait for their quest. Those of a path that they don't take wait for nobody.</summary>
     public IEnumerable<MapItemDefinition> PiecesOf(int quest) =>
-        Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is { } own
+        _walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is { } own
             && (own == quest || content.Passed.Contains(own)));
 
     /// <summary>What they could touch by now, but for the story.</summary>
     /// <param name="begun">Quests that are open or done.</param>
     public IEnumerable<string> ShutBut(IReadOnlySet<int> begun) =>
-        Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!) is { Quest: > 0, IsFree: false } piece
+        _walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!) is { Quest: > 0, IsFree: false } piece
             && !begun.Contains(piece.Quest)).Select(item => item.ItemSubType);
 
     public void Clear(MapItemDefinition item)
@@ -50,14 +49,14 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
             info.BaseRewards.ForEach(player.Take);
         }
 
-        if (!Walk.IsGone(item) && !island.Pieces.ContainsKey(item.Id!)) _cleared.Add(item);
-        Walk.Remove(item);
+        if (!_walk.IsGone(item) && !island.Pieces.ContainsKey(item.Id!)) _cleared.Add(item);
+        _walk.Remove(item);
     }
 
     /// <summary>Nobody passes by a chest.</summary>
     public void OpenChests()
     {
-        while (Walk.InReach.FirstOrDefault(item => item.ItemType == MapItemType.Chest) is { } chest) Clear(chest);
+        while (_walk.InReach.FirstOrDefault(item => item.ItemType == MapItemType.Chest) is { } chest) Clear(chest);
     }
 
     /// <summary>Something here gives it, though maybe only later.</summary>
@@ -74,7 +73,7 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
             Found[wanted.SubType] = Found.GetValueOrDefault(wanted.SubType) + player.Lacks(wanted);
         while (player.Lacks(wanted) > 0)
         {
-            var fillers = Walk.InReach.Where(item => !island.Pieces.ContainsKey(item.Id!)).ToList();
+            var fillers = _walk.InReach.Where(item => !island.Pieces.ContainsKey(item.Id!)).ToList();
             // What they want may stand behind something else.
             var next = Cheapest(fillers, wanted) ?? Cheapest(_cleared, wanted) ?? fillers.MinBy(EnergyOf);
             if (next == null) return false;

@@ -5,7 +5,6 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.ContentTools.Checks.Purse;
 
 /// <summary>What a quest took, and what somebody has who has just finished it.</summary>
-/// <param name="Quest">The quest.</param>
 /// <param name="Minute">Since the beginning of the story.</param>
 /// <param name="Touches">All that was cleared for it, its ways and its finds.</param>
 /// <param name="Gathered">What of that was cleared for wood, stone and other goods alone.</param>

@@ -7,7 +7,6 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.ContentTools.Checks.Purse;
 
 /// <summary>How goods come into being, and whether the player may make them yet.</summary>
-/// <param name="content">What designers have written.</param>
 /// <param name="player">Who wants to make them.</param>
 /// <param name="done">The quests that they have finished.</param>
 internal sealed class RecipeBook(GameContent content, ThriftyPlayer player, IReadOnlySet<int> done)
