@@ -70,7 +70,7 @@ public sealed class BackendApplication : IDisposable
             new BatchCall(_database, () => _router!));
         var company = Routes.OfCompany(
             identities, new FriendCalls(friends, _accounts, options.AppId),
-            new BookCalls(_database, _accounts, credentials, profiles, options),
+            new BookCalls(_database, _accounts, credentials, profiles, options.Clock),
             new HelpDeskCalls(_questions, options));
         _router = new Router([.. routes, .. company, .. _clans.Routes], options.AppId);
 

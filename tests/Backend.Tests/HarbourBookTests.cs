@@ -121,14 +121,6 @@ public sealed class HarbourBookTests : IDisposable
         Assert.Equal(409, Join(other, own).Status);
     }
 
-    [Fact]
-    public void The_book_opens_on_this_machine_only()
-    {
-        using var afar = new TestBackend(options: new BackendOptions { Address = new(System.Net.IPAddress.Any, 0) });
-        var player = afar.AddPlayer("abc");
-        Assert.Equal([404, 404], [player.Get(Pages).Status, Open(player, null).Status]);
-    }
-
     private void Restart()
     {
         _backend.Dispose();

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Security.Cryptography;
 using System.Text.Json.Nodes;
 
@@ -6,26 +5,21 @@ namespace BrindleCove.Backend.HarbourBook;
 
 /// <summary>
 /// The book in the harbour: a page for each game on this computer, with which a lost save finds its way back. There is no password,
-/// for whoever sits here may turn the pages. So it opens on this machine only.
+/// for whoever sits here may turn the pages, and nobody else reaches a <see cref="LocalBackend"/>.
 /// </summary>
-internal sealed class BookCalls(Database database, AccountStore accounts, Credentials credentials, Profiles profiles,
-    BackendOptions options)
+internal sealed class BookCalls(Database database, AccountStore accounts, Credentials credentials, Profiles profiles, TimeProvider clock)
 {
     private const int MostPages = 4;
     private const int IdDigits = 12;
 
-    private readonly bool _isHere = IPAddress.IsLoopback(options.Address.Address);
-
-    private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>The one opened last comes first.</summary>
-    public Outcome ListPages(Call call) => _isHere
-        ? Outcome.Ok(new JsonObject
-        {
-            ["most"] = MostPages,
-            ["pages"] = new JsonArray([.. Pages().Where(page => page.Owner != null).Select(page => Describe(page, call.Player))]),
-        })
-        : Closed;
+    public Outcome ListPages(Call call) => Outcome.Ok(new JsonObject
+    {
+        ["most"] = MostPages,
+        ["pages"] = new JsonArray([.. Pages().Where(page => page.Owner != null).Select(page => Describe(page, call.Player))]),
+    });
 
     /// <summary>
     /// Gives what a game needs to log in with a page: the one it names, or a new one. The new one belongs to the first game that
@@ -33,7 +27,6 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
     /// </summary>
     public Outcome OpenPage(Call call)
     {
-        if (!_isHere) return Closed;
         var pages = Pages();
         if (call.ReadObject().Text("id") is { } id)
         {
@@ -46,8 +39,6 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
         if (pages.Find(page => page.Owner == null) is { } unused) return Open(unused.Id); // a game ended before it could write on it
         return pages.Count < MostPages ? Open(RandomNumberGenerator.GetString("0123456789", IdDigits)) : Outcome.Refused(403, "book-full");
     }
-
-    private static Outcome Closed => Outcome.Refused(404, "route-not-found");
 
     private Outcome Open(string id)
     {
