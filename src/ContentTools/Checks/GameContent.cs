@@ -5,6 +5,7 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Texts;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Economy.Items;
@@ -52,27 +53,27 @@ public sealed class GameContent
     public IReadOnlyList<int> Passed { get; private set; } = [];
 
     public List<StoryQuestInfo> Story =>
-        _story ??= Table<StoryQuestCollection>("StoryQuests").StoryQuests.FindAll(quest => !Passed.Contains(quest.QuestId));
+        _story ??= Table<StoryQuestCollection>().StoryQuests.FindAll(quest => !Passed.Contains(quest.QuestId));
     public IEnumerable<BaseQuestInfo> SideQuests =>
-        Table<MapSideQuestsCollection>("MapSideQuests").MapSideQuests.SelectMany(island => island.MapSideQuestInfos);
-    public List<MapItemInfo> MapItems => Table<MapItemInfoCollection>("MapItems").MapItemInfos;
+        Table<MapSideQuestsCollection>().MapSideQuests.SelectMany(island => island.MapSideQuestInfos);
+    public List<MapItemInfo> MapItems => Table<MapItemInfoCollection>().MapItemInfos;
 
     /// <summary>Of the story.</summary>
-    public List<MapInfo> Maps => Table<MapInfoCollection>("MapInfos").Maps;
+    public List<MapInfo> Maps => Table<MapInfoCollection>().Maps;
 
     /// <summary>Islands that come and go, each with quests of its own.</summary>
-    public List<EventInfo> Events => Table<EventInfoCollection>("EventInfoCollection").MapEvents;
+    public List<EventInfo> Events => Table<EventInfoCollection>().MapEvents;
 
     /// <summary>What events and tides ask for, by the name of their table.</summary>
     public IEnumerable<(string Table, BaseQuestInfo Quest)> LiveQuests =>
     [
         .. Events.SelectMany(island => island.AllQuests).Select(quest => ("EventInfoCollection", (BaseQuestInfo)quest)),
-        .. Table<PeriodicQuestEventCollection>("PeriodicQuestEvents").Events.SelectMany(week => week.QuestGroups)
+        .. Table<PeriodicQuestEventCollection>().Events.SelectMany(week => week.QuestGroups)
             .SelectMany(day => day.QuestSetList)
             .SelectMany(set => set.QuestList).DistinctBy(quest => quest.QuestId)
                 .Select(quest => ("PeriodicQuestEvents", (BaseQuestInfo)quest)),
     ];
-    public Dictionary<int, ResourceItemInfo> Goods => Table<ResourceItemCollection>("ResourceItems").InfosByType;
+    public Dictionary<int, ResourceItemInfo> Goods => Table<ResourceItemCollection>().InfosByType;
 
     public static GameContent Read(ContentFolders folders, out IReadOnlyList<Mistake> unreadable)
     {
@@ -130,9 +131,12 @@ public sealed class GameContent
     public bool HasMap(string map) => EventOf(map) != null || Maps.Exists(info => info.TemplateName == map);
 
     /// <summary>A whole number among the settings, 0 if nobody has written it.</summary>
-    public int Setting(string name) => Table<ConfigurationCollection>("Settings").GetIntConfiguration(name, default, 0);
+    public int Setting(string name) => Table<ConfigurationCollection>().GetIntConfiguration(name, default, 0);
 
     /// <summary>A table in the form in which the game has it.</summary>
+    public T Table<T>() => Table<T>(ContentTableAttribute.NameOf(typeof(T)));
+
+    /// <summary>The same for tables that are alike in something.</summary>
     public T Table<T>(string name) => (T)_tables[name];
 
     /// <summary>All tables that are alike in something.</summary>

@@ -101,7 +101,7 @@ public sealed class PlaceRule : IContentRule
                 yield return Wrong(island, "FarmZone", $"{cell} must be marked, for the first beds stand there.");
         }
 
-        foreach (var post in content.Table<FarmPostInfoCollection>("FarmPosts").FarmPostInfos)
+        foreach (var post in content.Table<FarmPostInfoCollection>().FarmPostInfos)
         {
             var room = gardens[post.Type].SelectMany(cells => cells).Sum(area => area.Width * area.Height);
             if (post.Limits.Select(limit => limit.Limit).DefaultIfEmpty().Max() is var beds && beds * CellsOfBed > room)
@@ -110,7 +110,7 @@ public sealed class PlaceRule : IContentRule
                     $"{beds} beds need {beds * CellsOfBed} cells, and the garden has {room}. Lower \"Limit\", or enlarge the FarmZone of \"{island.Source.Name}\".");
         }
 
-        foreach (var character in content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos
+        foreach (var character in content.Table<CharacterInfoCollection>().CharacterInfos
             .Where(character => character.CharacterBaseSpawnInfo.SpawnQuestId > 0))
         {
             var cell = new Vector2I(character.CharacterBaseSpawnInfo.X, character.CharacterBaseSpawnInfo.Y);

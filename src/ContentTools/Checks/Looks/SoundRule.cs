@@ -19,7 +19,7 @@ public sealed partial class SoundRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var rows = content.Table<SoundAssetCollection>("Sounds").SoundAssetDictByKey;
+        var rows = content.Table<SoundAssetCollection>().SoundAssetDictByKey;
         var sources = SoundSource.In(content.Folders.Sounds).ToList();
         var made = sources.SelectMany(source => source.Names()).ToHashSet();
         return
@@ -42,7 +42,7 @@ public sealed partial class SoundRule : IContentRule
     ];
 
     private static IEnumerable<(string Key, string Who)> FeedingSounds(GameContent content) =>
-        content.Table<FurnaceBuildingInfoCollection>("FurnaceBuildings").FurnaceBuildings
+        content.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings
             .Select(furnace => (FurnaceIngredientItem.SoundOf(furnace.Type), $"Feeding the {furnace.Type}"));
 
     private static IEnumerable<Mistake> Unheard(GameContent content, IEnumerable<SoundSource> sources, IEnumerable<SoundAsset> rows)
@@ -52,10 +52,10 @@ public sealed partial class SoundRule : IContentRule
             .. ProgramText.Find(content, Words()).Select(word => word.Name),
             // A tune that bears its name
             .. Directory.EnumerateDirectories(content.Folders.Maps).Select(island => Path.GetFileName(island)),
-            .. content.Table<CutsceneInfoCollection>("Cutscenes").Cutscenes.SelectMany(scene => scene.Data)
+            .. content.Table<CutsceneInfoCollection>().Cutscenes.SelectMany(scene => scene.Data)
                 .SelectMany(command => command.Parameters.Values.Values),
             .. Enum.GetValues<MapItemType>().Select(type => ItemWork.SoundOf(new() { ItemType = type })),
-            .. content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings.SelectMany(building => building.Recipes)
+            .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(building => building.Recipes)
                 .Select(recipe => AnimalPopup.SoundOf(recipe.AnimalType)),
             .. FeedingSounds(content).Select(feeding => feeding.Key),
         ];

@@ -49,12 +49,12 @@ public sealed partial class TextRule : IContentRule
     /// <summary>Those that no table names, because they follow from it.</summary>
     private static IEnumerable<string> KeysOfNames(GameContent content) =>
     [
-        .. content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.Select(character => character.TranslationKey),
+        .. content.Table<CharacterInfoCollection>().CharacterInfos.Select(character => character.TranslationKey),
         .. content.Islands.SelectMany(island => new[] { "title", "info" }
             .Select(part => $"map_descriptor_{island.Source.Name.ToLowerInvariant()}_{part}")),
         .. content.Maps.SelectMany(map => map.TurningPoints.Select(
             quest => $"map_descriptor_{map.TemplateName.ToLowerInvariant()}_{MapDescriptorCinematic.InfoAfter(quest)}")),
-        .. content.Table<EncounterInfoCollection>("Encounters").EncounterInfos.SelectMany(encounter => encounter.OwnTexts),
+        .. content.Table<EncounterInfoCollection>().EncounterInfos.SelectMany(encounter => encounter.OwnTexts),
         .. content.MapItems.SelectMany(info => info.PickedPictures.Count == 0 ? info.Curiosities.Concat(info.Ornaments) : info.Curiosities)
             .Distinct().Select(ClearingDoubts.WordsFor),
         .. content.Events.SelectMany(island => new[] { island.Description, island.TokenName }),

@@ -18,7 +18,7 @@ public sealed class UnusedRule : IContentRule
     {
         if (!ProgramText.IsThere(content)) return [];
         var (program, all) = (SpokenNames.In(content, withTables: false), SpokenNames.In(content, withTables: true));
-        var settings = content.Table<ConfigurationCollection>("Settings").Settings.Select(setting => (File: "settings", setting.Name))
+        var settings = content.Table<ConfigurationCollection>().Settings.Select(setting => (File: "settings", setting.Name))
             .Concat(content.Remote.Select(setting => (File: "server/remote.json", Name: setting.Key)))
             .Concat(content.Server.Select(setting => (File: "server/settings.json", Name: setting.Key)));
         return

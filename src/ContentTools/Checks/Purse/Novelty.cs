@@ -22,13 +22,13 @@ internal sealed record Novelty(string What, int Level, double? Minute)
         List<Novelty> all =
         [
             At("gift of the day", content.Setting("DailyGift.UnlockLevel")),
-            At("season", content.Table<GoldPassEventCollection>("GoldPassEvents").GoldPassEventData[0].LevelRequirement),
+            At("season", content.Table<GoldPassEventCollection>().GoldPassEventData[0].LevelRequirement),
             At("clans", content.Setting("Clan.MinLevel")),
             At("islands that come and go", content.Events.Min(island => island.UnlockLevel)),
             At("tides", TideWeeks.Level),
             At("boards", content.Setting("Leaderboard.MinLevelToJoin")),
             At("winds", content.Setting("BuffEvent.MinLevel")),
-            At("gangway", content.Table<ChainOfferCollection>("ChainOffers").ChainOfferData[0].LevelRequirement),
+            At("gangway", content.Table<ChainOfferCollection>().ChainOfferData[0].LevelRequirement),
         ];
         // These two stand on the island, where the story leads to them. The cave may answer only later.
         if (play.Lines.Find(line => line.Quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder))) is { } table)

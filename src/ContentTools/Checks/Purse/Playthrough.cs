@@ -82,7 +82,7 @@ internal sealed class Playthrough
     {
         (_content, _player, _buildings, _prices, _done) = (content, new(content), content.Buildings(), new(content), [.. content.Passed]);
         _recipes = new(content, _player, _done);
-        _beds = content.Table<FarmPostInfoCollection>("FarmPosts").FarmPostInfosByType[FirstPost].Limits[0].Limit;
+        _beds = content.Table<FarmPostInfoCollection>().FarmPostInfosByType[FirstPost].Limits[0].Limit;
         _islands = content.Islands.ToDictionary(island => island.Source.Name, island => new Forager(content, island, _player));
     }
 
@@ -165,10 +165,10 @@ internal sealed class Playthrough
 
     private void LayBeds()
     {
-        var limit = _content.Table<FarmPostInfoCollection>("FarmPosts").FarmPostInfosByType[FirstPost].Limits.FindLast(limit =>
+        var limit = _content.Table<FarmPostInfoCollection>().FarmPostInfosByType[FirstPost].Limits.FindLast(limit =>
             limit.Level <= _player.Level)!.Limit;
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin,
-            _content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings[0].Cost);
+            _content.Table<FarmBuildingInfoCollection>().FarmBuildings[0].Cost);
         for (; _beds < limit && _player.Has(price.Type, price.SubType) >= Savings; _beds++) _player.Pay(price);
     }
 
@@ -198,11 +198,11 @@ internal sealed class Playthrough
                 Sail(quest, task.MapIndex());
                 break;
             case TaskType.CompleteEncounter:
-                Help(_content.Table<EncounterInfoCollection>("Encounters").EncounterInfosByType[task.SubType()]);
+                Help(_content.Table<EncounterInfoCollection>().EncounterInfosByType[task.SubType()]);
                 break;
             case TaskType.UpgradeSail:
-                _content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings[0].ActiveUpgradeRequirements[
-                    task.Target - 1].Rewards.ExchangeRewards.ForEach(_player.Take);
+                _content.Table<SailBuildingInfoCollection>().SailBuildings[0].ActiveUpgradeRequirements[task.Target - 1]
+                    .Rewards.ExchangeRewards.ForEach(_player.Take);
                 break;
             case TaskType.CompleteAnyTavernOrderXTimes:
                 for (var i = 0; i < task.Target; i++) Array.ForEach(Dish, _player.Take);
@@ -235,8 +235,8 @@ internal sealed class Playthrough
                 Buy(quest, _recipes.Animals.First(animal => animal.AnimalType == kind), task.Target);
                 break;
             case TaskType.ClaimFromClaimableBuilding:
-                _content.Table<ClaimableBuildingInfoCollection>("ClaimableBuildings").ClaimableBuildings.SelectMany(well =>
-                    well.BaseRewards).ToList().ForEach(_player.Take);
+                _content.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.SelectMany(well => well.BaseRewards)
+                    .ToList().ForEach(_player.Take);
                 break;
             case TaskType.CompleteOrder when _ordersFilled < FirstOrders.Length:
                 Pay(quest, FirstOrders[_ordersFilled++]);
@@ -353,7 +353,7 @@ internal sealed class Playthrough
     private void Work(StoryQuestInfo quest, ProductionRecipe recipe, ExchangeData goods)
     {
         var times = (goods.Value + recipe.ProductAmount - 1) / recipe.ProductAmount;
-        var slots = _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.Find(info =>
+        var slots = _content.Table<ProductionBuildingInfoCollection>().ProductionBuildings.Find(info =>
             info.Recipes.Contains(recipe))!.InitialSlotCount;
         var wait = (times + slots - 1) / slots * recipe.TimeInSeconds;
         if (wait > LongestWaitSeconds)

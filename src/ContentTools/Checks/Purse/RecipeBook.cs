@@ -12,12 +12,12 @@ namespace BrindleCove.ContentTools.Checks.Purse;
 internal sealed class RecipeBook(GameContent content, ThriftyPlayer player, IReadOnlySet<int> done)
 {
     private readonly List<ProductionRecipe> _works =
-        [.. content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.SelectMany(info => info.Recipes)];
+        [.. content.Table<ProductionBuildingInfoCollection>().ProductionBuildings.SelectMany(info => info.Recipes)];
     private readonly List<FarmRecipe> _crops =
-        [.. content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed => bed.Recipes)];
+        [.. content.Table<FarmBuildingInfoCollection>().FarmBuildings.SelectMany(bed => bed.Recipes)];
 
     public IReadOnlyList<AnimalRecipe> Animals { get; } =
-        [.. content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings.SelectMany(stable => stable.Recipes)];
+        [.. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(stable => stable.Recipes)];
 
     /// <summary>One that is open, if there is any. None: nothing makes such goods.</summary>
     public RecipeBase? Find(ExchangeData goods)

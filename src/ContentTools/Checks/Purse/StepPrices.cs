@@ -16,24 +16,19 @@ internal sealed class StepPrices(GameContent content)
 {
     public IEnumerable<ExchangeData> Of(TaskInfo task) => Enum.Parse<TaskType>(task.Type) switch
     {
-        TaskType.UpgradeSail =>
-            content.Table<SailBuildingInfoCollection>(
-            "SailBuildings").SailBuildings[0].ActiveUpgradeRequirements[task.Target - 1].Ingredients,
-        TaskType.Upgrade => content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings
+        TaskType.UpgradeSail => content.Table<SailBuildingInfoCollection>().SailBuildings[0].ActiveUpgradeRequirements[task.Target - 1]
+            .Ingredients,
+        TaskType.Upgrade => content.Table<ProductionBuildingInfoCollection>().ProductionBuildings
             .Find(workshop => workshop.Type == task.SubType())!.UpgradeInfoList[task.Target - 1].RequiredItems,
         TaskType.InventoryUpgrade =>
-            content.Table<InventoryStageInfoCollection>(
-            "InventoryStageInfos").InventoryStageInfosByStage[task.Target - 1].UpgradeRequirements,
+            content.Table<InventoryStageInfoCollection>().InventoryStageInfosByStage[task.Target - 1].UpgradeRequirements,
         TaskType.EnergyCapacityUpgrade =>
-            content.Table<EnergyCapacityInfoCollection>(
-                "EnergyCapacityStageInfos").EnergyCapacityStageInfosByStage[task.Target].UpgradeRequirements,
-        TaskType.BuyShip =>
-            [Coins(content.Table<CargoPortBuildingInfoCollection>("CargoPortBuildings").CargoPortBuildings[0].SlotInfos[0].Price)],
+            content.Table<EnergyCapacityInfoCollection>().EnergyCapacityStageInfosByStage[task.Target].UpgradeRequirements,
+        TaskType.BuyShip => [Coins(content.Table<CargoPortBuildingInfoCollection>().CargoPortBuildings[0].SlotInfos[0].Price)],
         TaskType.BuyFarm =>
-            [Coins(task.Target * content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.Find(bed =>
-            bed.Type == task.SubType())!.Cost)],
+            [Coins(task.Target * content.Table<FarmBuildingInfoCollection>().FarmBuildings.Find(bed => bed.Type == task.SubType())!.Cost)],
         // Of whatever grows on trees they need a tree first.
-        TaskType.CollectResourceItem when content.Table<RanchItemInfoCollection>("RanchItems").RanchItemInfos
+        TaskType.CollectResourceItem when content.Table<RanchItemInfoCollection>().RanchItemInfos
             .Find(tree => tree.Product == task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) is { } tree =>
             [tree.Requirement, new(ExchangeType.ResourceItem, tree.Ingredient, 1)],
         _ => [],

@@ -14,7 +14,7 @@ internal sealed class ThriftyPlayer
 
     public ThriftyPlayer(GameContent content)
     {
-        _levels = content.Table<ExperienceTargetCollection>("ExperienceTargets");
+        _levels = content.Table<ExperienceTargetCollection>();
         _secondsPerEnergy = content.Setting("Energy.Add.Duration");
         foreach (var (score, amount) in content.NewPlayer["Inventory"]?["sc"]?.AsObject() ?? new JsonObject())
             _goods[(ExchangeType.Score, int.Parse(score, CultureInfo.InvariantCulture))] = (int)amount!;

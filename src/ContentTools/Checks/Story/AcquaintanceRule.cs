@@ -10,8 +10,7 @@ public sealed class AcquaintanceRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var people =
-            content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.FindAll(info => info.ComesWithQuests.Count > 0);
+        var people = content.Table<CharacterInfoCollection>().CharacterInfos.FindAll(info => info.ComesWithQuests.Count > 0);
         foreach (var person in people)
         {
             foreach (var lost in person.ComesWithQuests.Where(id => !content.Story.Exists(quest => quest.QuestId == id)))
@@ -30,7 +29,7 @@ public sealed class AcquaintanceRule : IContentRule
                     $"{person.TemplateName} is in its scene, but only comes with the quest {person.ComesWithQuests[0]}.");
         }
 
-        foreach (var remark in content.Table<IdleSpeechBubbleCollection>("IdleSpeechBubbles").IdleSpeechBubbles)
+        foreach (var remark in content.Table<IdleSpeechBubbleCollection>().IdleSpeechBubbles)
         {
             if (people.Find(person => person.TemplateName == remark.CharacterName) is not { } person) continue;
             if (content.Story.Find(quest => quest.QuestId == remark.RequiredQuestStart) is { } start && IsThere(content, person, start))
@@ -48,8 +47,8 @@ public sealed class AcquaintanceRule : IContentRule
     private static HashSet<string> PeopleIn(GameContent content, StoryQuestInfo quest)
     {
         var commands = content.ScenesOf(quest).SelectMany(scene => scene.Data).ToList();
-        var people = content.Table<CharacterInfoCollection>("CharacterInfos").InfosById;
-        var dialogues = content.Table<DialogueCollection>("Dialogues").InfosByName;
+        var people = content.Table<CharacterInfoCollection>().InfosById;
+        var dialogues = content.Table<DialogueCollection>().InfosByName;
         return
         [
             .. WordsOf("Character"),

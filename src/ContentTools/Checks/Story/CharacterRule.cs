@@ -8,7 +8,7 @@ public sealed class CharacterRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        foreach (var character in content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos)
+        foreach (var character in content.Table<CharacterInfoCollection>().CharacterInfos)
         {
             var home = character.CharacterBaseSpawnInfo;
             if (home.SpawnQuestId > 0 && character.Preferences.Count == 0) yield return Wrong(

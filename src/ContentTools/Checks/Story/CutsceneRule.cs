@@ -18,7 +18,7 @@ public sealed class CutsceneRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var scenes = content.Table<CutsceneInfoCollection>("Cutscenes");
+        var scenes = content.Table<CutsceneInfoCollection>();
         var quests = content.Story.Select(quest => (Table: "StoryQuests", Quest: quest))
             .Concat(content.LiveQuests.Where(row => row.Quest is StoryQuestInfo).Select(row => (row.Table, (StoryQuestInfo)row.Quest)));
         foreach (var (table, quest) in quests)
@@ -94,13 +94,13 @@ public sealed class CutsceneRule : IContentRule
 
     private static IEnumerable<string> Names(GameContent content, CutsceneCommandInfo command)
     {
-        var people = content.Table<CharacterInfoCollection>("CharacterInfos").InfosByTemplateName;
+        var people = content.Table<CharacterInfoCollection>().InfosByTemplateName;
         foreach (var (word, value) in command.Parameters.Values)
         {
             var isThere = word switch
             {
-                "DialogueName" => content.Table<DialogueCollection>("Dialogues").InfosByName.ContainsKey(value),
-                "SpeechBubbleName" => content.Table<SpeechBubbleCollection>("SpeechBubbles").InfosByName.ContainsKey(value),
+                "DialogueName" => content.Table<DialogueCollection>().InfosByName.ContainsKey(value),
+                "SpeechBubbleName" => content.Table<SpeechBubbleCollection>().InfosByName.ContainsKey(value),
                 "Character" or "OtherCharacter" => value == "" || people.ContainsKey(value),
                 "MapItemDefinitionId" => content.HasItem(value),
                 "PuzzleName" => content.RowsOf("MiniGames").Any(puzzle => (string?)puzzle.Json["Name"] == value),

@@ -10,7 +10,7 @@ public sealed class DialogueRule : IContentRule
     private const int End = 0;
 
     public IEnumerable<Mistake> Check(GameContent content) =>
-        from dialogue in content.Table<DialogueCollection>("Dialogues").Dialogues
+        from dialogue in content.Table<DialogueCollection>().Dialogues
         from cure in FaultsOfCourse(dialogue).Concat(dialogue.Speeches.SelectMany(speech => speech.GetSpeakers())
             .SelectMany(speaker => Face(content, speaker)).Distinct())
         select Mistake.InTable("Dialogues", $"DialogueName {dialogue.DialogueName}", cure);
@@ -40,7 +40,7 @@ public sealed class DialogueRule : IContentRule
     private static IEnumerable<string> Face(GameContent content, SpeakerInfo speaker)
     {
         if (speaker.CharacterId == 0) yield break;
-        if (!content.Table<CharacterInfoCollection>("CharacterInfos").InfosById.TryGetValue(speaker.CharacterId, out var character))
+        if (!content.Table<CharacterInfoCollection>().InfosById.TryGetValue(speaker.CharacterId, out var character))
         {
             yield return $"there is no character {speaker.CharacterId} in CharacterInfos.";
             yield break;

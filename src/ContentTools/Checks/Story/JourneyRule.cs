@@ -26,7 +26,7 @@ public sealed class JourneyRule : IContentRule
                     "Cutscenes", $"Name {scene.Name}, Id {late.Id}",
                     "nobody can be moved any more after \"ChangeMap\". Let the next quest's scene do it.");
 
-        var scenes = content.Table<CutsceneInfoCollection>("Cutscenes").InfosByName;
+        var scenes = content.Table<CutsceneInfoCollection>().InfosByName;
         foreach (var quest in content.Story)
             if (scenes.GetValueOrDefault(quest.PreCutsceneName) is { } scene && CutsceneMaps.VisitedBy(scene).Contains(quest.MapIndex))
                 yield return Mistake.InTable(
@@ -53,7 +53,7 @@ public sealed class JourneyRule : IContentRule
     /// <summary>Without the party nobody could clear anything.</summary>
     private static IEnumerable<Mistake> Landings(GameContent content)
     {
-        var scenes = content.Table<CutsceneInfoCollection>("Cutscenes").InfosByName;
+        var scenes = content.Table<CutsceneInfoCollection>().InfosByName;
         var journeys = from quest in content.Story
                        from task in quest.Tasks
                        where task.Type == nameof(TaskType.GoToExpedition)

@@ -23,7 +23,7 @@ public sealed class OpeningRule : IContentRule
     /// <summary>With the second level the first island counts as finished, and what is open there never begins.</summary>
     private static IEnumerable<Mistake> FirstLevel(GameContent content)
     {
-        var needed = content.Table<ExperienceTargetCollection>("ExperienceTargets").GetTotal(1);
+        var needed = content.Table<ExperienceTargetCollection>().GetTotal(1);
         var quests = content.Story.FindAll(quest => MapTypeHelper.IsTutorialMap(quest.MapIndex));
         var before = quests.SkipLast(1).Sum(ExperienceOf);
         if (before >= needed || before + quests.TakeLast(1).Sum(ExperienceOf) < needed)
@@ -33,14 +33,14 @@ public sealed class OpeningRule : IContentRule
     }
 
     private static IEnumerable<Mistake> Crops(GameContent content) =>
-        from bed in content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings
+        from bed in content.Table<FarmBuildingInfoCollection>().FarmBuildings
         from crop in bed.Recipes.Where(crop => LaterCrops.Contains(crop.Product) && !EggOrders.Quests.All(crop.RequiredQuestIds.Contains))
         select Mistake.InTable("FarmBuildings", $"{bed.Type}, Product {crop.Product}",
             $"it must wait: \"RequiredQuestIds\": [{string.Join(", ", EggOrders.Quests)}].");
 
     private static IEnumerable<Mistake> Islands(GameContent content)
     {
-        var scenes = content.Table<CutsceneInfoCollection>("Cutscenes").InfosByName;
+        var scenes = content.Table<CutsceneInfoCollection>().InfosByName;
         if (content.Story.Find(quest => quest.QuestId == FirstAtHome) is { PreCutsceneName.Length: > 0 } first)
             yield return first.Wrong("it has no scene before it, for the player is still on his way there.");
         foreach (var quest in content.Story)

@@ -9,9 +9,9 @@ public sealed class RemarkRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var answers = content.Table<DialogueCollection>("Dialogues").Dialogues.SelectMany(dialogue => dialogue.Speeches)
+        var answers = content.Table<DialogueCollection>().Dialogues.SelectMany(dialogue => dialogue.Speeches)
             .SelectMany(speech => speech.Choices).Select(choice => choice.TranslationKey)
-            .Concat(content.Table<SceneryRemarkCollection>("SceneryRemarks").Remarks.Where(remark => remark.IsFind)
+            .Concat(content.Table<SceneryRemarkCollection>().Remarks.Where(remark => remark.IsFind)
                 .Select(remark => remark.TranslationKey)).ToHashSet(StringComparer.Ordinal);
         foreach (var row in content.RowsOf("IdleSpeechBubbles"))
         {

@@ -30,7 +30,7 @@ public sealed class TaskRule : IContentRule
         .. content.Story.Select(quest => ("StoryQuests", RowOf(quest), (BaseQuestInfo)quest)),
         .. content.SideQuests.Select(quest => ("MapSideQuests", RowOf(quest), quest)),
         .. content.LiveQuests.Select(row => (row.Table, RowOf(row.Quest), row.Quest)),
-        .. from invitation in content.Table<InvitationCollection>("Invitations").Invitations
+        .. from invitation in content.Table<InvitationCollection>().Invitations
            where invitation.Task != null
            select ("Invitations", $"TranslationKey {invitation.TranslationKey}",
                new BaseQuestInfo { MapIndex = MapTypeHelper.BaseMapIndex, Tasks = [invitation.Task!] }),

@@ -10,7 +10,7 @@ public sealed class AvatarRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var avatars = content.Table<ProfileAvatarInfoCollection>(Table).ProfileAvatarInfoList;
+        var avatars = content.Table<ProfileAvatarInfoCollection>().ProfileAvatarInfoList;
         var texts = content.Texts["en"];
         return
         [

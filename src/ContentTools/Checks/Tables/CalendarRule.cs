@@ -11,7 +11,7 @@ public sealed class CalendarRule : IContentRule
         [("song", LiveRows.EchoDays), ("table-4", LiveRows.Fair), ("table-8", LiveRows.Fair)];
 
     public IEnumerable<Mistake> Check(GameContent content) =>
-        [.. content.Table<CascadeEventInfoCollection>("CascadeEvents").CascadeEventInfos.SelectMany(TracksOf), .. Gangways(content)];
+        [.. content.Table<CascadeEventInfoCollection>().CascadeEventInfos.SelectMany(TracksOf), .. Gangways(content)];
 
     private static IEnumerable<Mistake> TracksOf(CascadeEventInfo cascade)
     {
@@ -27,7 +27,7 @@ public sealed class CalendarRule : IContentRule
     }
 
     private static IEnumerable<Mistake> Gangways(GameContent content) =>
-        from offer in content.Table<ChainOfferCollection>("ChainOffers").ChainOfferData
+        from offer in content.Table<ChainOfferCollection>().ChainOfferData
         where !IsRow(LiveRows.Gangway, offer.StartDate, offer.Duration, offer.Interval)
         select Wrong("ChainOffers", $"Id {offer.Id}", LiveRows.Gangway);
 

@@ -10,7 +10,7 @@ public sealed class CascadeRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var level = 0;
-        foreach (var cascade in content.Table<CascadeEventInfoCollection>(Table).CascadeEventInfos)
+        foreach (var cascade in content.Table<CascadeEventInfoCollection>().CascadeEventInfos)
         {
             if (cascade.LevelRequirement < level) yield return Mistake.InTable(
                 Table, $"CascadeId {cascade.CascadeId}",

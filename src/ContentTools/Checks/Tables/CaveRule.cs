@@ -18,21 +18,21 @@ public sealed class CaveRule : IContentRule
     private static IEnumerable<Mistake> Doors(GameContent content)
     {
         var level = content.Setting(Opening);
-        return from cave in content.Table<GameBuildingInfoCollection>("GameBuildings").GetInfosByGameType(nameof(GameType.Slot))
+        return from cave in content.Table<GameBuildingInfoCollection>().GetInfosByGameType(nameof(GameType.Slot))
                where cave.UnlockLevel != level
                select Mistake.InTable("GameBuildings", cave.Type, $"\"UnlockLevel\" must be {level}, as \"{Opening}\" in the settings.");
     }
 
     private static IEnumerable<Mistake> Answers(GameContent content) =>
-        from pool in content.Table<SlotRewardPoolInfoCollection>("SlotInfoCollection").SlotRewardPoolInfos
+        from pool in content.Table<SlotRewardPoolInfoCollection>().SlotRewardPoolInfos
         where pool.SlotRewardInfos.Count == 0 || pool.SlotRewardInfos.Exists(symbol => symbol.Weight < 1)
         select Mistake.InTable("SlotInfoCollection", $"MinLevel {pool.MinLevel}", "each symbol needs a \"Weight\" above 0.");
 
     private static IEnumerable<Mistake> Games(GameContent content)
     {
-        var film = content.Table<RewardedAdInfoCollection>("RewardedAds").InfosByType.GetValueOrDefault(AdKeys.HEIST_POPUP_AD)
+        var film = content.Table<RewardedAdInfoCollection>().InfosByType.GetValueOrDefault(AdKeys.HEIST_POPUP_AD)
             ?.AdRewards ?? [];
-        foreach (var game in content.Table<HeistInfoCollection>(Cards).GameInfos)
+        foreach (var game in content.Table<HeistInfoCollection>().GameInfos)
         {
             foreach (var pool in game.RewardPoolInfos)
             {

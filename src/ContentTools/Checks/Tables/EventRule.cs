@@ -14,7 +14,7 @@ public sealed class EventRule : IContentRule
 
     private static IEnumerable<Mistake> Visits(GameContent content, EventInfo island)
     {
-        var table = content.Table<EventInfoCollection>("EventInfoCollection");
+        var table = content.Table<EventInfoCollection>();
         for (var visit = 0; visit < Math.Max(1, island.Visits.Count); visit++)
         {
             var made = IslandTurns.OfVisit(table, island, visit);

@@ -13,7 +13,7 @@ public sealed class ExchangeRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var decorations = content.RowsOf("DecorationItems").Select(row => (int?)row.Json["Type"]).ToHashSet();
-        var packs = content.Table<RewardPackCollection>("RewardPacks").RewardPacks.Select(pack => pack.Id).ToHashSet();
+        var packs = content.Table<RewardPackCollection>().RewardPacks.Select(pack => pack.Id).ToHashSet();
         foreach (var row in content.Rows)
         {
             foreach (var part in row.Parts())

@@ -9,7 +9,7 @@ public sealed class FurnaceRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        foreach (var furnace in content.Table<FurnaceBuildingInfoCollection>("FurnaceBuildings").FurnaceBuildings)
+        foreach (var furnace in content.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings)
         {
             string[] wanted = furnace.Theme == FurnaceTheme.Fishing
                 ? [FurnacesInstaller.WindowedFurnace] : [FurnacesInstaller.Furnace, FurnacesInstaller.SkeletonFurnace];

@@ -9,12 +9,12 @@ internal sealed class GoodsLevels(GameContent content)
 {
     private readonly ILookup<int, int> _levels = new[]
     {
-        content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed =>
+        content.Table<FarmBuildingInfoCollection>().FarmBuildings.SelectMany(bed =>
             bed.Recipes.Select(crop => (crop.Product, Level: Math.Max(bed.UnlockLevel, crop.UnlockLevel)))),
-        content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings
+        content.Table<ProductionBuildingInfoCollection>().ProductionBuildings
             .SelectMany(workshop => workshop.Recipes.Select(recipe => (
                 recipe.Product, Level: Math.Max(workshop.UnlockLevel, recipe.UnlockLevel)))),
-        content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings
+        content.Table<AnimalBuildingInfoCollection>().AnimalBuildings
             .SelectMany(stable => stable.Recipes.Select(animal => (
                 animal.Product, Level: Math.Max(stable.UnlockLevel, animal.UnlockLevel)))),
     }.SelectMany(makers => makers).ToLookup(made => made.Product, made => made.Level);

@@ -10,12 +10,12 @@ public sealed class KitchenRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var packs = content.Table<RewardPackCollection>("RewardPacks").RewardPacks.Select(pack => pack.Id).ToHashSet();
-        var foods = content.Table<TavernFoodInfoCollection>("TavernFoods").TavernFoodInfos;
+        var packs = content.Table<RewardPackCollection>().RewardPacks.Select(pack => pack.Id).ToHashSet();
+        var foods = content.Table<TavernFoodInfoCollection>().TavernFoodInfos;
         var goods = new GoodsLevels(content);
         foreach (var food in foods.Where(food => food.BaseRecipe.Count(item => item.SubType == Firewood) != 1))
             yield return Mistake.InTable("TavernFoods", food.Type, $"exactly one line of \"BaseRecipe\" is the fire, item {Firewood}.");
-        foreach (var tavern in content.Table<TavernBuildingInfoCollection>("TavernBuildings").TavernBuildingInfos)
+        foreach (var tavern in content.Table<TavernBuildingInfoCollection>().TavernBuildingInfos)
         {
             foreach (var gift in tavern.RewardTrack.Where(gift => !packs.Contains(gift.RewardId)))
                 yield return Mistake.InTable("TavernBuildings", tavern.Type,

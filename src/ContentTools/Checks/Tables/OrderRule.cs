@@ -12,8 +12,8 @@ public sealed class OrderRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var markets = content.Table<MerchantBuildingInfoCollection>("MerchantBuildings").MerchantBuildings;
-        var ships = content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings;
+        var markets = content.Table<MerchantBuildingInfoCollection>().MerchantBuildings;
+        var ships = content.Table<SailBuildingInfoCollection>().SailBuildings;
         return
         [
             .. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group))),

@@ -10,9 +10,9 @@ public sealed class RecipeRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var workshops = content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings;
-        var beds = content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings;
-        var stables = content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings;
+        var workshops = content.Table<ProductionBuildingInfoCollection>().ProductionBuildings;
+        var beds = content.Table<FarmBuildingInfoCollection>().FarmBuildings;
+        var stables = content.Table<AnimalBuildingInfoCollection>().AnimalBuildings;
         return
         [
             .. workshops.SelectMany(info => Recipes(content, "ProductionBuildings", info.Type, info.Recipes)),
@@ -58,7 +58,7 @@ public sealed class RecipeRule : IContentRule
     /// <summary>What goods are worth is worked out from what they are made of, unless it is written down.</summary>
     private static IEnumerable<Mistake> MadeOfItself(GameContent content, List<ProductionBuildingInfo> workshops)
     {
-        var priced = content.Table<CoinValueCollection>("CoinValues").CoinValues.Select(value => value.SubType).ToHashSet();
+        var priced = content.Table<CoinValueCollection>().CoinValues.Select(value => value.SubType).ToHashSet();
         var parts = workshops.SelectMany(info => info.Recipes)
             .ToLookup(recipe => recipe.Product, recipe => recipe.Ingredients.Select(item => item.SubType));
         return parts.Where(product => !priced.Contains(product.Key) && Contains(product.Key, product.Key, []))

@@ -29,8 +29,7 @@ public sealed class SettingRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var values =
-            content.Table<ConfigurationCollection>("Settings").Settings.ToDictionary(setting => setting.Name, setting => setting.A);
+        var values = content.Table<ConfigurationCollection>().Settings.ToDictionary(setting => setting.Name, setting => setting.A);
         foreach (var (name, least, most) in Configuration)
             if (!int.TryParse(values.GetValueOrDefault(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
                 || number < least || number > most)

@@ -16,7 +16,7 @@ public sealed class StepRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        foreach (var workshop in content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings)
+        foreach (var workshop in content.Table<ProductionBuildingInfoCollection>().ProductionBuildings)
         {
             var buffs = workshop.UpgradeInfoList.SelectMany(step => step.Buffs).ToList();
             foreach (var buff in buffs.Where(buff => !Known.Contains(buff.BuffName)))
