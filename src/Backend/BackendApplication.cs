@@ -166,7 +166,7 @@ public sealed class BackendApplication : IDisposable
     public bool Change(string user, string? state, string? role)
     {
         if (state is not (null or "active" or "banned" or "locked")) throw new ArgumentException($"No account can be \"{state}\"");
-        if (role is not (null or "" or Account.Staff or "agent")) throw new ArgumentException($"There is no role \"{role}\"");
+        if (role is not (null or "" or Account.Staff)) throw new ArgumentException($"There is no role \"{role}\"");
         lock (_gate)
             return AppUserId.Parse(user, _options.AppId) is { } player
                 && _database.InTransaction(() => _accounts.Change(player, state, role));
