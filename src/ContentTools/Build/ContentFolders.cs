@@ -18,7 +18,7 @@ public sealed record ContentFolders(string Repository, string Bundles)
 
     /// <summary>The islands that have such a file.</summary>
     public IEnumerable<string> MapsWith(string file) => Directory.Exists(Maps)
-        ? Directory.GetDirectories(Maps).Where(map => File.Exists(Path.Combine(map, file))).Select(map => Path.GetFileName(map)!)
+        ? Directory.GetDirectories(Maps).Where(map => File.Exists(Path.Combine(map, file))).Select(map => Path.GetFileName(map))
             .Order(StringComparer.Ordinal)
         : [];
 

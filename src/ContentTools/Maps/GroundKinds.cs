@@ -31,7 +31,7 @@ internal static class GroundKinds
     {
         using var paint = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = way.Size * WayWidth };
         using var course = way.Path(closed: false);
-        return paint.GetFillPath(course)!;
+        return paint.GetFillPath(course);
     }
 
     private static GroundColliderType KindOf(SKPoint point, List<(string Kind, SKPath Outline)> shapes, Cover cover)

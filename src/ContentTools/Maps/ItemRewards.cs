@@ -46,7 +46,7 @@ public sealed class ItemRewards
     {
         var payments = from item in items
                        from reward in RewardsOf(item)
-                       select (reward.Type, reward.SubType, Id: item.Id!);
+                       select (reward.Type, reward.SubType, Id: item.Id);
         return
         [
             .. payments.GroupBy(payment => payment.Type).OrderBy(type => type.Key)
