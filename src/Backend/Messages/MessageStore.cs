@@ -42,8 +42,8 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
     }
 
     /// <summary>They have told the receiver already.</summary>
-    public bool HasNoticeOf(string help, Letter letter, string type) => database.Value<long>($"""
-        SELECT count(*) FROM messages WHERE owner={letter.To} AND from_num={letter.From} AND type={type} AND json_extract(body, '$.mi.CounterId')={help}
+    public bool HasNoticeOf(string help, Letter letter) => database.Value<long>($"""
+        SELECT count(*) FROM messages WHERE owner={letter.To} AND from_num={letter.From} AND type={Helping.Notice} AND json_extract(body, '$.mi.CounterId')={help}
         """) > 0;
 
     public void Delete(long owner, long id) => database.Run($"DELETE FROM messages WHERE owner={owner} AND mid={id}");

@@ -25,11 +25,9 @@ public sealed class KeptFillers
         from item in kind.Value
         select (zone.Key, kind.Key, item.Key, item.Value);
 
-    public static string FileOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, FileName);
-
     public static KeptFillers Read(ContentFolders folders, string map)
     {
-        var kept = new KeptFillers(FileOf(folders, map));
+        var kept = new KeptFillers(Path.Combine(folders.Maps, map, FileName));
         if (!System.IO.File.Exists(kept.File)) return kept;
         foreach (var (zone, kinds) in ContentJson.ReadObject(kept.File))
         {

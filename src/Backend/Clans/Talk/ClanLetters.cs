@@ -34,7 +34,7 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
     {
         var help = letter.Body["mi"]!.AsObject().Text(CounterId)!;
         if (!IsTrueHelp(letter, long.Parse(help, CultureInfo.InvariantCulture))) return Outcome.Forbidden;
-        return messages.HasNoticeOf(help, letter, Helping.Notice) ? LetterKind.AlreadySent : null;
+        return messages.HasNoticeOf(help, letter) ? LetterKind.AlreadySent : null;
     }
 
     private bool IsTrueNotice(Letter letter)

@@ -30,12 +30,6 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
 
     public TaskRow TaskOf(Turn turn) => _file.Tasks[Wrap(turn.Number, _file.Tasks.Length)];
 
-    public int DoneBy(int clan, Turn turn, long now)
-    {
-        var goal = TaskOf(turn).Target;
-        return now >= turn.Start + _file.Pace.RestAt ? goal : Math.Min(goal, ByNeighbours(turn, now) + deeds.SumOf(clan, turn.Number));
-    }
-
     /// <param name="count">No more than the whole task at once.</param>
     /// <inheritdoc cref="DeedStore.Add"/>
     public void Add(long player, Turn turn, int count, long report, long now) => deeds.Add(player, turn.Number, count, report, now);
@@ -123,6 +117,12 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
         var withPlayers = deeds.DoneBy(clan.Id);
         var weeks = clan.IsFounded ? 0 : (now - clan.Created) / Moment.Week;
         return withPlayers + (int)(Math.Max(0, weeks - withPlayers) * rhythm.TasksAWeek);
+    }
+
+    private int DoneBy(int clan, Turn turn, long now)
+    {
+        var goal = TaskOf(turn).Target;
+        return now >= turn.Start + _file.Pace.RestAt ? goal : Math.Min(goal, ByNeighbours(turn, now) + deeds.SumOf(clan, turn.Number));
     }
 
     private int ByNeighbours(Turn turn, long now) =>
