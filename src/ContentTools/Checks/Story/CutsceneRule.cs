@@ -27,7 +27,7 @@ public sealed class CutsceneRule : IContentRule
         foreach (var building in content.Buildings())
             if (building.Info is RestorableBuildingInfo { SceneWhenWhole: { } name } && !scenes.InfosByName.ContainsKey(name))
                 yield return building.Wrong($"there is no scene \"{name}\" in Cutscenes.");
-        foreach (var island in content.Table<MapSideQuestsCollection>("MapSideQuests").MapSideQuests)
+        foreach (var island in content.Table<MapSideQuestsCollection>().MapSideQuests)
             if (island.SceneWhenGranted is { } name && !scenes.InfosByName.ContainsKey(name))
                 yield return Mistake.InTable(
                     "MapSideQuests", $"MapSideQuestsId {island.MapSideQuestsId}", $"there is no scene \"{name}\" in Cutscenes.");
