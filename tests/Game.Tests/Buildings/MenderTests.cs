@@ -9,7 +9,6 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -48,25 +47,6 @@ public sealed class MenderTests
         }, maxSeconds: 15);
         trade.Whole.Seconds(2);
         Assert.Equal((1, true), (changes, settings.IsShown())); // they come back once, and stay
-        Assert.Empty(trade.Whole.Errors);
-    }
-
-    [Fact]
-    public void Buttons_stay_away_until_the_scene_that_follows_has_ended()
-    {
-        const string scene = "cs_928_post";
-        using var trade = new TradeGame();
-        Mend(trade);
-        var (queue, settings, wasSeen) = (trade.Get<CutscenePlayQueue>(), trade.Get<SettingsArea>(), false);
-        queue.Enqueue(scene, "Base");
-        trade.Whole.RunUntil(() =>
-        {
-            wasSeen |= settings.IsShown();
-            return queue.IsPlaying();
-        }, maxSeconds: 20);
-        Assert.False(wasSeen);
-        trade.Whole.Get<CutscenePlayer>().Skip();
-        trade.Whole.RunUntil(settings.IsShown, maxSeconds: 20);
         Assert.Empty(trade.Whole.Errors);
     }
 

@@ -40,12 +40,6 @@ public sealed class CutsceneLocks
         HoldPopups();
     }
 
-    /// <summary>Whoever is at work has sent the buttons away. They needn't come back for the moments before the scene.</summary>
-    public void KeepHudAway()
-    {
-        if (_hudController.IsEveryHudAreaHidden()) _hudController.AddHideLockToAll(Name);
-    }
-
     public void HoldEyes()
     {
         _hudController.AddHideLockToAll(Name);

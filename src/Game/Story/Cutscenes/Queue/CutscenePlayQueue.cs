@@ -254,12 +254,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         if (next.IsPreCutscene) yield break;
         do yield return null; // rewards come after the title, and that begins in this moment
         while (_mapDescriptorCinematic.IsPlaying);
-        if (IsPeekBeforeRewards())
-        {
-            _locks.KeepHudAway();
-            yield return _lastDeed.WaitUntilSeen();
-        }
-        else yield return _unclaimedQuests.WaitForRewards();
+        yield return IsPeekBeforeRewards() ? _lastDeed.WaitUntilSeen() : _unclaimedQuests.WaitForRewards();
         while (_popupManager.IsAnyPopupOpen()) yield return null; // they read what they have just found
     }
 
