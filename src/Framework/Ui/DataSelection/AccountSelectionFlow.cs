@@ -7,7 +7,7 @@ namespace BrindleCove.Framework.Ui.DataSelection;
 /// <summary>The player links an account that belongs to another save.</summary>
 internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelectionPopupData data) : ISelectionFlow
 {
-    private const string Texts = "ui.popup.confirmation.vendor.connection.";
+    private const string Texts = DataSelectionPopup.QuestionTexts;
 
     private bool _isChosen;
 
@@ -29,7 +29,8 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
     public void ChooseRemote()
     {
         if (data.type == SelectionPopUpTypes.Merge) AskToGive("merge.choose.remote", () => Choose(false), data.dataLocal);
-        else if (data.IsLocalSafe) Ask("switch.choose.safe", Texts + "switch.choose.safe.definition", () => Choose(false), isLoss: false);
+        else if (data.IsLocalSafe)
+            popup.AskBack("switch.choose.safe", Texts + "switch.choose.safe.definition", Replacements, () => Choose(false), isLoss: false);
         else AskToGive("switch.choose.remote", () => Choose(false), data.dataLocal);
     }
 
@@ -50,13 +51,7 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
 
     /// <param name="given">The game that ends here. The question names its player.</param>
     private void AskToGive(string texts, Action accepted, IReadOnlyDictionary<string, SerializableData> given) =>
-        Ask(texts, "ui.popup.dataselection.given", accepted, isLoss: true, "Player", popup.NameOf(given));
-
-    private void Ask(string texts, string message, Action accepted, bool isLoss, params string[] replacements) =>
-        popup.PopupManager.Show(new ConfirmationPopupData(
-            $"{Texts}{texts}.title", message, [.. Replacements, .. replacements], Texts + "choose.button.ok", accepted,
-            Texts + "choose.button.no", null,
-            isReversedColor: isLoss, ConfirmationPopupData.EscapeAction.CallDecline));
+        popup.AskBack(texts, "ui.popup.dataselection.given", [.. Replacements, "Player", popup.NameOf(given)], accepted);
 
     private void Inform(string texts, Action accepted) => popup.PopupManager.Show(new ConfirmationPopupData(
         $"{Texts}{texts}.title", $"{Texts}{texts}.definition", Replacements, Texts + "choose.button.ok", accepted));

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 
@@ -11,6 +12,9 @@ namespace BrindleCove.Framework.Ui.DataSelection;
 /// <summary>Shows two copies of the save side by side. The player keeps one.</summary>
 public sealed class DataSelectionPopup : BrcBasePopup
 {
+    /// <summary>The beginning of the keys of what a choice is asked back with.</summary>
+    internal const string QuestionTexts = "ui.popup.confirmation.vendor.connection.";
+
     [Inject] private UserManager _userManager = null!;
     [Inject] private FreshStart _freshStart = null!;
     [Inject] private LocalizationManager _localizationManager = null!;
@@ -72,6 +76,17 @@ public sealed class DataSelectionPopup : BrcBasePopup
         CommonOf(records)?.Name is { Length: > 0 } name && name != WispCommonData.NoName
             ? name
             : _localizationManager.GetLocalizedString(WispCommonData.NoName);
+
+    /// <summary>Before a choice holds.</summary>
+    /// <param name="texts">Names the choice in the key of the title.</param>
+    /// <param name="message">A text key.</param>
+    /// <param name="replacements">For the placeholders of both.</param>
+    /// <param name="accepted">The player means it.</param>
+    /// <param name="isLoss">A game ends with it.</param>
+    internal void AskBack(string texts, string message, string[] replacements, Action accepted, bool isLoss = true) =>
+        PopupManager.Show(new ConfirmationPopupData(
+            $"{QuestionTexts}{texts}.title", message, replacements, QuestionTexts + "choose.button.ok", accepted,
+            QuestionTexts + "choose.button.no", null, isReversedColor: isLoss));
 
     private void Describe(IReadOnlyDictionary<string, SerializableData> records, SaveSummary summary)
     {

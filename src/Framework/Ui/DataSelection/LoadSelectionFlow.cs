@@ -2,7 +2,6 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Loading;
-using BrindleCove.Framework.Ui.Notices;
 
 namespace BrindleCove.Framework.Ui.DataSelection;
 
@@ -10,7 +9,7 @@ namespace BrindleCove.Framework.Ui.DataSelection;
 internal sealed class LoadSelectionFlow(
     DataSelectionPopup popup, LoadDataSelectionPopupData data, UserManager userManager, FreshStart freshStart) : ISelectionFlow
 {
-    private const string Texts = "ui.popup.confirmation.vendor.connection.";
+    private const string Texts = DataSelectionPopup.QuestionTexts;
     private const string Source = "DataSelectionPopup.RemoteChoose";
 
     private int _isDifferentDevice;
@@ -43,9 +42,7 @@ internal sealed class LoadSelectionFlow(
     public void Cancel() { }
     public void End() { } // whoever asked asks again
 
-    private void Confirm(string texts, Action accepted) => popup.PopupManager.Show(new ConfirmationPopupData(
-        $"{Texts}{texts}.title", $"{Texts}{texts}.definition", [], Texts + "choose.button.ok", accepted, Texts + "choose.button.no", null,
-        isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline));
+    private void Confirm(string texts, Action accepted) => popup.AskBack(texts, $"{Texts}{texts}.definition", [], accepted);
 
     private void Apply(bool isLocal, Action next)
     {
