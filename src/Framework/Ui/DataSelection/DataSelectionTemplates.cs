@@ -27,8 +27,8 @@ public static class DataSelectionTemplates
         var level = b.LevelStar(ring, 66);
         level.Transform.Parent!.Rect().CenteredAt(Align.LowerRight, -6, 18);
         var name = b.Label(card, TextStyle.Heading, "", 370, 46).AsName().At(Align.UpperCenter, 0, -226);
-        var coins = b.Counter(card, "coin", plus: false);
-        var gems = b.Counter(card, "gem", plus: false);
+        var coins = b.Counter(card, "coin");
+        var gems = b.Counter(card, "gem");
         coins.Root.At(Align.UpperCenter, 0, -282);
         gems.Root.At(Align.UpperCenter, 0, -348);
         var button = b.Button(card, ButtonColor.Green, "ui.popup.dataselection.choose", 294).At(Align.LowerCenter, 0, 24);

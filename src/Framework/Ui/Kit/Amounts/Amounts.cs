@@ -5,9 +5,6 @@ namespace BrindleCove.Framework.Ui.Kit.Amounts;
 /// <summary>A picture and how many there are of it.</summary>
 public sealed record AmountParts(RectTransform Root, Image Icon, Label Text);
 
-/// <summary>A dark capsule over the map. <paramref name="Plus"/> leads to where more can be had.</summary>
-public sealed record CounterParts(Image Root, Image Icon, Label Text, VelButton? Plus);
-
 /// <summary>What something costs: held against needed, and what can be done about it.</summary>
 public sealed record RequirementParts<TGemButton>(
     Image Root, Image Icon, Label Name, Label AmountText, Image ReadyIcon, VelButton HintButton, VelButton UseButton, TGemButton GemButton);
@@ -45,13 +42,13 @@ public static class AmountBuilders
         return new(card.RectTransform, icon, text.At(Align.LowerRight, -22, 20));
     }
 
-    public static CounterParts Counter(this Builder b, Component parent, string icon, float width = 196, bool plus = true)
+    /// <summary>How much the player holds, on a dark capsule.</summary>
+    public static AmountParts Counter(this Builder b, Component parent, string icon, float width = 196)
     {
         var root = b.Slice(parent, "counter", width, 56).Named("Counter");
         var picture = b.Icon(root, icon, 70).CenteredAt(Align.MiddleLeft, 14, 2);
-        var text = b.Label(root, TextStyle.Counter.OneLine, "", width - (plus ? 88 : 70), 44).At(Align.MiddleLeft, 50, 1);
-        var more = plus ? b.PictureButton<VelButton>(root, Pictures.Ui("plus"), 50).CenteredAt(Align.MiddleRight, -12, 1) : null;
-        return new(root, picture, text, more);
+        var text = b.Label(root, TextStyle.Counter.OneLine, "", width - 70, 44).At(Align.MiddleLeft, 50, 1);
+        return new(root.RectTransform, picture, text);
     }
 
     /// <summary>A row of a shopping list. Which of the buttons are shown is up to its owner.</summary>

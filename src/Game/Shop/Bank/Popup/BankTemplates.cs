@@ -66,7 +66,7 @@ public static class BankTemplates
     /// <summary>What the player has, over the upper right corner of a window that covers the counters.</summary>
     public static BankPopupHudComponent Purse(this Builder b, RectTransform window, int scoreType, string icon, int placeFromRight)
     {
-        var counter = b.Counter(window, icon, 210, plus: false);
+        var counter = b.Counter(window, icon, 210);
         var purse = counter.Root.At(Align.UpperRight, -120 - (placeFromRight * 252), 72).Object.Add<BankPopupHudComponent>();
         (purse.ScoreType, purse.AmountText) = (scoreType, counter.Text);
         return purse;
@@ -74,7 +74,7 @@ public static class BankTemplates
 
     private static PebblePurse PebblePurse(this Builder b, RectTransform window)
     {
-        var counter = b.Counter(window, "pebble", 130, plus: false);
+        var counter = b.Counter(window, "pebble", 130);
         var purse = counter.Root.At(Align.UpperRight, -624, 72).Object.Add<PebblePurse>();
         purse.AmountText = counter.Text;
         // Over the middle of the window

@@ -132,9 +132,9 @@ public static class OfferTemplates
         view.Transform.Parent!.At(Align.UpperCenter, 0, -76);
         popup.ItemsUILayout = b.Layout<DecoStagingOfferRewardsUILayout>(window, out var staging);
         staging.Decoration = b.Picture(view, null, 190).At(Align.LowerCenter, 0, 30);
-        var counter = b.Counter(view, "energy", 144, plus: false);
+        var counter = b.Counter(view, "energy", 144);
         counter.Root.CenteredAt(Align.LowerCenter, 6, -4);
-        staging.DecorationReward = new(counter.Root.RectTransform, counter.Icon, counter.Text);
+        staging.DecorationReward = counter;
         var others = b.Row(window, 18).CenteredAt(Align.MiddleCenter, 0, -102);
         staging.OtherRewardSlots = [b.RewardItem(others, null, "", 112, 104), b.RewardItem(others, null, "", 112, 104)];
         return popup;
