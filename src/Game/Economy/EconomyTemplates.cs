@@ -84,7 +84,7 @@ public static class EconomyTemplates
         var paper = b.Slice(popup.Body, "panel", 0, 0, 0.7f).Filling();
         paper.TakesTouches = true;
         var star = b.Picture(paper, Pictures.Ui("level-star"), 104).CenteredAt(Align.UpperLeft, 68, -58);
-        popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 44).OneLine, "", 76, 52)
+        popup.LevelText = b.Label(star, TextStyle.On(Ink.OnStar, 44).OneLine, "", 76, 52)
             .CenteredAt(Align.MiddleCenter, 0, -3);
         b.Text(paper, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "levelup.title", 360, 42)
             .At(Align.UpperLeft, 124, -20);

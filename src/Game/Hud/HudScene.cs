@@ -74,7 +74,7 @@ public static class HudScene
         bar.Label.Sized(156, 46).CenteredAt(Align.MiddleCenter, -2, 0); // between the star and the player's face
         area.Numbers = bar.Label.Object.Add<CanvasGroup>();
         var star = b.Picture(area, Pictures.Ui("level-star"), StarSize).CenteredAt(Align.MiddleLeft, 50, 2);
-        area.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 44), "", 76, 54).CenteredAt(Align.MiddleCenter, 0, -3);
+        area.LevelText = b.Label(star, TextStyle.On(Ink.OnStar, 44), "", 76, 54).CenteredAt(Align.MiddleCenter, 0, -3);
         area.TweenTarget = star.RectTransform;
         area.Button = b.AddTouchArea(area, -RoadLength); // the star stays when the road fades
         var alongRoad = b.New<Image>("AlongRoad", area.Button.Transform).Filling(new Insets(TouchOverhang + StarSize, 0, -RoadLength, 0));

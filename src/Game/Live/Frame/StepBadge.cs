@@ -5,14 +5,12 @@ namespace BrindleCove.Game.Live.Frame;
 /// <summary>The number of a step: in a wooden ring, and on a star once it is reached.</summary>
 public sealed record StepBadge(RectTransform Root, Image Ring, Image Star, Label Number)
 {
-    private static readonly Color OnStar = Color.FromHex("#1d4f91");
-
     public void Show(int step, bool isReached)
     {
         Ring.Object.SetActive(!isReached);
         Star.Object.SetActive(isReached);
         Number.Color = isReached ? Color.White : Ink.Hint;
-        Number.Outline = isReached ? Ink.Line(OnStar) : default;
+        Number.Outline = isReached ? Ink.Line(Ink.OnStar) : default;
         Number.Text = step.ToString(CultureInfo.InvariantCulture);
     }
 }

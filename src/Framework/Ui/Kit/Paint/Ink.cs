@@ -16,6 +16,7 @@ public static class Ink
     public static readonly Color OnGold = Color.FromHex("#8a4320");
     public static readonly Color OnPurple = Color.FromHex("#42206b");
     public static readonly Color OnCounter = Color.FromHex("#123a54");
+    public static readonly Color OnStar = Color.FromHex("#1d4f91");
     public static readonly Color OnGreen = Color.FromHex("#1e5a2c");
     public static readonly Color OnBlue = Color.FromHex("#173f7d");
     public static readonly Color OnRed = Color.FromHex("#6d1d3c");

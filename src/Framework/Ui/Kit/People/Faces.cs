@@ -24,7 +24,7 @@ public static class FacePieces
     public static Label LevelStar(this Builder b, Component parent, float size)
     {
         var star = b.Picture(parent, Pictures.Ui("level-star"), size).Named("LevelStar");
-        return b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), size * 0.41f), "", size * 0.7f, size * 0.5f)
+        return b.Label(star, TextStyle.On(Ink.OnStar, size * 0.41f), "", size * 0.7f, size * 0.5f)
             .CenteredAt(Align.MiddleCenter, 0, -size * 0.03f);
     }
 }

@@ -12,7 +12,6 @@ namespace BrindleCove.Game.Buildings.Sail.Popup;
 public static class SailPopupTemplates
 {
     private const float Height = 372;
-    private static readonly Color StageInk = Color.FromHex("#1d4f91");
 
     public static Template<SailUpgradePopupItem> Item { get; } = new("ShipNeed", b =>
     {
@@ -35,7 +34,7 @@ public static class SailPopupTemplates
         var popup = b.Popup<SailUpgradePopup>(1200, Height, footer: false).At(Align.LowerCenter, 0, 32);
         var window = popup.Frame().Window;
         var star = b.Picture(popup.Frame().Title.Transform.Parent!, Pictures.Ui("level-star"), 96).CenteredAt(Align.MiddleLeft, 44, 13);
-        popup.SailStageText = b.Label(star, TextStyle.On(StageInk, 40), "", 70, 50).CenteredAt(Align.MiddleCenter, 0, -2);
+        popup.SailStageText = b.Label(star, TextStyle.On(Ink.OnStar, 40), "", 70, 50).CenteredAt(Align.MiddleCenter, 0, -2);
 
         popup.UpgradeArea = b.Group(window, "UpgradeArea").Filling();
         var goal = b.Group(popup.UpgradeArea, "Goal").Sized(152, 152).CenteredAt(Align.UpperLeft, 136, -168);

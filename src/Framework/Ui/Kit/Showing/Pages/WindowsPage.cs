@@ -19,7 +19,7 @@ internal static class WindowsPage
         var popup = b.Popup<SampleWindow>(560, 664, "=Level up!", RibbonColor.Gold).At(Align.UpperLeft, 62, -262);
         popup.Frame().CloseButton.Object.SetActive(false);
         var star = b.Picture(popup.Frame().Window, Pictures.Ui("level-star"), 206).CenteredAt(Align.UpperCenter, 0, 126);
-        b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 88), "8", 160, 100).CenteredAt(Align.MiddleCenter, 0, -4);
+        b.Label(star, TextStyle.On(Ink.OnStar, 88), "8", 160, 100).CenteredAt(Align.MiddleCenter, 0, -4);
 
         b.Label(popup.Body, TextStyle.Hint, "The cove is growing.");
         var gifts = b.Row(popup.Body, 15);
