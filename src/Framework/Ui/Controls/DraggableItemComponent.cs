@@ -34,7 +34,6 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     private DragCalls _calls = new();
     private Vector2 _lookedAt;
     private int _lookedInFrame;
-    private bool _isDragActive;
     private SceneObject? _draggedItem;
     private RectTransform? _draggedItemRect;
 
@@ -48,7 +47,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
 
     public GrayscaleChangerUI? GrayscaleChangerUI { get; private set; }
     public bool IsDragEnabled { get; private set; } = true;
-    public bool IsDragging => _isDragActive;
+    public bool IsDragging { get; private set; }
 
     /// <summary>In units of the canvas, from its lower left corner.</summary>
     public Vector2 LastPosition { get; private set; }
@@ -62,8 +61,8 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
 
     public void OnBeginDrag(PointerEvent e)
     {
-        if (!IsDragEnabled || _isDragActive || Input.TouchCount != 1 || _calls.CanDrag?.Invoke() == false) return;
-        _isDragActive = true;
+        if (!IsDragEnabled || IsDragging || Input.TouchCount != 1 || _calls.CanDrag?.Invoke() == false) return;
+        IsDragging = true;
         _lookedAt = e.PressPosition;
         LastPosition = ToCanvas(e.Position);
         if (DraggedItemTemplate != null) MakeCopy(DraggedItemTemplate);
@@ -72,7 +71,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
 
     public void OnDrag(PointerEvent e)
     {
-        if (!_isDragActive) return;
+        if (!IsDragging) return;
         if (!IsDragEnabled || Input.TouchCount != 1 || _calls.CanContinueDrag?.Invoke() == false)
         {
             Cancel(e.Position);
@@ -90,7 +89,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (_isDragActive) Cancel(e.Position);
+        if (IsDragging) Cancel(e.Position);
     }
 
     /// <summary>Whether a point of the canvas lies in the rectangle, its rim included.</summary>
@@ -110,7 +109,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     /// <summary>A finger that rests reports nothing, but what lies under it may have changed.</summary>
     protected override void OnUpdate()
     {
-        if (_isDragActive && !IsUI && _draggedItemRect.IsAlive() && Input.TouchCount == 1 && Time.Frame != _lookedInFrame)
+        if (IsDragging && !IsUI && _draggedItemRect.IsAlive() && Input.TouchCount == 1 && Time.Frame != _lookedInFrame)
             LookAtMap(_lookedAt);
     }
 
@@ -123,7 +122,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
         }
         finally
         {
-            _isDragActive = false;
+            IsDragging = false;
         }
     }
 
@@ -160,7 +159,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     {
         var from = _lookedAt;
         var steps = Math.Max(1, (int)MathF.Ceiling(Vector2.Distance(from, pixels) / (Screen.Size.Y * LookStep)));
-        for (var i = 1; i <= steps && _isDragActive; i++) LookAtMap(Vector2.Lerp(from, pixels, i / (float)steps));
+        for (var i = 1; i <= steps && IsDragging; i++) LookAtMap(Vector2.Lerp(from, pixels, i / (float)steps));
         (_lookedAt, _lookedInFrame) = (pixels, Time.Frame);
     }
 

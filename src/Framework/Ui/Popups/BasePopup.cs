@@ -21,7 +21,6 @@ public abstract class BasePopup : Component
     public SoundManager SoundManager = null!;
 
     private bool _safeDestroyed;
-    private bool _isDestroying;
 
     /// <summary>Where the template puts the contents and the buttons.</summary>
     public RectTransform Body { get; set; } = null!; // set by the template
@@ -38,7 +37,7 @@ public abstract class BasePopup : Component
     internal bool HasBegun => HasStarted;
 
     /// <summary>It was destroyed without being hidden first.</summary>
-    public bool IsDestroying => _isDestroying;
+    public bool IsDestroying { get; private set; }
 
     /// <summary>The player may be about to click or press a key for something else when it comes.</summary>
     public virtual bool ComesByItself => Data.ComesUnasked;
@@ -122,7 +121,7 @@ public abstract class BasePopup : Component
         if (_safeDestroyed || StandsAside || PopupManager is not { IsDisposed: false }) return;
         if (!IsLeaving) App.Log(LogKind.Error, Object.Name + " destroyed with Destroy or DestroyImmediate");
         IsLeaving = false;
-        _isDestroying = true;
+        IsDestroying = true;
         OnClose();
         PopupManager.RestoreState();
     }
