@@ -7,7 +7,7 @@ public sealed class TaskTypeService : Manager
 {
     private static readonly PerGame<TaskTypeCollection> Types = new(() => new());
 
-    /// <summary>None if there is no such kind; so are the others.</summary>
+    /// <summary>None if there is no such kind.</summary>
     public static TaskType? GetTaskType(int id) => Types.Value.FindTaskByTaskType(id);
 
     public static TaskType? GetTaskType(string taskTypeName) => Types.Value.FindTaskByName(taskTypeName);
