@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Ui.Arranging;
+
 namespace BrindleCove.Framework.Ui.Kit.Lists;
 
 /// <summary>Gives the open list of a dropdown room for some of its options, on the side where the screen has it.</summary>
@@ -26,8 +28,7 @@ internal sealed class DropdownRoom : Component
 
     private bool IsLow(float height)
     {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        Dropdown.RectTransform.WorldCorners(corners);
-        return corners[0].Y < height * (corners[1].Y - corners[0].Y) / Dropdown.RectTransform.Rect.Height;
+        var place = UIUtils.GetWorldRect(Dropdown.RectTransform);
+        return place.Y < height * place.Height / Dropdown.RectTransform.Rect.Height;
     }
 }

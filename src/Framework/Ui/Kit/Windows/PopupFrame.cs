@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Framework.Ui.Kit.Windows;
@@ -96,10 +97,8 @@ public sealed class PopupFrame : Component
     /// <summary>The upper one has a ribbon, too, which needs its own height.</summary>
     private bool IsRibbonCoveredBy(PopupFrame upper)
     {
-        Span<Vector3> ribbon = stackalloc Vector3[4], paper = stackalloc Vector3[4];
-        ((RectTransform)Title.Transform.Parent!).WorldCorners(ribbon);
-        upper.Panel.RectTransform.WorldCorners(paper);
-        var (low, high) = (ribbon[0], ribbon[2]);
-        return paper[2].Y + (high.Y - low.Y) > low.Y && paper[0].Y < high.Y && paper[2].X > low.X && paper[0].X < high.X;
+        var ribbon = UIUtils.GetWorldRect((RectTransform)Title.Transform.Parent!);
+        var paper = UIUtils.GetWorldRect(upper.Panel.RectTransform);
+        return paper.YMax + ribbon.Height > ribbon.Y && paper.Y < ribbon.YMax && paper.XMax > ribbon.X && paper.X < ribbon.XMax;
     }
 }
