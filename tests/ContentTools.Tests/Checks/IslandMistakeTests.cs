@@ -46,7 +46,7 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
         "QuestId 2010: players look for")]
     [InlineData("collections/AnimalBuildings.json", "{ \"t\": 2, \"st\": 1, \"v\": 120 }", "{ \"t\": 2, \"st\": 1, \"v\": 1200 }",
         "QuestId 35: it costs 1200 coins")]
-    [InlineData("collections/ClaimableBuildings.json", "{ \"t\": 3, \"st\": 10, \"v\": 10 }", "{ \"t\": 3, \"st\": 10, \"v\": 50 }",
+    [InlineData("collections/TavernBuildings.json", "{ \"t\": 3, \"st\": 20, \"v\": 10 }", "{ \"t\": 3, \"st\": 20, \"v\": 30 }",
         "things have to be cleared for goods, right after the")]
     [InlineData("collections/MapInfos.json", "{ \"t\": 2, \"st\": 1, \"v\": 150 }", "{ \"t\": 2, \"st\": 1, \"v\": 2000 }",
         "coins after it, and 100 to 600 are good")]
