@@ -48,10 +48,29 @@ internal sealed class PaintedAreas
         if (!_hasNews) return;
         _hasNews = false;
         foreach (var (key, area) in Read()) _areas.TryAdd(key, area);
-        var unfinished = $"{_notes}-{Guid.NewGuid():N}";
+        try
+        {
+            Write();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // On Windows, nobody can replace them while another island reads them. The next one measures a little more.
+        }
+    }
+
+    private void Write()
+    {
+        var unfinished = $"{_notes}-{Guid.NewGuid():N}"; // several islands are made at once
         Directory.CreateDirectory(Path.GetDirectoryName(_notes)!);
-        File.WriteAllText(unfinished, JsonSerializer.Serialize(new SortedDictionary<string, float[]>(_areas, StringComparer.Ordinal)));
-        File.Move(unfinished, _notes, overwrite: true);
+        try
+        {
+            File.WriteAllText(unfinished, JsonSerializer.Serialize(new SortedDictionary<string, float[]>(_areas, StringComparer.Ordinal)));
+            File.Move(unfinished, _notes, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(unfinished);
+        }
     }
 
     private Dictionary<string, float[]> Read()
@@ -61,7 +80,7 @@ internal sealed class PaintedAreas
             var all = File.Exists(_notes) ? JsonSerializer.Deserialize<Dictionary<string, float[]>>(File.ReadAllText(_notes)) : null;
             return (all ?? []).Where(area => area.Key.StartsWith(_code, StringComparison.Ordinal) && area.Value.Length == 4).ToDictionary();
         }
-        catch (Exception error) when (error is IOException or JsonException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
             return []; // they are measured anew
         }

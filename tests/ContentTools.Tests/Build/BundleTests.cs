@@ -4,6 +4,7 @@ using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Resources;
 using BrindleCove.ContentTools.Rows;
+using BrindleCove.ContentTools.Tests.Checks;
 using BrindleCove.ContentTools.Texts;
 
 namespace BrindleCove.ContentTools.Tests.Build;
@@ -216,6 +217,19 @@ public sealed class BundleTests
 
         Assert.NotEqual(before, Name());
         string Name() => new Fingerprints(content.Folders).NameOf(Assert.Single(new MapBundles().Recipes(content.Folders)));
+    }
+
+    /// <summary>They only save time. On Windows, whoever reads them is in the way.</summary>
+    [Fact]
+    public void An_island_is_made_though_its_measurements_cannot_be_kept()
+    {
+        using var content = new ContentCopy();
+        var folders = content.Folders with { Bundles = Path.Combine(content.Folders.Repository, "built") };
+        var inTheWay = Directory.CreateDirectory(Path.Combine(folders.Bundles, ".made-areas")).FullName;
+
+        Assert.NotEmpty(MapBundles.Compile(folders, "Tutorial").MapItemDefinitions);
+
+        Assert.Equal([inTheWay], Directory.GetFileSystemEntries(folders.Bundles));
     }
 
     [Fact]
