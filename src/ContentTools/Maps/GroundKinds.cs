@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Maps;
 
-/// <summary>What each cell of an island is made of, for splashes and rustling leaves under a tap. The painted ground tells it.</summary>
+/// <summary>
+/// What each cell of an island is made of: it decides where people walk and stop, and what splashes or rustles under a tap. The painted
+/// ground tells it.
+/// </summary>
 internal static class GroundKinds
 {
     /// <summary>As far as the camera sees past the map.</summary>

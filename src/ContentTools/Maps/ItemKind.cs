@@ -6,6 +6,8 @@ namespace BrindleCove.ContentTools.Maps;
 /// <summary>The name of a kind as maps and templates write it: "Tree-Pine".</summary>
 internal static class ItemKind
 {
+    public static string NameOf(MapItemDefinition item) => NameOf(item.ItemType, item.ItemSubType);
+
     public static string NameOf(MapItemType type, string subType) => $"{type}-{subType}";
 
     public static MapItemTypeTuple Parse(string name, string file) =>

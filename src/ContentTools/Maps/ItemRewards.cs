@@ -38,7 +38,7 @@ public sealed class ItemRewards
 
     /// <summary>A side quest of its island wants many of them, whatever they pay.</summary>
     public bool IsCountedAside(MapItemDefinition item) =>
-        _countedAside.Contains((item.MapIndex, ItemKind.NameOf(item.ItemType, item.ItemSubType)));
+        _countedAside.Contains((item.MapIndex, ItemKind.NameOf(item)));
 
     public List<StoryQuestInfo> QuestsOn(string map) => _quests.FindAll(quest => quest.MapIndex == map);
 

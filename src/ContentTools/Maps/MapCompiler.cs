@@ -36,7 +36,7 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
             MultipleItemDefinitions = LayersOf(layout),
             MetaDefinitionItems = MetasOf(layout),
             VisibilityGroups = FogGroups.Of(layout),
-            UsedMapItemSpriteAtlasNames = [.. layout.Items.Select(item => looks.AtlasOf(ItemKind.NameOf(item.ItemType, item.ItemSubType)))
+            UsedMapItemSpriteAtlasNames = [.. layout.Items.Select(item => looks.AtlasOf(ItemKind.NameOf(item)))
                 .Distinct().Order(StringComparer.Ordinal)],
             MapCellItemSortDataList = Sort(layout),
             SerializedAllMapItemRewardDicts = rewards.IndexOf(layout.Items),
@@ -51,9 +51,11 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
     private static List<MultipleItemDefinition> LayersOf(MapLayout layout) =>
         [.. layout.Layers.Select(item => new MultipleItemDefinition(item.Key) { SubItemTypeTuples = [.. item.Value] })];
 
-    /// <summary>In the order in which their author wrote them, as many to a group as the row of their kind says.</summary>
+    /// <summary>Each kind by itself, in the order of its author, as many to a group as the row of the kind says.</summary>
     private Dictionary<string, int> ChestGroupsOf(MapLayout layout) => layout.Items.Where(item => item.ItemType.IsSpecialChest())
-        .Select((chest, place) => (chest.Id, Group: place / looks.GroupSizeOf(ItemKind.NameOf(chest.ItemType, chest.ItemSubType))))
+        .GroupBy(ItemKind.NameOf)
+        .SelectMany(kind => kind.Chunk(looks.GroupSizeOf(kind.Key)))
+        .SelectMany((chests, group) => chests.Select(chest => (chest.Id, Group: group)))
         .ToDictionary(chest => chest.Id!, chest => chest.Group);
 
     private static List<MetaDefinitionItem> MetasOf(MapLayout layout)
@@ -104,7 +106,7 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
         }
 
         var shapes = layout.Items.Concat(laterBeds)
-            .Select(item => SortingShape.Of(item, looks.ExtentOf(ItemKind.NameOf(item.ItemType, item.ItemSubType)))).ToList();
+            .Select(item => SortingShape.Of(item, looks.ExtentOf(ItemKind.NameOf(item)))).ToList();
         var empty = layout.Ground.Where(cell => layout.ItemAt(cell) == null && !laterBeds.Exists(bed => bed.Rect.Contains(cell)));
         var values = new Dictionary<Vector2I, int>();
         new IsometricSorter().CalculateSorting(shapes, empty, values, null, short.MinValue);

@@ -32,7 +32,7 @@ public sealed class Scattering
         {
             foreach (var cell in item.Rect)
             {
-                _taken[cell] = ItemKind.NameOf(item.ItemType, item.ItemSubType);
+                _taken[cell] = ItemKind.NameOf(item);
                 if (layout.Pieces.ContainsKey(item.Id!)) _seen.Add(cell);
             }
 

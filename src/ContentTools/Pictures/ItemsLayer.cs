@@ -24,7 +24,7 @@ public sealed class ItemsLayer : IMapPictureLayer
 
         Stamp StampOf(MapItemDefinition item)
         {
-            var pictures = island.Looks.PicturesOf(ItemKind.NameOf(item.ItemType, item.ItemSubType), out var areStages);
+            var pictures = island.Looks.PicturesOf(ItemKind.NameOf(item), out var areStages);
             return stamps.GetOrAdd(areStages ? pictures[0] : MapItemPicture.Choose(pictures, item), Stamp.Of);
         }
 

@@ -33,6 +33,21 @@ public sealed class NewContentTests
         void Add(string file, string text, string more) => content.Change(file, text, more);
     }
 
+    [Fact]
+    public void Special_chests_come_in_groups_of_their_kind()
+    {
+        using var content = new ContentCopy();
+        content.Change("bundles/generated-map-items.json", "{",
+            """{ "SpecialChest-Keg": { "kind": "template", "use": "MapItem.Sprite", "picture": "bottle-post", "groupOf": 3 }, """);
+        foreach (var number in (int[])[3, 5, 6, 8])
+            content.Change("maps/Base/map.json", $"BottlePost\", \"number\": {number},", $"Keg\", \"number\": {number},");
+
+        var groups = MapBundles.Compile(content.Folders, "Base").SpecialChestGroups;
+
+        Assert.Equal(["0: 1 2", "1: 4 7", "2: 3 5 6", "3: 8"], groups.GroupBy(chest => chest.Value, chest => chest.Key.Split('_')[^1])
+            .Select(group => $"{group.Key}: {string.Join(' ', group)}"));
+    }
+
     /// <summary>In this one, plants shut in a free cell.</summary>
     [Fact]
     public void A_zone_with_a_cell_that_nobody_reaches_has_room_for_more()
