@@ -27,6 +27,23 @@ public sealed class RemoteValuesTests
     }
 
     [Fact]
+    public void What_a_tool_tries_out_ends_with_the_simulation()
+    {
+        using var framework = new StartedFramework(content: content => content.Add("resources", new()
+        {
+            ["OfflineStart/Firebase_Remote_Configs"] = """{"count":7}""",
+        })).UntilReady();
+        var values = framework.Get<FirebaseRemoteConfigWrapper>();
+
+        values.SetSimulationMode(true);
+        values.SetSimulationValue("count", 50);
+        Assert.Equal(50, values.GetInt("count", 9));
+
+        values.SetSimulationMode(false);
+        Assert.Equal(7, values.GetInt("count", 9));
+    }
+
+    [Fact]
     public void A_pinned_value_changes_only_when_its_number_grows()
     {
         using var folder = new DeviceFolder();

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Content.RemoteValues;
 
-/// <summary>A remote value as this player first met it.</summary>
+/// <summary>A remote value as this player last read it. A newer one may have come since.</summary>
 public sealed class RemoteConfigSyncModel
 {
     public required string ConfigKey;

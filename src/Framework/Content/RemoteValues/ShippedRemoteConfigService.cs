@@ -14,7 +14,7 @@ public sealed class ShippedRemoteConfigService() : OutsideService("Remote values
 
     public void SetDefaults(IReadOnlyDictionary<string, object?> defaults, Action done)
     {
-        _values = defaults;
+        _values = defaults.ToDictionary(); // tools change theirs
         Answer(done);
     }
 
