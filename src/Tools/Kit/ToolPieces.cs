@@ -30,7 +30,7 @@ public static class ToolPieces
     /// <param name="closer">How much nearer than others it stands to the list.</param>
     public static void NarrowThumb(this Builder b, ScrollView list, float closer = 0)
     {
-        var bar = (RectTransform)b.ScrollThumb(list).Transform.Parent!;
+        var bar = b.ScrollThumb(list).Bar;
         bar.LocalScale = new(0.6f, 1, 1);
         bar.AnchoredPosition -= new Vector2(closer, 0);
     }

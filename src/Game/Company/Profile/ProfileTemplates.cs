@@ -38,7 +38,7 @@ public static class ProfileTemplates
         popup.EditProfileScrollView =
             b.VirtualList<ProfileAvatarViewData, ProfileAvatarViewContext>(window, ListWidth, ListHeight, MakeCell, Gap, Lanes)
             .At(Align.UpperLeft, 38 + FrameMargin, -274 - (FrameMargin / 2));
-        b.ScrollThumb(popup.EditProfileScrollView).Transform.Parent!.Rect().AnchoredPosition += new Vector2(FrameMargin, 0);
+        b.ScrollThumb(popup.EditProfileScrollView).Bar.AnchoredPosition += new Vector2(FrameMargin, 0);
         popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "profile.done", 340);
         popup.Bubble = b.InfoBubble(window, 380);
         return popup;

@@ -115,7 +115,7 @@ public static class ControlBuilders
         var view = b.ScrollList(list, width - 16, OptionHeight, spacing: 0).At(Align.UpperCenter, 0, -12);
         dropdown.Rows = view.Content;
         var fit = list.Object.Add<DropdownRoom>();
-        (fit.Dropdown, fit.View, fit.Bar) = (dropdown, view, (RectTransform)b.ScrollThumb(view).Transform.Parent!);
+        (fit.Dropdown, fit.View, fit.Bar) = (dropdown, view, b.ScrollThumb(view).Bar);
         fit.Bar.LocalScale = new(BarScale, 1, 1);
         fit.Bar.AnchoredPosition = Vector2.Zero;
         dropdown.Options = options;

@@ -50,10 +50,9 @@ public static class PagerBuilders
         return arrows;
     }
 
-    public static PageDotParts PageDot(this Builder b, Component? dots = null)
+    public static PageDotParts PageDot(this Builder b)
     {
-        var root = dots == null ? b.New<RectTransform>("Dot") : b.Group(dots, "Dot");
-        root.Sized(30, 30);
+        var root = b.New<RectTransform>("Dot").Sized(30, 30);
         var other = b.Picture(root, Pictures.Ui("page-dot-off"), 30).At(Align.MiddleCenter).Named(Other);
         var chosen = b.Picture(root, Pictures.Ui("page-dot-on"), 30).At(Align.MiddleCenter).Named(Chosen);
         return new(root, chosen.Object, other.Object);

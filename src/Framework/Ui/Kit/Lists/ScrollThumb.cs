@@ -9,7 +9,8 @@ public sealed class ScrollThumb : Component, IPointerDown, IBeginDrag, IDrag
 
     public ScrollView View { get; set; } = null!; // set by the builder
 
-    private RectTransform Bar => (RectTransform)Transform.Parent!;
+    /// <summary>The groove that it runs in.</summary>
+    public RectTransform Bar => (RectTransform)Transform.Parent!;
 
     public void OnPointerDown(PointerEvent e)
     {

@@ -17,7 +17,7 @@ internal static class ListsPage
         }
 
         var pager = b.Pager(window.Body);
-        for (var i = 0; i < 4; i++) b.PageDot(pager.Dots).Chosen.SetActive(i == 1);
+        for (var i = 0; i < 4; i++) pager.AddDot().Show(i == 1);
 
         var names = b.VirtualList<string, object?>(canvas, 520, 640, cells => cells.New<NameRow>("Row").Build(cells));
         names.At(Align.UpperLeft, 1100, -200);

@@ -105,7 +105,7 @@ public static class ClanMembersTemplates
     /// <summary>As high as the list is by then.</summary>
     private static void StretchedThumb(this Builder b, ScrollView list)
     {
-        var bar = (RectTransform)b.ScrollThumb(list).Transform.Parent!;
+        var bar = b.ScrollThumb(list).Bar;
         (bar.AnchorMin, bar.AnchorMax) = (new(1, 0), Vector2.One);
         (bar.OffsetMin, bar.OffsetMax) = (new(14, 0), new(42, 0));
     }
