@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
-using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 

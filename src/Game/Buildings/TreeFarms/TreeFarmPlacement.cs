@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud.Tweens;

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Popup;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Company.Letters;

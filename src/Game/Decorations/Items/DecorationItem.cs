@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Animations;
-using BrindleCove.Framework.Ui.Kit.Paint;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;

@@ -1,7 +1,6 @@
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Hints;

@@ -1,8 +1,8 @@
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Buildings.Production.OnMap;

@@ -2,7 +2,6 @@ using System.Collections;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Views;
-using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Characters.Animations;
 
