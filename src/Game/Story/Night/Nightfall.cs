@@ -161,8 +161,7 @@ public sealed class Nightfall : Component
     }
 
     private bool IsInhabited(MapItem item) =>
-        item.Definition.ItemType is var type && type.IsBuilding() && !type.IsFarmBuilding() && !type.IsTreeFarmBed()
-        && _restorationManager.IsWhole(item.Definition);
+        item.Definition.ItemType.IsHouse() && _restorationManager.IsWhole(item.Definition);
 
     private void Change(float darkness, float seconds, Action onComplete)
     {

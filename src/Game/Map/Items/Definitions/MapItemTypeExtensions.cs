@@ -20,6 +20,9 @@ public static class MapItemTypeExtensions
         type.IsLevelUpShowBuilding() || type is
             MapItemType.FarmPost or MapItemType.TreeFarmPost or MapItemType.RestorableBuilding or MapItemType.TeaserInfoItem;
 
+    /// <summary>It has walls: beds count as buildings, but are only ground where something grows.</summary>
+    public static bool IsHouse(this MapItemType type) => type.IsBuilding() && !type.IsFarmBuilding() && !type.IsTreeFarmBed();
+
     /// <summary>Buildings that the level-up window may present.</summary>
     public static bool IsLevelUpShowBuilding(this MapItemType type) => type is
         MapItemType.GameBuilding or MapItemType.ProductionBuilding or MapItemType.FurnaceBuilding or MapItemType.FarmBuilding
