@@ -12,7 +12,6 @@ public sealed class ReviewsInstaller : FeatureInstaller
     {
         Container.BindSelfAndInterfaces<DefaultInAppReviewHandler>().AsObject().Single();
         Container.BindSelfAndInterfaces<RateAppHandler>().AsObject().Single();
-        Container.DeclareSignal<ReviewMomentSignal>();
         BindService<StoreReviewManager>();
         BindService<InAppReviewManager>();
         BindService<RateAppManager>();

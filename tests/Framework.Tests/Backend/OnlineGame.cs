@@ -75,8 +75,6 @@ internal sealed class OnlineGame : IDisposable
     private void Install(Container container, WispConfig config)
     {
         container.BindSelf<WispConfig>().AsInstance(config);
-        container.DeclareSignal<InternetStatusChangedSignal>();
-        container.DeclareSignal<ConnectionLostSignal>();
         container.Bind<INetworkProbe>().To<NetworkProbe>().AsObject().Single();
         container.BindSelfAndInterfaces<ConnectionManager>().AsComponent().Single().Eager();
         container.BindSelfAndInterfaces<ConsentGiven>().AsComponent().Single().Eager();

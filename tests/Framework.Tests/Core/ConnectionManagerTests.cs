@@ -103,8 +103,6 @@ public sealed class ConnectionManagerTests : INetworkProbe
         var project = TestProject.Start(
             container =>
             {
-                container.DeclareSignal<InternetStatusChangedSignal>();
-                container.DeclareSignal<ConnectionLostSignal>();
                 container.BindSelf<WispConfig>().AsInstance(new WispConfig { Endpoint = "http://localhost" });
                 container.Bind<INetworkProbe>().AsInstance(this);
                 container.BindSelfAndInterfaces<ConnectionManager>().AsComponent().Single().Eager();

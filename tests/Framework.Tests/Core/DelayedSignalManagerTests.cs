@@ -9,8 +9,6 @@ public sealed class DelayedSignalManagerTests
     {
         using var framework = new StartedFramework(install: container =>
         {
-            container.DeclareSignal<Catch>();
-            container.DeclareSignal<Catches>();
             container.Bind<IDelayedSignal>().To<DelayedCatches>().AsObject().Single();
             container.BindSelfAndInterfaces<DelayedSignalManager>().AsComponent().Single().Eager();
         }).UntilReady();

@@ -8,7 +8,7 @@ public class LoadingTests
     [Fact]
     public void Progress_weighs_all_steps_and_tells_of_changes_only()
     {
-        using var framework = new StartedFramework(install: container => container.DeclareSignal<ProgressTracker>()).UntilReady();
+        using var framework = new StartedFramework().UntilReady();
         var (inner, outer) = (new ProgressTracker("maps"), new ProgressTracker("game"));
         Assert.Equal(0, outer.GetProgress());
 

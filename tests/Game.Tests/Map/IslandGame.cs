@@ -7,7 +7,6 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy;
@@ -187,7 +186,6 @@ internal sealed class IslandGame : IDisposable
         container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();
         container.BindSelf<UntoldScenes>().AsObject().Single();
         Installer.Install<ExpeditionsInstaller>(container);
-        container.DeclareSignal<MainSceneVisibleSignal>();
     }
 
     private void BindPeopleAndFog(Container container)

@@ -27,7 +27,6 @@ public sealed class UserModuleInstaller : Installer
         Container.BindSelfAndInterfaces<SessionManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<RestRetryTimeAssigner>().AsObject().Single().Eager();
 
-        Container.DeclareSignal<UserBlockSignal>();
         Container.BindSelfAndInterfaces<UserBlockManager>().AsComponent().Single().Eager();
     }
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Company.Accounts.Book;
 
@@ -8,8 +7,6 @@ public sealed class AccountsInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<NewVendorConnectedSignal>(NoSubscriber.Accept)
-            .DeclareSignal<SocialApiStateRefreshSignal>(NoSubscriber.Accept);
         Container.Bind<bool>().AsInstance(true).Id("AllowCreate").OnlyInto<AccountLinker>();
         Container.Bind<bool>().AsInstance(true).Id("OnlyLocalMergeIsOK").OnlyInto<AccountLinker>();
         Container.Bind<IVendorHandler>().To<VendorHandler>().AsObject().Single();

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Company.Help.Popup;
 
@@ -9,8 +8,6 @@ public sealed class HelpDeskInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<ZendeskCommentUpdatedSignal>(NoSubscriber.Accept)
-            .DeclareSignal<ZendeskCommentReadByUserSignal>(NoSubscriber.Accept);
         BindService<ZendeskManager>();
     }
 }

@@ -1,6 +1,5 @@
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Company.Profile;
@@ -10,9 +9,7 @@ public sealed class ProfileInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<UserNameChangedSignal>().DeclareSignal<UserAvatarChangedSignal>();
         Container.BindSelf<CompanySwitch>().AsObject().Single();
-        Container.DeclareSignal<CompanySwitchedSignal>();
         Container.BindSelf<ProfileAvatarProvider>().AsObject().Single();
         BindService<ProfileManager>();
     }
@@ -26,7 +23,6 @@ public sealed class ProfileSceneInstaller : FeatureInstaller
 
     public override void InstallBindings()
     {
-        Container.DeclareSignal<GoldPassEventTicketActivatedSignal>().DeclareSignal<GoldPassEventFinishSignal>();
         Container.BindSelfAndInterfaces<AvatarLook>().AsObject().Single();
         Container.BindSelfAndInterfaces<ProfileInSettings>().AsObject().Single();
     }

@@ -27,11 +27,6 @@ public sealed class ContestsInstaller : LastingFeatureInstaller
         Container.BindSelf<TournamentLog>().AsObject().Single();
         Container.BindSelf<TemporaryDataBuffer>().AsObject().Single();
         BindService<TournamentManager>();
-        Container.DeclareSignal<TournamentStartedSignal>().DeclareSignal<TournamentRefreshedSignal>()
-            .DeclareSignal<TournamentOnlineSignal>()
-            .DeclareSignal<TournamentOfflineSignal>().DeclareSignal<TournamentJoinedSignal>().DeclareSignal<TournamentTimerExpiredSignal>()
-            .DeclareSignal<TournamentFinishedSignal>().DeclareSignal<TournamentResultsShownSignal>()
-            .DeclareSignal<TournamentNextEventUpdatedSignal>().DeclareSignal<TournamentNextEventTimerExpired>();
     }
 }
 

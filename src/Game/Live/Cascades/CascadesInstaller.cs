@@ -12,12 +12,5 @@ public sealed class CascadesInstaller : FeatureInstaller
         BindService<CascadeInfoManager>();
         BindService<CascadeInventoryResetter>();
         BindService<CascadeManager>();
-        Container.DeclareSignal<CascadeStatusSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<CascadePeriodEndedSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<CascadeProgressModelCreatedSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<CascadeProgressModelRemovedSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<CascadeProgressUpdatedSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<CascadeMultipleProgressEndedSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<CascadeStageEndTweenSignal>(NoSubscriber.Accept);
     }
 }

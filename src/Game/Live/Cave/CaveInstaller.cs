@@ -46,9 +46,5 @@ public sealed class CaveInstaller : FeatureInstaller
         // The echo stands first in what a call brings.
         Container.BindSelfAndInterfaces<SlotFixedCascadeRewardProvider>().AsObject().Single();
         Container.BindSelfAndInterfaces<SlotBaseRewardProvider>().AsObject().Single();
-        Container.DeclareSignal<HeistStartSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<HeistCardOpenedSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<HeistCardsMatchedSignal>(NoSubscriber.Accept);
-        Container.DeclareSignal<HeistFinishSignal>(NoSubscriber.Accept);
     }
 }

@@ -98,7 +98,6 @@ public sealed class QuestTests
             {
                 TaskFactory.RegisterTaskType("5", typeof(Counting));
                 container.Bind<IRequirementController>().AsInstance(new AlwaysMet());
-                container.DeclareSignal<QuestRefreshedSignal>().DeclareSignal<TaskRefreshedSignal>();
                 container.BindSelfAndInterfaces<QuestManager>().AsComponent().Single().Eager();
             });
         framework.Game.Clock.Skip(daysLater * 86400);

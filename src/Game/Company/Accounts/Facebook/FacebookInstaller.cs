@@ -8,7 +8,6 @@ public sealed class FacebookInstaller(IFacebookPlatform platform) : Installer
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<SelfFacebookDataLoadedSignal>(NoSubscriber.Accept);
         Container.Bind<IFacebookPlatform>().AsInstance(platform);
         Container.Bind<bool>().AsInstance(true).Id("Is Friends Enabled").OnlyInto<FacebookApi>();
         Container.Bind<SocialApi>().To<FacebookApi>().AsObject().Single();

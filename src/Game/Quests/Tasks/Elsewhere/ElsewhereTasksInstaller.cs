@@ -1,6 +1,4 @@
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Common.Merge;
 
 namespace BrindleCove.Game.Quests.Tasks.Elsewhere;
 
@@ -9,7 +7,6 @@ public sealed class ElsewhereTasksInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<ClanHelpedToClanmateSignal>().DeclareSignal<MergeOrderCompletedSignal>();
         Container.BindSelf<DeedCounter>().AsObject().Single();
         Container.BindTaskHandler<DailyLoginTaskHandler>();
         Container.BindTaskHandler<MakePurchaseTaskHandler>();
