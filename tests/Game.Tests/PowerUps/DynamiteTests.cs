@@ -133,14 +133,14 @@ public sealed class DynamiteTests
         game.Drag(from, from + new Vector2(12, 0)); // an unsteady click
         game.RunUntil(() => game.IsShown("ConfirmButton"));
         game.Seconds(1);
-        var place = Scenes.First<PowerUpDragItem>()!.Cell + new Vector2I(1, 0);
+        var place = Scenes.First<PowerUpDragItem>()!.GetPosition() + new Vector2I(1, 0);
         game.Press(Key.Escape);
         game.Seconds(1);
 
         game.Loop.Finger.Drag(from, camera.WorldToScreen(new Vector3(place.X, 0, place.Y) + MapConstants.TileCenterMargin), seconds: 1);
         game.Seconds(1);
         var dynamite = Scenes.First<PowerUpDragItem>()!;
-        Assert.InRange((dynamite.Cell - place).ToVector2().Length(), 0, 1.5f);
+        Assert.InRange((dynamite.GetPosition() - place).ToVector2().Length(), 0, 1.5f);
         Assert.Empty(game.Errors);
     }
 
@@ -203,12 +203,12 @@ public sealed class DynamiteTests
         game.RunUntil(() => game.IsShown("ConfirmButton"));
         game.Seconds(1);
         var (dynamite, power) = (Scenes.First<PowerUpDragItem>()!, game.Get<IPowerUpManager>());
-        var thing = power.GetPowerUpAffectedMapItems(PowerUpType.DynamiteSmall, dynamite.Cell)
+        var thing = power.GetPowerUpAffectedMapItems(PowerUpType.DynamiteSmall, dynamite.GetPosition())
             .First(item => !power.IsPositionSelfReachable(PowerUpType.DynamiteSmall, item.Definition.Rect.Position));
         game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(thing.GetRectCenterWorldPosition()));
         game.Seconds(1);
         Assert.True(dynamite.IsValid);
-        Assert.InRange((dynamite.Cell - thing.Definition.Rect.Position).ToVector2().Length(), 1, 4.5f);
+        Assert.InRange((dynamite.GetPosition() - thing.Definition.Rect.Position).ToVector2().Length(), 1, 4.5f);
     }
 
     [Fact]
@@ -232,16 +232,16 @@ public sealed class DynamiteTests
         game.RunUntil(() => game.IsShown("ConfirmButton"));
         game.Seconds(1);
         var dynamite = game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!.DragItem!;
-        var (cell, camera) = (dynamite.Cell, game.Get<ICameraController>().GetCamera());
+        var (cell, camera) = (dynamite.GetPosition(), game.Get<ICameraController>().GetCamera());
         var top = camera.WorldToScreen(dynamite.Transform.Position + new Vector3(0, 1.2f, 0));
         game.Loop.Finger.Press(top);
         game.Loop.Finger.SlideTo(top + new Vector2(3, 0), 0.2f);
-        Assert.Equal(cell, dynamite.Cell);
+        Assert.Equal(cell, dynamite.GetPosition());
         var way = ((Vector2I[])[new(2, 0), new(-2, 0), new(0, 2), new(0, -2)])
             .First(way => game.Get<IPowerUpManager>().IsPositionSelfReachable(Small, cell + way));
         game.Loop.Finger.SlideTo(camera.WorldToScreen(dynamite.Transform.Position + new Vector3(way.X, 1.2f, way.Y)), 0.2f);
         game.Loop.Finger.Release();
-        Assert.Equal(cell + way, dynamite.Cell);
+        Assert.Equal(cell + way, dynamite.GetPosition());
     }
 
     [Fact]

@@ -1,30 +1,23 @@
 using BrindleCove.Game.Buildings.Plants;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Placing;
 
 /// <summary>
-/// Something that looks for its place on the map. It follows the finger cell by cell and shows whether it may stay there. The
-/// rest is up to its owner, who also calls <see cref="Clear"/> before they destroy it.
+/// A thing that gets its place on the map, and shows whether it may stay where it is. The rest is up to its owner, who also calls
+/// <see cref="Clear"/> before they destroy it.
 /// </summary>
-public sealed class MapItemDragItem : Component, IPointerDown
+public sealed class MapItemDragItem() : FingerFollower("MapItemDrag")
 {
-    private const string LockName = "MapItemDrag";
-
     /// <summary>Its ground lies over that of others, but below the light round it: the first piece here, the others one higher.</summary>
     private const int OrderOfGround = -7;
     private const int OrderAboveLight = -4;
     private const float GlideSeconds = 0.3f;
 
-    [Inject] private readonly ICameraController _cameraController = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
     [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
@@ -34,9 +27,6 @@ public sealed class MapItemDragItem : Component, IPointerDown
     private MapItemDefinition _mapItemDefinition = null!; // these three are set by Init
     private Func<List<Vector2I>, bool> _positionValidationFunc = null!;
     private MapItem _mapItemVisual = null!;
-    private Vector2I _cellPosition;
-    private Vector2I _grip;
-    private bool _isDragStarted;
     private bool _isValid;
 
     public BoxCollider BoxCollider { get; set; } = null!; // these are set by the template
@@ -73,21 +63,17 @@ public sealed class MapItemDragItem : Component, IPointerDown
         SetPosition(mapItemDefinition.Rect.Position);
     }
 
-    public Vector2I GetPosition() => _cellPosition;
     public bool GetIsValid() => _isValid;
-
-    /// <summary>The finger holds it.</summary>
-    public bool IsDragged => _isDragStarted;
 
     /// <summary>A copy. It still stands where it began.</summary>
     public MapItemDefinition GetMapItemDefinition() => _mapItemDefinition.Clone();
 
-    public void SetPosition(Vector2I cell)
+    public override void SetPosition(Vector2I cell)
     {
         Tween.Kill(Transform);
-        _cellPosition = cell;
+        base.SetPosition(cell);
         Transform.Position = new(cell.X, 0, cell.Y);
-        Validate();
+        Validate(cell);
     }
 
     /// <summary>As <see cref="SetPosition"/>, but the player sees the way.</summary>
@@ -100,70 +86,25 @@ public sealed class MapItemDragItem : Component, IPointerDown
         Transform.MoveTo(to, GlideSeconds).Eased(Ease.OutSine);
     }
 
-    /// <summary>Looks again: something else may have changed.</summary>
-    public void Validate()
-    {
-        var size = _mapItemDefinition.Rect.Size;
-        var cells = new List<Vector2I>(size.X * size.Y);
-        for (var i = 0; i < size.X; i++)
-            for (var j = 0; j < size.Y; j++) cells.Add(new(_cellPosition.X + i, _cellPosition.Y + j));
-        _isValid = _positionValidationFunc(cells);
-        ValidPositionIndicator.Object.SetActive(_isValid);
-        InvalidPositionIndicator.Object.SetActive(!_isValid);
-    }
-
-    /// <summary>Goes to the cell under the finger.</summary>
-    public void SetDrag()
-    {
-        if (_mapLoadManager.GetActiveMap() is not { } map) return;
-        var cell = CellUnderFinger(map) - _grip;
-        if (cell != _cellPosition) SetPosition(cell);
-    }
-
     /// <summary>Gives the picture back.</summary>
     public void Clear()
     {
-        EndDrag();
         foreach (var (renderer, order) in _ordersBefore) renderer.Order = order;
         _ordersBefore.Clear();
         _mapItemVisual.EnableColliders();
         _mapItemTemplateManager.GetTemplate(_mapItemDefinition)!.Despawn(_mapItemVisual); // it was made from it
     }
 
-    public void OnPointerDown(PointerEvent e)
+    private void Validate(Vector2I corner)
     {
-        if (_mapLoadManager.GetActiveMap() is not { } map) return;
-        _isDragStarted = true;
-        _grip = CellUnderFinger(map) - _cellPosition;
-        _cameraController.LockMove(LockName);
+        var size = _mapItemDefinition.Rect.Size;
+        var cells = new List<Vector2I>(size.X * size.Y);
+        for (var i = 0; i < size.X; i++)
+            for (var j = 0; j < size.Y; j++) cells.Add(new(corner.X + i, corner.Y + j));
+        _isValid = _positionValidationFunc(cells);
+        ValidPositionIndicator.Object.SetActive(_isValid);
+        InvalidPositionIndicator.Object.SetActive(!_isValid);
     }
-
-    protected override void OnEnable() => Listen<GroundTouchSuccessSignal>(OnGroundTouch);
-
-    protected override void OnDisable() => EndDrag();
-
-    protected override void OnUpdate()
-    {
-        if (!_isDragStarted) return;
-        if (!_inputWrapper.IsSingleTouching() || _inputWrapper.IsTouchEnded()) EndDrag();
-        else SetDrag();
-    }
-
-    private void OnGroundTouch()
-    {
-        _grip = default;
-        SetDrag();
-    }
-
-    private void EndDrag()
-    {
-        if (!_isDragStarted) return;
-        _isDragStarted = false;
-        _cameraController.UnlockMove(LockName);
-    }
-
-    private Vector2I CellUnderFinger(ProcessedMap map) =>
-        map.MapItemsController.Tilemap.WorldToCell(_cameraController.GetCamera().OnGround(_inputWrapper.GetTouchPosition()));
 
     private void ShowVisual()
     {

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Common.PowerUps;
-using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
@@ -9,29 +9,19 @@ using BrindleCove.Game.PowerUps.Blast;
 
 namespace BrindleCove.Game.PowerUps.Popup;
 
-/// <summary>Dynamite that follows the finger over the map, cell by cell, and shows what it would clear there.</summary>
-public sealed class PowerUpDragItem : Component, IPointerDown
+/// <summary>Dynamite that looks for its place on the map, and shows what it would clear there.</summary>
+public sealed class PowerUpDragItem() : FingerFollower("PowerUpDrag")
 {
-    private const string LockName = "PowerUpDrag";
     private const float TouchCells = 3;
 
     /// <summary>Where grass looks free and nobody gets, or on the rock itself, it goes to the nearest place within so many cells.</summary>
     private const int NearCells = 3;
 
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
-    [Inject] private readonly ICameraController _cameraController = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
 
     private int _powerUpType;
-    private bool _isDragStarted;
     private Vector2I? _finger;
-
-    /// <summary>From the pointer to where it stands: it is taken up by its belly, not by its foot.</summary>
-    private Vector3 _grip;
-
-    public Vector2I Cell { get; private set; }
 
     /// <summary>Somebody can walk here to light it.</summary>
     public bool IsValid { get; private set; }
@@ -72,10 +62,10 @@ public sealed class PowerUpDragItem : Component, IPointerDown
         SetPosition(cell);
     }
 
-    public void SetPosition(Vector2I cell)
+    public override void SetPosition(Vector2I cell)
     {
-        Cell = cell;
-        Transform.Position = new Vector3(cell.X, 0, cell.Y) + MapConstants.TileCenterMargin;
+        base.SetPosition(cell);
+        Transform.Position = CellPlaces.CenterOf(cell);
         IsValid = _powerUpManager.IsPositionSelfReachable(_powerUpType, cell);
         IsOfUse = IsValid && _powerUpManager.CanUsePowerUp(_powerUpType, cell);
         ValidPositionIndicator.Object.SetActive(IsValid);
@@ -86,39 +76,17 @@ public sealed class PowerUpDragItem : Component, IPointerDown
         else _powerUpManager.ClearHighlights();
     }
 
-    public void OnPointerDown(PointerEvent e) => BeginDrag(Transform.Position - GroundUnderPointer);
-
-    /// <summary>It jumps to the finger that is down, and goes with it.</summary>
-    public void TakeInHand()
+    protected override void BeginDrag(Vector3 grip)
     {
-        if (_inputWrapper.IsSingleTouching()) BeginDrag(default);
+        base.BeginDrag(grip);
+        Object.GetBelow<FadingHint>()?.Fade();
     }
 
-    protected override void OnEnable() => Listen<GroundTouchSuccessSignal>(() =>
+    protected override Vector2I FindPlace(Vector2I wanted, RectI map)
     {
-        _grip = default;
-        Follow();
-    });
-
-    protected override void OnDisable() => EndDrag();
-
-    protected override void OnUpdate()
-    {
-        if (!_isDragStarted) return;
-        if (!_inputWrapper.IsSingleTouching() || _inputWrapper.IsTouchEnded()) EndDrag();
-        else Follow();
-    }
-
-    private Vector3 GroundUnderPointer => _cameraController.GetCamera().OnGround(_inputWrapper.GetTouchPosition());
-
-    private void Follow()
-    {
-        if (_mapLoadManager.GetActiveMap() is not { } map) return;
-        var (finger, edge) = (map.MapItemsController.Tilemap.WorldToCell(GroundUnderPointer + _grip), map.MapDefinitions.MapRect);
-        if (finger == _finger) return;
-        _finger = finger;
-        var cell = FindNear(new(Math.Clamp(finger.X, edge.X, edge.XMax - 1), Math.Clamp(finger.Y, edge.Y, edge.YMax - 1)));
-        if (cell != Cell) SetPosition(cell);
+        if (wanted == _finger) return GetPosition();
+        _finger = wanted;
+        return FindNear(new(Math.Clamp(wanted.X, map.X, map.XMax - 1), Math.Clamp(wanted.Y, map.Y, map.YMax - 1)));
     }
 
     private Vector2I FindNear(Vector2I wanted)
@@ -135,22 +103,6 @@ public sealed class PowerUpDragItem : Component, IPointerDown
         }
 
         return nearest;
-    }
-
-    private void BeginDrag(Vector3 grip)
-    {
-        if (_mapLoadManager.GetActiveMap() == null) return;
-        _isDragStarted = true;
-        _grip = grip;
-        _cameraController.LockMove(LockName);
-        Object.GetBelow<FadingHint>()?.Fade();
-    }
-
-    private void EndDrag()
-    {
-        if (!_isDragStarted) return;
-        _isDragStarted = false;
-        _cameraController.UnlockMove(LockName);
     }
 }
 

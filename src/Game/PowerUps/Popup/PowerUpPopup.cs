@@ -109,7 +109,7 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
         if (_dragItem is not { IsOfUse: true } dynamite || _isLit) return;
         _signalBus.Fire<PowerUpConfirmedSignal>();
         _isLit = true;
-        _powerUpManager.CreatePowerUp(dynamite.Transform.Position, dynamite.Transform.Rotation, Data.PowerUpType, dynamite.Cell);
+        _powerUpManager.CreatePowerUp(dynamite.Transform.Position, dynamite.Transform.Rotation, Data.PowerUpType, dynamite.GetPosition());
         TryHide();
     }
 
