@@ -69,7 +69,10 @@ public abstract class Renderer : Component
 
     internal SortKey KeyAt(float depth) => new(_layer, _order, depth, _age);
 
-    /// <summary>Answers where on the plane it is to be seen, and fills the quad if one is all there is.</summary>
+    /// <summary>
+    /// Answers where on the plane it is to be seen, and fills the quad if one is all there is. What draws itself keeps only what it was
+    /// last placed as, so two cameras with different planes can't show the same thing in one frame.
+    /// </summary>
     internal abstract PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad);
 
     internal virtual void Draw(Brush brush) { }

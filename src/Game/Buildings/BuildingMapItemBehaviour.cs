@@ -49,7 +49,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
         base.Dispose();
     }
 
-    /// <summary>False: taps reach it whatever the building asks for.</summary>
+    /// <summary>False: another behaviour of the building knows what a tap on it needs.</summary>
     public virtual bool IsEligibleToCheckClickRequirements() => true;
 
     public virtual bool IsReachableForClick() => NavigationManager.CanReach(MapItem.Definition);

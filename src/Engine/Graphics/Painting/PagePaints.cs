@@ -27,8 +27,6 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
     public readonly record struct Sources(SKImage A, SKImage? B, SKImage? C, SKImage? D, bool HasEffects)
     {
         public bool AreOutdated => A.Handle == 0 || B?.Handle == 0 || C?.Handle == 0 || D?.Handle == 0;
-
-        public bool Are(in Sources other) => A == other.A && B == other.B && C == other.C && D == other.D && HasEffects == other.HasEffects;
     }
 
     private readonly record struct Entry(Sources Sources, SKPaint Paint);
@@ -38,7 +36,7 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
         LookAtNext();
         foreach (var entry in _entries)
         {
-            if (entry.Sources.Are(sources)) return entry.Paint;
+            if (entry.Sources == sources) return entry.Paint;
         }
         return Add(sources);
     }

@@ -13,7 +13,8 @@ internal struct PaintedQuad
     private const float Rocking = 0.02f;
     private const float Heave = 0.02f;
     private const float Growth = 0.035f;
-    private const float Drift = 0.14f;
+    private const float Sway = 0.14f;
+    private const float Drift = 0.6f;
     private const float Flare = 0.14f;
     private const float Run = 0.5f;
     private const float Fall = 5;
@@ -100,13 +101,13 @@ internal struct PaintedQuad
             Motion.Wind => Upper(new(up.Length() * Lean, 0)),
             Motion.Afloat =>
                 ((QuarterTurn(up) * Rocking / 2) + new Vector2(0, Heave), QuarterTurn(across) * Rocking, QuarterTurn(up) * Rocking),
-            Motion.Breath => (new(Drift, 0), across * Growth, up * Growth),
+            Motion.Breath => (new(Sway, 0), across * Growth, up * Growth),
             Motion.Fire => Upper((up * Flare) + (across * Flare / 2)),
             Motion.Glow => (default, across * Growth, up * Growth),
             Motion.Smoke => ((up * 1.6f) + (across * 0.5f), across * 0.9f, up * 0.9f),
             Motion.Surf => (Vector2.Normalize(up) * Run, default, default),
             Motion.Swell => (across * 0.3f, default, default),
-            Motion.Drift => (across * 0.6f, default, default),
+            Motion.Drift => (across * Drift, default, default),
             Motion.Wander => (across * 0.1f, across * 0.04f, up * 0.04f),
             Motion.Swim => (across * 2.4f, default, default),
             Motion.Drip => (up * -Fall, default, default),

@@ -82,7 +82,7 @@ public sealed class TreeFarmPopup : MapItemPopup
         FeedBuyArea.Object.SetActive(!isThere);
         if (isThere) return;
         FeedBuyArea.Init(
-            tree.Ingredient, "top.tooltip.treefarm.ingredient.missing", LogConstants.TREEFARM_BUY_MISSING_INGREDIENTS, tree.Ingredient,
+            tree.Ingredient, TreeFarmTexts.NothingToDrink, LogConstants.TREEFARM_BUY_MISSING_INGREDIENTS, tree.Ingredient,
             BankPopupShowSource.TreeFarmGem);
     }
 
@@ -103,11 +103,5 @@ public sealed class TreeFarmPopup : MapItemPopup
 public sealed class TreeFarmPopupData(MapItem mapItem) : PopupData(nameof(TreeFarmPopup))
 {
     /// <summary>The bed.</summary>
-    public MapItem MapItem => mapItem;
-}
-
-public sealed class TreeFarmPostInfoPopupData(MapItem mapItem) : PopupData(nameof(TreeFarmPostInfoPopup))
-{
-    /// <summary>The post.</summary>
     public MapItem MapItem => mapItem;
 }

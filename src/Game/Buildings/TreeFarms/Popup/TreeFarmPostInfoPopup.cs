@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
@@ -86,4 +87,10 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         else if (_placement.Buy(Post, place)) Refresh();
         else _coinShortage.ShowWay(Bed.Cost.Value);
     }
+}
+
+public sealed class TreeFarmPostInfoPopupData(MapItem mapItem) : PopupData(nameof(TreeFarmPostInfoPopup))
+{
+    /// <summary>The post.</summary>
+    public MapItem MapItem => mapItem;
 }

@@ -42,7 +42,7 @@ public sealed class TreeFarmSelectArea : PlantSelectArea
         if (GetSelectedItem() is not TreeFarmSelectItem chosen) return;
         InfoArea.Name.Text = _localizationManager.GetLocalizedString(chosen.Tree.TranslationKey);
         InfoArea.Hint.Text = chosen.IsLevelLocked ? chosen.UnlockText.Text
-            : _localizationManager.GetLocalizedString(chosen.IsLocked() ? "top.tooltip.treefarmbed.treelimitreached" : "orchard.plant");
+            : _localizationManager.GetLocalizedString(chosen.IsLocked() ? TreeFarmTexts.LimitReached : "orchard.plant");
         InfoArea.Facts[0].Show(chosen.Tree.Requirement.Value);
         InfoArea.Facts[1].Show(_localizationManager.GetLocalizedString("orchard.room", "count", $"{chosen.Left}"));
     }

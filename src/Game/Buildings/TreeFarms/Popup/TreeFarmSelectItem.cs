@@ -78,7 +78,7 @@ public sealed class TreeFarmDragStartArea : BedSweepArea
     {
         if (SelectItem.IsLevelLocked)
             _tooltip.AnimateShow("top.tooltip.treefarmbed.treelocked", SelectItem.TellLevel(SelectItem.UnlockLevel));
-        else if (SelectItem.IsLocked()) _tooltip.AnimateShow("top.tooltip.treefarmbed.treelimitreached");
+        else if (SelectItem.IsLocked()) _tooltip.AnimateShow(TreeFarmTexts.LimitReached);
     }
 
     protected override int Price => _ranchItemManager.GetRanchItemInfo(Tree).Requirement.Value;
@@ -96,7 +96,7 @@ public sealed class TreeFarmDragStartArea : BedSweepArea
     protected override bool Refuse()
     {
         if (Item.Left > 0) return base.Refuse();
-        _tooltip.AnimateShow("top.tooltip.treefarmbed.treelimitreached");
+        _tooltip.AnimateShow(TreeFarmTexts.LimitReached);
         return true;
     }
 

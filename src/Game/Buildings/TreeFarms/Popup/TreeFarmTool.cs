@@ -80,7 +80,7 @@ public sealed class TreeFarmFeedArea : TreeFarmTool
         base.OnPointerDown(e);
         if (Stock > 0) return;
         _soundManager.PlaySoundIfExists("failedAction");
-        _tooltip.AnimateShow("top.tooltip.treefarm.ingredient.missing");
+        _tooltip.AnimateShow(TreeFarmTexts.NothingToDrink);
     }
 
     protected override bool CanDrag() => base.CanDrag() && Stock > 0;
