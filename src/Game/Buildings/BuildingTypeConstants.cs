@@ -5,6 +5,11 @@ public static class BuildingTypeConstants
 {
     public const string MINE = "Mine";
 
+    /// <summary>The home island begins with some of them.</summary>
+    public const string FARMBED = "Farmbed";
+    public const string FLOWERBED = "Flowerbed";
+    public const string TREE_FARM_BED = "TreeFarmBed";
+
     /// <summary>Mended or not, it can always be visited: there the player's energy grows.</summary>
     public const string LIGHTHOUSE = "Lighthouse";
 

@@ -25,10 +25,6 @@ public readonly record struct GoodsMaker(string MapItemType, string SubType)
 /// </summary>
 internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager ranchItems)
 {
-    private const string Farmbed = "Farmbed";
-    private const string Flowerbed = "Flowerbed";
-    private const string TreeFarmBed = "TreeFarmBed";
-
     private readonly Dictionary<int, int> _levels = [];
     private readonly Dictionary<int, GoodsMaker> _makers = [];
 
@@ -43,7 +39,8 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
         foreach (var farm in Farms.Where(info => Makes(info.Recipes, item)))
             if (PostOf(farm) is { } post) return LimitHelper.GetLimit(post.Limits, level, true);
         if (Animals.Find(info => Makes(info.Recipes, item)) is { } animals) return LimitHelper.GetLimit(animals.Limits, level, true);
-        if (TreeOf(item) is { Bed.Type: TreeFarmBed } && infos.Table<TreeFarmPostInfoCollection>().Find("Main") is { } orchard)
+        if (TreeOf(item) is { Bed.Type: BuildingTypeConstants.TREE_FARM_BED }
+            && infos.Table<TreeFarmPostInfoCollection>().Find("Main") is { } orchard)
             return LimitHelper.GetLimit(orchard.BedLimits, level, true);
         return configuration.GetIntConfiguration("Building.Limit.Default", 3);
     }
@@ -75,7 +72,12 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
 
     private FarmPostInfo? PostOf(FarmBuildingInfo farm)
     {
-        var post = farm.Type switch { Farmbed => "Main", Flowerbed => "Flower", _ => "" };
+        var post = farm.Type switch
+        {
+            BuildingTypeConstants.FARMBED => "Main",
+            BuildingTypeConstants.FLOWERBED => "Flower",
+            _ => "",
+        };
         return infos.Table<FarmPostInfoCollection>().Find(post);
     }
 

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
@@ -73,7 +74,7 @@ public sealed class RecipeRule : IContentRule
 
     private static IEnumerable<Mistake> Wheatless(FarmBuildingInfo bed)
     {
-        if (bed.Type == "Farmbed"
+        if (bed.Type == BuildingTypeConstants.FARMBED
             && !bed.Recipes.Exists(recipe => recipe is { Product: GoodsIds.Wheat, UnlockLevel: <= 1, CoinRequirement: 0 }))
             yield return Mistake.InTable(
                 "FarmBuildings", bed.Type,

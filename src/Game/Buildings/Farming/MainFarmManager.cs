@@ -28,8 +28,6 @@ namespace BrindleCove.Game.Buildings.Farming;
 public sealed class MainFarmManager
     : SavedByMap<MapFarmsModel, WispFarmsByMapData, WispFarmsOfMapData>, IFarmManager, IGoodsSource, ITimerSubscriber, IDataResettable
 {
-    private const string StarterBedType = "Farmbed";
-
     private static readonly TimedKind Time =
         new() { TimerGroup = "FarmManager-Map", PriceKey = "Farm", TimeMultiplierKey = "farm_time_multiplier" };
     private static readonly FertilizerKind Compost = FertilizerKind.CompostFor(
@@ -280,7 +278,7 @@ public sealed class MainFarmManager
         foreach (var bed in _mapPlacementDataManager.GetOrCreateMapPlacementDataModel(
             MapTypeHelper.BaseMapIndex).PlacementModelsByMainPosition.Values)
         {
-            if (bed.ItemType != MapItemType.FarmBuilding || bed.ItemSubType != StarterBedType) continue;
+            if (bed.ItemType != MapItemType.FarmBuilding || bed.ItemSubType != BuildingTypeConstants.FARMBED) continue;
             var model = new FarmModel(bed);
             if (isRipe) (model.State, model.ResourceItemType) = (FarmState.Complete, FarmRecipe.StarterCrop);
             GetOrCreateMapModel(MapTypeHelper.BaseMapIndex).Add(model);

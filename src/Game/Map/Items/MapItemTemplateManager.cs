@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
@@ -14,7 +15,8 @@ public sealed class MapItemTemplateManager : Manager
     /// <summary>Beds are bought while the map is open, so theirs must lie ready.</summary>
     private static readonly MapItemTypeTuple[] BaseMapTemplates =
     [
-        new(MapItemType.FarmBuilding, "Farmbed"), new(MapItemType.FarmBuilding, "Flowerbed"), new(MapItemType.TreeFarmBed, "TreeFarmBed"),
+        new(MapItemType.FarmBuilding, BuildingTypeConstants.FARMBED), new(MapItemType.FarmBuilding, BuildingTypeConstants.FLOWERBED),
+        new(MapItemType.TreeFarmBed, BuildingTypeConstants.TREE_FARM_BED),
     ];
 
     private readonly Dictionary<MapItemTypeTuple, Entry> _templateCache = [];

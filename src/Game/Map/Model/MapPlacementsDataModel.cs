@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Model;
@@ -63,7 +64,7 @@ public sealed class MapPlacementsDataModel
     }
 
     private static MapItemDefinition StartBed(int number, Vector2I cell) =>
-        new(MapTypeHelper.BaseMapIndex, MapItemType.FarmBuilding, "Farmbed", new(cell.X, cell.Y, 2, 2))
+        new(MapTypeHelper.BaseMapIndex, MapItemType.FarmBuilding, BuildingTypeConstants.FARMBED, new(cell.X, cell.Y, 2, 2))
         {
             Id = string.Create(CultureInfo.InvariantCulture,
                 $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-Base-FarmBuilding-Farmbed-{number}"),

@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 public abstract class FarmLesson(string lockName, int quest, string words) : GuidedLesson(lockName, quest), IFarmLesson
 {
     /// <summary>In the other beds flowers grow.</summary>
-    protected const string BedType = "Farmbed";
+    protected const string BedType = BuildingTypeConstants.FARMBED;
 
     protected int Crop => Quest!.TaskModels[0].TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
 
