@@ -4,9 +4,13 @@ using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 
@@ -20,7 +24,7 @@ public sealed class MenderTests
     {
         using var trade = new TradeGame();
         var (restorations, characters) = (trade.Get<IRestorationManager>(), trade.Get<ICharacterManager>());
-        var coop = trade.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId[TradeGame.Coop];
+        var coop = FindCoop(trade);
         while (!restorations.IsWhole(coop)) Assert.True(restorations.FinishRestorationStage(coop, payRequirementsImmediately: false));
         trade.Whole.Frames(3);
         var house = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(coop.Rect.Position);
@@ -63,10 +67,37 @@ public sealed class MenderTests
         Assert.Empty(trade.Whole.Errors);
     }
 
+    /// <summary>On a slow machine it takes a while to find out where one can walk now, and just then they feel like a stroll.</summary>
+    [Fact]
+    public void Nobody_strolls_away_from_a_building_that_waits_for_them()
+    {
+        const string slowness = "Slow machine";
+        using var trade = new TradeGame();
+        var (navigation, signals) = (trade.Get<INavigationManager>(), trade.Get<SignalBus>());
+        var arlen = trade.Get<ICharacterManager>().GetCharacterController("Arlen")!;
+        Vector2I? workplace = null;
+        signals.Subscribe<CharacterRestoreAnimationSignal>(() => workplace = arlen.GetModel().CellPosition);
+        navigation.AddNavGroupCalculationLock(slowness, NavigationGroupType.Reachable);
+        signals.Fire(new NavigatableRestorationUpdatedSignal(FindCoop(trade)));
+        var idling = arlen.Object.Get<DefaultIdleBehaviour>()!;
+        idling.WaitDurations = (0, 0);
+        idling.LockBin.Add(slowness);
+        idling.LockBin.Remove(slowness);
+        trade.Whole.Seconds(3);
+        var house = Mend(trade);
+        navigation.RemoveNavGroupCalculationLock(slowness, NavigationGroupType.Reachable);
+        trade.Whole.RunUntil(() => workplace != null);
+        Assert.Contains(workplace!.Value, new RectIntNeighbourIterator(house.Definition.Rect, includeDiagonal: true));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    private static MapItemDefinition FindCoop(TradeGame trade) =>
+        trade.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId[TradeGame.Coop];
+
     /// <summary>In its window.</summary>
     private static MapItem Mend(TradeGame trade)
     {
-        var coop = trade.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId[TradeGame.Coop];
+        var coop = FindCoop(trade);
         var house = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(coop.Rect.Position)!;
         var window = trade.Get<PopupManager>().Show<RestorationPopup>(new RestorationPopupData(house))!;
         trade.Whole.Seconds(1);

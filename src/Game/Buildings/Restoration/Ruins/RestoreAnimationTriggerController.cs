@@ -1,5 +1,6 @@
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Items;
 
@@ -17,6 +18,7 @@ public sealed class RestoreAnimationTriggerController : Component
     [Inject(Optional = true)] private readonly IHudController? _hudController = null;
 
     private string? _lockName;
+    private CharacterController? _called;
 
     public MapItem MapItem { get; set; } = null!; // all are set by the template
     public StatePlayer? itemAnimator { get; set; }
@@ -39,7 +41,7 @@ public sealed class RestoreAnimationTriggerController : Component
             return;
         }
 
-        HideHud();
+        Call(character);
         var hasBegun = false;
         _characterMoveManager.MoveCharacter(
             character, _characterMoveManager.SelectPositionForMapItem(MapItem, character), teleport: true, isUserMove: false, run: true,
@@ -50,17 +52,14 @@ public sealed class RestoreAnimationTriggerController : Component
         {
             if (hasBegun) return;
             hasBegun = true;
-            if (_characterManager.GetCharacterController(CharacterName) != character)
+            try
             {
-                ShowHud();
-                finishCallback?.Invoke(); // a scene has taken them away
-                return;
+                Work(character, finishCallback);
             }
-            _characterMoveManager.StopCharacter(character); // nobody works while they run
-            itemAnimator?.Play(ObjectAnimationName);
-            _signalBus.Fire(new CharacterRestoreAnimationSignal(
-                CharacterAnimationName, CharacterName, ReferenceRendererForSorting?.Order ?? 0, finishCallback));
-            ShowHud(); // whoever works here hides it now
+            finally
+            {
+                LetGo(); // whoever works here hides the buttons now
+            }
         }
     }
 
@@ -71,18 +70,41 @@ public sealed class RestoreAnimationTriggerController : Component
     }
 
     /// <summary>The player has left the island, or the game, while somebody was still on their way.</summary>
-    protected override void OnDisable() => ShowHud();
+    protected override void OnDisable() => LetGo();
 
-    /// <summary>Or the buttons would come back for the time of the walk, only to vanish again while somebody works.</summary>
-    private void HideHud()
+    private void Work(CharacterController character, Action? finishCallback)
     {
-        _lockName = $"{nameof(RestoreAnimationTriggerController)} {MapItem.Definition.Id}";
+        if (_characterManager.GetCharacterController(CharacterName) != character)
+        {
+            finishCallback?.Invoke(); // a scene has taken them away
+            return;
+        }
+        _characterMoveManager.StopCharacter(character); // nobody works while they run
+        itemAnimator?.Play(ObjectAnimationName);
+        _signalBus.Fire(new CharacterRestoreAnimationSignal(
+            CharacterAnimationName, CharacterName, ReferenceRendererForSorting?.Order ?? 0, finishCallback));
+    }
+
+    /// <summary>
+    /// Until they work they neither stroll nor follow a tap on the ground: the building would wait for them in vain. The buttons
+    /// would only come back for the time of the walk.
+    /// </summary>
+    private void Call(CharacterController character)
+    {
+        LetGo();
+        (_called, _lockName) = (character, $"{nameof(RestoreAnimationTriggerController)} {MapItem.Definition.Id}");
+        character.Object.Get<DefaultIdleBehaviour>()?.LockBin.Add(_lockName);
+        _characterMoveManager.LockCharacterMove(CharacterName, _lockName);
         _hudController?.AddHideLockToAll(_lockName);
     }
 
-    private void ShowHud()
+    private void LetGo()
     {
-        if (_lockName is { } name) _hudController?.RemoveHideLockFromAll(name);
+        if (_lockName is not { } name) return;
         _lockName = null;
+        _hudController?.RemoveHideLockFromAll(name);
+        _characterMoveManager.UnlockCharacterMove(CharacterName, name);
+        if (_called.IsAlive()) _called!.Object.Get<DefaultIdleBehaviour>()?.LockBin.Remove(name);
+        _called = null;
     }
 }
