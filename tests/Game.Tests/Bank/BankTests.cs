@@ -362,6 +362,29 @@ public class BankTests
     }
 
     [Fact]
+    public void The_offer_of_the_pass_waits_while_gems_for_it_are_bought()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 1);
+        game.Seconds(3);
+        var (popups, season) = (game.Get<PopupManager>(), game.Get<IGoldPassManager>());
+        season.ShowOffer(0);
+        game.Seconds(1);
+        popups.GetActivePopup<GoldPassOfferPopup>()!.BuyButton.OnSubmit();
+        game.Seconds(1);
+        Assert.IsType<BankPopup>(popups.Uppermost);
+        var gems = game.Get<IPaymentManager>().GetPackages("Gem")[0];
+        game.Get<SignalBus>().Fire(new PaymentSuccessSignal(gems, IsSupport: false, TotalPayment: 1));
+        game.Seconds(1);
+        popups.Hide<PaymentSuccessPopup>();
+        game.Seconds(1);
+        season.ShowOffer(0); // the card of the pass in the bank
+        game.Seconds(1);
+        Assert.IsType<GoldPassOfferPopup>(popups.Uppermost);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_pack_for_gems_costs_what_stands_on_it()
     {
         var packs = JsonNode.Parse("""

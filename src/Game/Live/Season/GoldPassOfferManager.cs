@@ -31,8 +31,10 @@ public sealed class GoldPassOfferManager : Manager
     /// <param name="logActionId">Who leads there.</param>
     public void Show(int logActionId)
     {
-        if (GetPassOnSale() != null && !_popupManager.IsOpen<GoldPassOfferPopup>())
-            _popupManager.Show(new GoldPassOfferPopupData(logActionId));
+        if (GetPassOnSale() == null) return;
+        if (_popupManager.GetActivePopup<GoldPassOfferPopup>() is { } open)
+            _popupManager.Hide(_popupManager.FindNextAbove(open)); // the bank, where they have seen its card
+        else _popupManager.Show(new GoldPassOfferPopupData(logActionId));
     }
 
     /// <summary>The most prioritised one; the first of them, if there are several.</summary>

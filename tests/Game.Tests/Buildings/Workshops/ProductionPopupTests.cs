@@ -497,6 +497,24 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void Coins_for_a_better_mill_are_earned_by_whoever_wants_no_offers()
+    {
+        using var mill = new WorkshopGame(wantsGemOffers: false);
+        mill.Give(Wood, 5);
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 1);
+        Open(mill);
+        mill.Game.Tap("ImproveButton");
+        mill.Seconds(1);
+        var popups = mill.Game.Get<PopupManager>();
+        Assert.Equal(ButtonColor.Grey, popups.GetActivePopup<BuildingUpgradePopup>()!.UpgradeButtonController.UpgradeButton.Face().Color);
+        mill.Game.Tap("ImproveBuildingButton");
+        mill.Seconds(1);
+        Assert.False(popups.IsAnyPopupOpen()); // on the way to the market
+        Assert.Equal((0, 5), (mill.Model.Stage, mill.Count(Wood)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
     public void A_step_that_the_level_forbids_takes_neither_gems_nor_goods()
     {
         using var mill = new WorkshopGame();

@@ -48,7 +48,8 @@ internal sealed class WorkshopGame : IDisposable
     /// <param name="index">The island.</param>
     /// <param name="hasStory">A quest asks for a better mill.</param>
     /// <param name="level">None: the player has seen everything.</param>
-    public WorkshopGame(string index = "TreasureIsland", bool hasStory = false, int? level = null)
+    /// <param name="wantsGemOffers">See <see cref="TestGameOptions.WantsGemOffers"/>.</param>
+    public WorkshopGame(string index = "TreasureIsland", bool hasStory = false, int? level = null, bool wantsGemOffers = true)
     {
         _index = index;
         var island = new SmallIsland(index, 2);
@@ -58,7 +59,7 @@ internal sealed class WorkshopGame : IDisposable
         island.With(MapItemType.ProductionBuilding, Mill, 10, 12, width: 4, height: 4);
         _game = TestGame.Start(options =>
         {
-            options.WantsGemOffers = true;
+            options.WantsGemOffers = wantsGemOffers;
             options.Level = level ?? options.Level;
             options.Island = index;
             options.Content = content =>

@@ -55,7 +55,7 @@ public sealed class VoteLeaderboardMemberRequest
 {
     public Dictionary<string, int>? customDiff { get; set; }
 
-    /// <summary>To be added.</summary>
+    /// <summary>Added to what they have.</summary>
     public int? points { get; set; }
 
     /// <summary>What is shown of the member, as JSON.</summary>

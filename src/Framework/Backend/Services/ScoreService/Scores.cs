@@ -2,7 +2,7 @@ namespace BrindleCove.Framework.Backend.Services.ScoreService;
 
 public sealed class LeaderboardScoreRequest
 {
-    /// <summary>To be added.</summary>
+    /// <summary>Added to what they have.</summary>
     public int score { get; set; }
     public string? tag { get; set; }
 }

@@ -23,6 +23,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -130,9 +131,11 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         var areGoodsHeld = _partialProgressManager.IsResourceItemRequirementMet(progress) || progress.IsCompleted();
         var areGoodsForSale = _partialProgressManager.IsRestForSale(progress);
         var isCompletable = areGoodsHeld || (isPriceHeld && areGoodsForSale);
-        UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable, lacksGoods: !areGoodsHeld);
+        var mustEarn = !isPriceHeld && price != null && _coinShortage.MustEarn(price);
+        UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable && !mustEarn, lacksGoods: !areGoodsHeld);
         UpgradeButtonController.SetButtonClick(
             !isAllowed ? TellWhy
+            : mustEarn ? () => _coinShortage.ShowWay(price!.Value)
             : isCompletable && isPriceHeld != areGoodsHeld ? () => BuyMissingItems(progress) // one of them is there
             : !isPriceHeld && price != null ? () => _bankPopupOpener.Open(BankPopupShowSource.BuildingUpgrade, price.SubType)
             : OnUpgradeButtonClick);

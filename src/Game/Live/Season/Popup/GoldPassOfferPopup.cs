@@ -80,13 +80,19 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         ShowPrice(package);
         ShowWhatIsLeft(season, package);
         BuyButton.Clicked.Add(() => _checkout.Buy(package, BlockButtons, OpenBank, () => !IsClosing));
-        Listen<PaymentSuccessSignal>(CloseIfOpen);
-        Listen<PaymentFailSignal>(CloseIfOpen);
+        Listen<PaymentSuccessSignal>(signal => CloseAfter(signal.Package, package));
+        Listen<PaymentFailSignal>(signal => CloseAfter(signal.Package, package));
         TimerText.Count(_goldPassManager.GetRemainingTime());
 
         var theme = _goldPassManager.CurrentGoldPassTheme;
         _themeApplier.SetGuest(CharacterImage, theme?.GoldPassOfferPopupThemeInfo.Character ?? "");
         GoldPassThemeApplier.SetScene(Background, theme?.GoldPassPopupThemeInfo.Background);
+    }
+
+    /// <summary>Gems may be bought meanwhile, to pay for the pass.</summary>
+    private void CloseAfter(Package? bought, Package pass)
+    {
+        if (bought?.AppReferenceId == pass.AppReferenceId) CloseIfOpen();
     }
 
     private void ShowContents(GoldPassEventData season)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sprites;
@@ -6,6 +5,7 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Balloon;
+using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Live.Season.Popup;
 
@@ -18,6 +18,7 @@ public sealed class GoldPassRewardView : Component
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly GoldPassGifts _gifts = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
@@ -97,9 +98,7 @@ public sealed class GoldPassRewardView : Component
     private void Show(ExchangeData reward)
     {
         _inventoryInfoProvider.SetIcon(Gift.Icon, reward);
-        var isCounted = reward.Type == ExchangeType.Score;
-        if (reward.Type != ExchangeType.DecorationItem)
-            Gift.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{(isCounted ? "" : "x")}{reward.Value}");
+        if (reward.Type != ExchangeType.DecorationItem) Gift.Text.Text = _tweenManager.GetTweenAmountText(reward);
     }
 
     private void ShowChest()
