@@ -18,7 +18,7 @@ public sealed class LogTests
         {
             records = new[]
             {
-                Encode("""{"actionId":7,"playerId":12,"clientIp":"10.0.0.1","extra":{"accessToken":"t","device_guid":"g","step":"3","file":"HOME/a.txt","road":"/users/12.isle/data"}}""".Replace("HOME", Home, StringComparison.Ordinal)), "not base64!", Encode("[]"), Encode("""{"a":{"b":1,"b":2}}"""),
+                Encode("""{"actionId":7,"playerId":12,"clientIp":"10.0.0.1","LastDevice":"d","extra":{"accessToken":"t","device_guid":"g","step":"3","file":"HOME/a.txt","road":"/users/12.isle/data"}}""".Replace("HOME", Home, StringComparison.Ordinal)), "not base64!", Encode("[]"), Encode("""{"a":{"b":1,"b":2}}"""),
             },
         });
         Assert.Equal(3, answer.Data["failed"]!.GetValue<int>());

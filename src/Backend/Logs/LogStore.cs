@@ -19,7 +19,7 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
     private const int MostBytes = 20 * 1024 * 1024;
     private const string DayFormat = "yyyy-MM-dd";
 
-    private static readonly string[] Personal = ["playerId", "clientIp", "name", "userName", "mail", "address"];
+    private static readonly string[] Personal = ["playerId", "clientIp", "name", "userName", "mail", "address", "lastDevice"];
     private static readonly string[] Secret = ["uid", "userId", "token", "secret", "password", "credential", "authorization", "signature"];
 
     /// <summary>Paths in messages bear the name of whoever uses this machine.</summary>

@@ -13,12 +13,8 @@ internal static class SoundRows
 
     public static void AddTo(Dictionary<string, JsonObject> collections, string soundFolder)
     {
-        if (!collections.TryGetValue(Collection, out var sounds))
-        {
-            collections[Collection] = sounds = new JsonObject { [Collection] = new JsonArray() };
-        }
-
-        var rows = sounds[Collection]!.AsArray();
+        if (!collections.TryGetValue(Collection, out var sounds)) collections[Collection] = sounds = [];
+        if (sounds[Collection] is not JsonArray rows) sounds[Collection] = rows = [];
         var written = rows.Select(r => (string?)r!["Key"]).ToHashSet();
         var sources = SoundSource.In(soundFolder).ToList();
         var names = sources.SelectMany(source => source.Names()).ToHashSet();

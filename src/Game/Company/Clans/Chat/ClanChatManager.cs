@@ -91,11 +91,10 @@ public sealed class ClanChatManager : ClanService
 
     protected override IEnumerator InitializeManager()
     {
-        // On the first run everything counts as read.
         double now = Timestamp.GetServerTimeInSeconds();
-        _newestRead = double.TryParse(_playerPreferences.GetText(NewestReadKey), CultureInfo.InvariantCulture, out var time)
-            ? Math.Min(now, time)
-            : now;
+        if (double.TryParse(_playerPreferences.GetText(NewestReadKey), CultureInfo.InvariantCulture, out var time))
+            _newestRead = Math.Min(now, time);
+        else NoteRead(now); // on the first run everything counts as read, and on the next one only that
         SetManagerReady();
         yield break;
     }
