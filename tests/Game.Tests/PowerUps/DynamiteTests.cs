@@ -120,6 +120,7 @@ public sealed class DynamiteTests
         game.Tap("DynamiteButton");
         game.RunUntil(() => game.IsShown("ConfirmButton"));
         Assert.Equal(PowerUpType.DynamiteMedium, game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!.Data.PowerUpType);
+        Assert.Equal("dynamite-medium", game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!.ConfirmButton.Face().Icon!.Sprite?.Name);
         Assert.Empty(game.Errors);
     }
 

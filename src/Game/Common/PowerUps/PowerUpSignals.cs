@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Common.PowerUps;
 /// <summary>The player looks for a place for their dynamite.</summary>
 public sealed record PowerUpPopupShownSignal;
 
-/// <summary>They want it there, whether or not something would go.</summary>
+/// <summary>They light it where something will go.</summary>
 public sealed record PowerUpConfirmedSignal;
 
 /// <summary>The fuse has burnt down.</summary>

@@ -6,6 +6,7 @@ using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.PowerUps.Blast;
 
 namespace BrindleCove.Game.PowerUps.Popup;
 
@@ -70,6 +71,7 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
         _dragItem.Init(Data.PowerUpType, FindStart(_cameraController.CameraPositionController.GetCellPosition()));
         _hudController.AddHideLockToAll(LockName);
         _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the dynamite and the ground answer
+        ConfirmButton.Face().Icon!.Sprite = Pictures.Icon(BarrelBomb.PictureOf(Data.PowerUpType));
         ConfirmButton.Clicked.Add(OnConfirm);
         CancelButton.Clicked.Add(TryHide);
         if (Data.IsInHand) _dragItem.TakeInHand();
