@@ -1,9 +1,13 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Story;
@@ -94,6 +98,30 @@ public sealed class QuestGoodsTests
         Assert.Null(FindForWheat());
 
         StoryQuestModel? FindForWheat() => game.Get<QuestGoods>().FindThatMisses([new(ExchangeType.ResourceItem, Wheat, 3)]);
+    }
+
+    /// <summary>Both could be served, and one would take the wheat that the mill needs.</summary>
+    [Fact]
+    public void The_market_lays_no_order_before_the_player_that_takes_what_the_story_needs()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(25);
+        game.TapTitleAway();
+        var (inventory, merchants) = (game.Get<InventoryManager>(), game.Get<IMerchantManager>());
+        var market = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType == MapItemType.MerchantBuilding).Definition;
+        merchants.CheckInitial(market);
+        var orders = merchants.GetMerchantModel(market.MapIndex, market.Id!)!.Orders;
+        foreach (var (order, goods) in orders.Zip(new[] { Wheat, Egg }))
+        {
+            order.Requirements.Clear();
+            order.Requirements.Add(new(ExchangeType.ResourceItem, goods, 3));
+            inventory.SetValue(ExchangeType.ResourceItem, goods, 3);
+        }
+        inventory.SetValue(ExchangeType.ResourceItem, Feed, 0);
+        game.Get<PopupManager>().Show(new MerchantPopupData(market));
+        game.Seconds(2);
+        Assert.Same(orders[1], game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.OrderDetailItem.Order);
     }
 
     /// <summary>

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
@@ -14,6 +15,7 @@ public sealed class MerchantBoard : Component
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly QuestGoods _questGoods = null!;
     [Inject] private readonly MerchantLastSelection _lastSelection = null!;
 
     private readonly List<MerchantOrderItem> _items = [];
@@ -80,15 +82,25 @@ public sealed class MerchantBoard : Component
         _ad = null;
     }
 
-    /// <summary>A note that can be filled, or the one that was chosen last. None if the player is to choose.</summary>
+    /// <summary>
+    /// A note that can be filled, or the one that was chosen last. None if the player is to choose. What the story needs isn't laid before
+    /// them: the next click would give it away.
+    /// </summary>
     public void SelectBest(bool isAutoSelected)
     {
         if (_items.Count == 0 || _tutorialManager.IsTutorialActive<IOrderChoiceLesson>()) return;
-        var ready = _items.Find(item => !_merchantManager.IsDeleting(item.GetOrderModel())
-            && _merchantManager.IsReadyToComplete(item.GetOrderModel()));
-        var last = _lastSelection.Of(_definition);
-        (ready ?? ByPlace[last < _items.Count ? last : 0]).SetSelection(true, isAutoSelected);
+        var place = _lastSelection.Of(_definition);
+        var last = ByPlace[place < _items.Count ? place : 0];
+        var best = _items.Find(item => IsReady(item) && !TakesFromStory(item))
+            ?? (TakesFromStory(last) ? _items.Find(item => !TakesFromStory(item)) : null);
+        (best ?? last).SetSelection(true, isAutoSelected);
     }
+
+    private bool IsReady(MerchantOrderItem item) =>
+        !_merchantManager.IsDeleting(item.GetOrderModel()) && _merchantManager.IsReadyToComplete(item.GetOrderModel());
+
+    private bool TakesFromStory(MerchantOrderItem item) =>
+        IsReady(item) && _questGoods.FindThatMisses(item.GetOrderModel().Requirements) != null;
 
     public void SelectFirst()
     {

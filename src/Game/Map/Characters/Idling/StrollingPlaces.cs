@@ -217,7 +217,8 @@ public sealed class StrollingPlaces
     }
 
     /// <summary>From head to foot, or only their head.</summary>
-    private bool IsInFog(Vector2I cell) => _cloudManager.IsCovered(cell) || _cloudManager.IsCovered(cell + Vector2I.One);
+    private bool IsInFog(Vector2I cell) => _cloudManager.IsCovered(cell) || _cloudManager.IsCovered(cell + Vector2I.One)
+        || _cloudManager.IsCovered(cell + Vector2I.One + Vector2I.One);
 
     private static bool HidesGoal(Vector2I cell, UnifiedMapDataModel map)
     {
