@@ -46,7 +46,7 @@ public sealed class FarmStop : ITourStop
         album.Add(game, "sowing");
         finger.Release();
         game.Seconds(2);
-        game.Press(Key.Escape); // two beds are left
+        game.Press(Key.Escape); // one bed is left
         game.Seconds(1);
         game.Tap(Bed(0));
         game.Seconds(1);
@@ -66,7 +66,7 @@ public sealed class FarmStop : ITourStop
     {
         game.Get<ICameraController>().SetPositionAndZoom(view, 0.2f);
         game.Seconds(1);
-        game.Tap(Bed(2)); // before the other empty one somebody may stand
+        game.Tap(Bed(3)); // the one that is still empty
         game.Seconds(1);
         album.Add(game, name);
         game.Press(Key.Escape);
