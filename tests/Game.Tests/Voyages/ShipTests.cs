@@ -57,18 +57,24 @@ public class ShipTests
 
     /// <summary>A new version may tell something that the player is past. Then it counts as done.</summary>
     [Fact]
-    public void A_quest_that_ends_by_itself_takes_no_sail_down()
+    public void A_quest_that_ends_by_itself_takes_neither_sail_nor_goods()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var (ships, story) = (game.Get<ISailManager>(), game.Get<IStoryQuestManager>());
         var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .First(item => item.Definition.ItemType == MapItemType.SailBuilding).Definition;
+        var given = ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients[0];
+        game.Get<InventoryManager>().SetValue(given.Type, given.SubType, given.Value);
+        ships.HardSetStage(ship, 0);
+        ships.AddProgressDataIfNotExists(ship);
+        ships.PartialGiveIngredients(ship, given);
+        Assert.Equal(0, game.Count(given.Type, given.SubType));
         var task = story.GetStoryQuestInfo(854)!.Tasks.Single();
         foreach (var (before, after) in new[] { (0, 1), (3, 3) })
         {
             ships.HardSetStage(ship, before);
             story.GetTaskHandler(task.Type)!.AutoCompleteTask("Base", task);
-            Assert.Equal(after, ships.GetStage(ship));
+            Assert.Equal((after, given.Value), (ships.GetStage(ship), game.Count(given.Type, given.SubType)));
         }
     }
 
@@ -131,10 +137,11 @@ public class ShipTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var window = OpenShipThatLacksCoins(game);
-        Assert.False(window.UpgradeButton.CanInteract);
+        var quest = new StoryQuestModel(game.Get<IStoryQuestManager>().GetStoryQuestInfo(854)!);
+        Assert.False(window.UpgradeButton.CanInteract || game.Get<IStoryQuestManager>().IsAnyTaskReady(quest));
         Assert.All(window.GetItems(), item => Assert.True(item.Parts.UseButton.Object.ActiveInHierarchy));
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, Coins);
-        Assert.True(window.UpgradeButton.CanInteract);
+        Assert.True(window.UpgradeButton.CanInteract && game.Get<IStoryQuestManager>().IsAnyTaskReady(quest));
         Assert.All(window.GetItems(), item => Assert.False(item.Parts.UseButton.Object.ActiveInHierarchy)); // one button does it all
         window.UpgradeButton.OnSubmit();
         Assert.Equal((1, 0), (game.Get<ISailManager>().GetDefaultSailModel().Stage, game.Count(ExchangeType.Score, ScoreType.Coin)));

@@ -40,6 +40,8 @@ public interface ISailManager : INeededForPlay, IPartialProgressController
     bool IsMapRequirementCompleted(MapItemDefinition mapItemDefinition) => IsMapCompleted(GetMapRequirement(mapItemDefinition));
 
     SailBuildingInfo GetSailBuildingInfo(string subtype);
+
+    /// <summary>The next stage can be built now: the player holds all that it still lacks, and the island before it is completed.</summary>
     bool IsReadyToUpgradeStage(MapItemDefinition mapItemDefinition);
 
     /// <summary>

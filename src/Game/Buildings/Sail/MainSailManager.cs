@@ -92,8 +92,9 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     public string? GetMapRequirement(MapItemDefinition mapItemDefinition) => GetMapRequirement(mapItemDefinition.ItemSubType)?.TemplateName;
 
     public bool IsReadyToUpgradeStage(MapItemDefinition mapItemDefinition) =>
-        !IsSailUpgradeFinished(mapItemDefinition) && GetSailModel(mapItemDefinition).PartialProgressModel is { } progress
-        && (progress.IsCompleted() || progress.IsScoreTypeRequirement());
+        NextStageOf(GetSailModel(mapItemDefinition)) is { } next && IsMapCompleted(GetMapRequirement(mapItemDefinition))
+        && _partialProgressManager.IsModelCompletable(
+            GetPartialProgressModel(mapItemDefinition) ?? new PartialProgressModel(next.Ingredients));
 
     public bool UpgradeSailStage(MapItemDefinition mapItemDefinition, bool spendImmediately)
     {
@@ -122,9 +123,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
 
     public void HardSetStage(MapItemDefinition mapItemDefinition, int stage)
     {
-        var model = GetSailModel(mapItemDefinition);
-        if (model.Stage != stage) model.PartialProgressModel = null; // it counted for another stage
-        model.Stage = stage;
+        GetSailModel(mapItemDefinition).Stage = stage;
+        GetPartialProgressModel(mapItemDefinition); // the player gets back what they had given for another one
         Save();
     }
 

@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Sail;
@@ -56,5 +55,4 @@ public sealed class SailUpgradeRequirement
 public sealed class SailUpgradeRewards
 {
     public List<ExchangeData> ExchangeRewards { get; set; } = [];
-    public List<BuffInfo> BuffRewards { get; set; } = [];
 }

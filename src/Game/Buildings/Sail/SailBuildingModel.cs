@@ -20,7 +20,7 @@ public sealed class SailBuildingModel(string subtype)
     /// <summary>The number of stages that are built, and so the index of the next one.</summary>
     public int Stage { get; set; }
 
-    /// <summary>What was given for the next stage; none before the player has looked at it.</summary>
+    /// <summary>What was given for the next stage; none before the player has looked at the ship.</summary>
     public PartialProgressModel? PartialProgressModel { get; set; }
 
     public WispSailBuildingData ToWispData() => new()
