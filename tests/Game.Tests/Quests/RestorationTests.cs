@@ -41,7 +41,7 @@ public sealed class RestorationTests
         Assert.False(game.IsWalkable(11, 13));
 
         game.Seconds(0.5f);
-        game.Tap("RestoreButton");
+        game.Press(Key.Enter);
         game.RunUntil(() => !game.IsShown("RestorationPopup"));
         Assert.True(game.Restorations.IsRestorationFinished(game.Ruin));
         Assert.Equal(0, game.Count(QuestGame.Wood));

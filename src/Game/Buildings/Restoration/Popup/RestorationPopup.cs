@@ -90,6 +90,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         BlueprintArea.Object.SetActive(isBlueprint);
         BlueprintBuyButton.Object.SetActive(isBlueprint);
         RestoreButton.Object.SetActive(!isBlueprint);
+        AcceptButton = isBlueprint ? BlueprintBuyButton : RestoreButton;
         if (isBlueprint)
         {
             var price = stage.Ingredients[0].Value;
