@@ -612,10 +612,10 @@ public sealed class DeliveryTests
         var area = Scenes.First<TavernOrdersArea>()!;
         var served = area.GetOrders()[0];
         var (first, last) = (TavernOrdersArea.GetAnchoredPosOfOrderItem(0), TavernOrdersArea.GetAnchoredPosOfOrderItem(2));
-        served.Jump(last, TavernOrdersArea.ITEM_JUMP_DURATION);
+        served.Jump(last);
         trade.Whole.Seconds(0.5f);
         Assert.NotEqual((Vector3.One, Vector3.Zero), (served.Transform.LocalScale, served.Transform.LocalEulerAngles));
-        served.Slide(first, TavernOrdersArea.ITEM_JUMP_DURATION);
+        served.Slide(first);
         trade.Whole.Seconds(2);
         Assert.Equal((first, Vector3.One, Vector3.Zero),
             (served.Rect().AnchoredPosition, served.Transform.LocalScale, served.Transform.LocalEulerAngles));

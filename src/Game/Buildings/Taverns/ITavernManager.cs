@@ -52,7 +52,7 @@ public interface ITavernManager : IService
     /// <summary>Some gift on its way may hold this.</summary>
     bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType);
 
-    /// <summary>Three new guests, for the makers. It isn't saved.</summary>
+    /// <summary>Three new guests, for the makers. They are saved with whatever happens next.</summary>
     void RenewOrders(MapItemDefinition definition);
 
     string GetRandomAvatarId();

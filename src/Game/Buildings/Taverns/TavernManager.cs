@@ -54,8 +54,7 @@ public sealed class TavernManager
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         .. base.GetDependencies(), _mapPlacementDataManager, _remoteConfig, _configurationManager, _taskNotifyService, _buildingInfoManager,
-        _timerManager,
-        _levelManager, _rewardPackManager, _slotFactory,
+        _timerManager, _levelManager, _rewardPackManager, _slotFactory,
     ];
 
     public void CheckInitial(string mapIndex, string mapItemDefinitionId, string tavernType)

@@ -70,7 +70,7 @@ public sealed class TavernOrderInfoView : Component
         foreach (var ingredient in slot.Recipe.OrderBy(TavernFoodInfoCollection.IsFire))
         {
             var item = TavernTemplates.Ingredient.Create(RequirementItemsRoot);
-            item.Init(ingredient, _ordersArea.Object.GetAbove<TavernPopup>()!.RequestHide, true, true);
+            item.Init(ingredient, Window.RequestHide, true, true);
             _requirements.Add(item);
         }
 
@@ -101,10 +101,11 @@ public sealed class TavernOrderInfoView : Component
 
         var given = _requirements.ToList();
         if (!_tavernManager.CookFood(_definition, order.SlotModel.Id, order, ExpIconTransform)) return;
-        Object.GetAbove<TavernPopup>()!.Gains.Show();
+        Window.Gains.Show();
         foreach (var item in given.Where(item => item.IsAlive())) item.CreateSpendTween();
     }
 
+    private TavernPopup Window => Object.GetAbove<TavernPopup>()!;
     private TavernOrderItem? Selected => _ordersArea.CurrentSelectedOrderItem;
 
     private TavernFoodInfo? FoodOf(TavernSlotModel slot) => _buildingInfoManager.Table<TavernFoodInfoCollection>().Find(slot.FoodType);

@@ -11,6 +11,9 @@ public sealed class TavernOrderItem : Component
     public const string FoodBundle = DynamicSpriteBundleNames.TAVERN_FOOD_IMAGES_BUNDLENAME;
     private const float Tilt = 17.5f;
     private const float Grown = 1.2f;
+    private const float TurnSeconds = TavernOrdersArea.ITEM_JUMP_DURATION / 10;
+    private const float WaitSeconds = TurnSeconds / 1.65f;
+    private const float TravelSeconds = TavernOrdersArea.ITEM_JUMP_DURATION - TurnSeconds - WaitSeconds;
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly DynamicSpriteProvider _sprites = null!;
@@ -93,26 +96,22 @@ public sealed class TavernOrderItem : Component
     }
 
     /// <summary>Makes room after a moment. If it has just jumped, it still shrinks and swings back.</summary>
-    public void Slide(Vector2 place, float jumpSeconds)
+    public void Slide(Vector2 place)
     {
         Tween.Kill(this);
-        var wait = jumpSeconds / 10 / 1.65f;
-        this.Rect().AnchorTo(place, jumpSeconds - (jumpSeconds / 10) - wait).After(wait).Eased(Ease.InOutQuad).On(this);
+        this.Rect().AnchorTo(place, TravelSeconds).After(WaitSeconds).Eased(Ease.InOutQuad).On(this);
     }
 
     /// <summary>Tips over its leading edge, travels, grows and shrinks, and swings back.</summary>
-    public void Jump(Vector2 place, float seconds)
+    public void Jump(Vector2 place)
     {
         StopAnimations();
-        var turn = seconds / 10;
-        var wait = turn / 1.65f;
-        var travel = seconds - turn - wait;
         var tilt = this.Rect().AnchoredPosition.Y > place.Y ? Tilt : -Tilt;
-        this.Rect().AnchorTo(place, travel).After(wait).Eased(Ease.InOutQuad).On(this);
-        Tween.Sequence().Hold(wait).Append(Transform.ScaleTo(Grown, travel / 2).Eased(Ease.OutQuad))
-            .Append(Transform.ScaleTo(1, travel / 2).Eased(Ease.InQuad)).On(Transform);
-        Tween.Sequence().Append(Transform.RotateTo(new(0, 0, tilt / 2), turn)).Hold((travel / 2) - turn)
-            .Append(Transform.RotateTo(new(0, 0, -tilt / 2), travel / 3.5f)).Append(Transform.RotateTo(Vector3.Zero, turn))
-            .On(Transform);
+        Slide(place);
+        Tween.Sequence().Hold(WaitSeconds).Append(Transform.ScaleTo(Grown, TravelSeconds / 2).Eased(Ease.OutQuad))
+            .Append(Transform.ScaleTo(1, TravelSeconds / 2).Eased(Ease.InQuad)).On(Transform);
+        Tween.Sequence().Append(Transform.RotateTo(new(0, 0, tilt / 2), TurnSeconds)).Hold((TravelSeconds / 2) - TurnSeconds)
+            .Append(Transform.RotateTo(new(0, 0, -tilt / 2), TravelSeconds / 3.5f))
+            .Append(Transform.RotateTo(Vector3.Zero, TurnSeconds)).On(Transform);
     }
 }

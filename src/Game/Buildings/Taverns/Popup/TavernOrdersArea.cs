@@ -25,7 +25,7 @@ public sealed class TavernOrdersArea : Component
     public void FillOrderItems(MapItemDefinition definition)
     {
         var slots = _tavernManager.GetTavernModel(definition.MapIndex, definition.Id!)?.Slots ?? [];
-        foreach (var slot in slots.OrderBy(_potsAhead.SecondsTo).ToList())
+        foreach (var slot in slots.OrderBy(_potsAhead.SecondsTo))
         {
             if (slot.CharacterName == "") slot.CharacterName = _tavernManager.GetRandomAvatarId();
             var item = TavernTemplates.Order.Create(Transform);
@@ -85,8 +85,8 @@ public sealed class TavernOrdersArea : Component
         served.Transform.MoveToFront();
         foreach (var item in _items)
         {
-            if (item == served) item.Jump(GetAnchoredPosOfOrderItem(item.OrderNumber), ITEM_JUMP_DURATION);
-            else item.Slide(GetAnchoredPosOfOrderItem(item.OrderNumber), ITEM_JUMP_DURATION);
+            if (item == served) item.Jump(GetAnchoredPosOfOrderItem(item.OrderNumber));
+            else item.Slide(GetAnchoredPosOfOrderItem(item.OrderNumber));
         }
     }
 }

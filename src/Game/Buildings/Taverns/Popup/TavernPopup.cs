@@ -12,7 +12,7 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
 {
     private const string HUD_LOCK_NAME = "TavernPopup";
     private const string POPUP_CLOSING_LOCK_NAME = "PopupClosing";
-    private static readonly Vector2 OpenSize = new(1560, 880);
+    internal static readonly Vector2 OpenSize = new(1560, 880);
     private static readonly Vector2 ClosedSize = new(1000, 800);
 
     [Inject] private readonly ITavernManager _tavernManager = null!;

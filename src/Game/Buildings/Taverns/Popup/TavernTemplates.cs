@@ -26,7 +26,8 @@ public static class TavernTemplates
 
     private static TavernPopup MakeTavern(Builder b)
     {
-        var popup = b.Popup<TavernPopup>(1560, 880, "building.BaseTavern", footer: false).At(Align.MiddleCenter, 0, -22);
+        var popup = b.Popup<TavernPopup>(TavernPopup.OpenSize.X, TavernPopup.OpenSize.Y, "building.BaseTavern", footer: false)
+            .At(Align.MiddleCenter, 0, -22);
         popup.Gains = popup.Object.Add<GainCounters>();
         popup.Gains.Areas = [HudAreaType.Level, HudAreaType.Energy];
         var window = popup.Frame().Window;
