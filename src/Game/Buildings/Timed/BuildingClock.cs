@@ -30,8 +30,6 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private Action<string>? _afterBinding;
-    private MapTimers? _mapTimers;
     private float _timeMultiplier = 1;
     private float _levelPower;
     private float _timePower;
@@ -45,16 +43,21 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
 
     /// <summary>Once, when the manager starts. From then on the timers follow the player from map to map.</summary>
     /// <param name="afterBinding">Told of the map whose timers run now; what had run out there has ended before.</param>
-    public void Start(Action<string>? afterBinding = null)
+    public void Start(Action<string> afterBinding)
     {
-        _afterBinding = afterBinding;
         _timeMultiplier = (float)_remoteConfigWrapper.GetDouble(kind.TimeMultiplierKey, 1);
         _levelPower = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".level.pow", 0.25f);
         _timePower = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".prodtime.pow", 0.5f);
         _experienceDivider = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".divider", kind.ExperienceDivider);
+        var timers = new MapTimers(_timerManager, _mapLoadManager, owner, GroupOf);
         _signalBus.Subscribe<MainSceneVisibleSignal>(Bind);
         _signalBus.Subscribe<ExpeditionChangedSignal>(Bind);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(Unbind);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(timers.Unbind);
+
+        void Bind()
+        {
+            if (timers.Bind() is { } mapIndex) afterBinding(mapIndex);
+        }
     }
 
     /// <summary>Full seconds, with everything that makes this building faster.</summary>
@@ -109,20 +112,14 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     public static string PartOf(TimerIdentifier timer) => timer.KeyName.Split(TIMER_KEY_SEPARATOR).ElementAtOrDefault(3) ?? "";
 
     /// <summary>The map is gone.</summary>
-    public void DeleteMap(string mapIndex) => _timerManager.DeleteWholeGroup(kind.TimerGroup + mapIndex);
+    public void DeleteMap(string mapIndex) => _timerManager.DeleteWholeGroup(GroupOf(mapIndex));
+
+    private string GroupOf(string mapIndex) => kind.TimerGroup + mapIndex;
 
     private TimerIdentifier IdOf(MapItemDefinition building, object? part)
     {
         var key = string.Join(TIMER_KEY_SEPARATOR, building.Id, building.ItemType, building.ItemSubType);
-        return new(kind.TimerGroup + building.MapIndex,
+        return new(GroupOf(building.MapIndex),
             part == null ? key : string.Create(CultureInfo.InvariantCulture, $"{key}{TIMER_KEY_SEPARATOR}{part}"));
     }
-
-    private void Bind()
-    {
-        _mapTimers ??= new(_timerManager, _mapLoadManager, owner, mapIndex => kind.TimerGroup + mapIndex);
-        if (_mapTimers.Bind() is { } mapIndex) _afterBinding?.Invoke(mapIndex);
-    }
-
-    private void Unbind() => _mapTimers?.Unbind();
 }

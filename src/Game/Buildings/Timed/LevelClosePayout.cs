@@ -40,6 +40,7 @@ public sealed class LevelClosePayout
         known.Worth.AddRange(worth);
     }
 
+    /// <summary>In the log each kind that is paid for stands once more, after its single places.</summary>
     public void PayOut()
     {
         foreach (var (info, worth) in _closed.Values.Where(closed => closed.Worth.Count > 0).ToList())

@@ -77,7 +77,7 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
     /// <param name="reasonItem">What it is paid for.</param>
     /// <param name="place">Where the player sees the gems go.</param>
     /// <param name="agreedPrice">What they were shown, if they were; it may hold a discount.</param>
-    public bool TryPayWithGems(MapItemDefinition building, object? part, int reason, int reasonItem, Vector3 place, int? agreedPrice = null)
+    public bool TryPayWithGems(MapItemDefinition building, object? part, int reason, int reasonItem, Vector3 place, int? agreedPrice)
     {
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -(agreedPrice ?? clock.GemPrice(building, part)));
         if (price.Value < 0)
