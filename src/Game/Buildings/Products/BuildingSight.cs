@@ -31,10 +31,10 @@ public static class BuildingSight
     /// <summary>Moves the map until the building isn't behind the window.</summary>
     public static void ShowBesideWindow(this ICameraController controller, MapItem building)
     {
-        var place = controller.GetCamera().PixelSize is var size && size.X < size.Y ? Above : Beside;
+        var camera = controller.GetCamera();
+        var place = camera.PixelSize.X < camera.PixelSize.Y ? Above : Beside;
         var limits = controller.CameraZoomController.ZoomHardLimits;
         var unit = float.Lerp(limits.X, limits.Y, Zoom) * 2 / Screen.Y;
-        var camera = controller.GetCamera();
         var turned = camera.Transform.Rotation;
         var aside = Vector3.Transform(Vector3.UnitX, turned) * ((Screen.X / 2) - place.X);
         var below = Vector3.Transform(Vector3.UnitY, turned) * (place.Y - (Screen.Y / 2));

@@ -69,7 +69,7 @@ public interface IRestorationManager : IService, IPartialProgressController
     /// <summary>Makes it whole at once, without a price.</summary>
     void AutoCompleteRestoration(string restorableBuildingMapIndex, MapItemDefinition restorableBuildingMapItemDef);
 
-    /// <summary>A stage that is still to come asks for it.</summary>
+    /// <summary>The present stage or a later one asks for it.</summary>
     bool IsSpecificExchangeNeededForRestoration(MapItemDefinition mapItemDefinition, int exchangeType, int exchangeSubType);
 
     /// <summary>What the stage asks for, with all advantages; none after the last one.</summary>

@@ -6,8 +6,6 @@ namespace BrindleCove.Game.Buildings.Products.Popup;
 /// <summary>What hangs over a thing on the map: a choice in an arc, or a single tool.</summary>
 public static class AreaBuilders
 {
-    private const float ArrowHeight = 60;
-
     /// <summary>A choice, four in an arc, with arrows beside it if there are more.</summary>
     public static T SelectArea<T>(this Builder b, MapItemPopup popup, float radius) where T : BaseSelectArea
     {
@@ -48,7 +46,6 @@ public static class AreaBuilders
         var parts = b.ArcItem(typeof(T).Name, size);
         parts.Root.SetParent(place, keepWorld: false);
         parts.Root.CenteredAt(Align.MiddleCenter, 0, above);
-        parts.Arrow.CenteredAt(Align.LowerCenter, 0, -(ArrowHeight / 2) - 4);
         var area = parts.Root.Object.Add<T>();
         (area.Place, area.ActionItem, area.DraggableItem, area.SlidyItem) = (place, parts, Draggable(parts, icon), parts.Slidy());
         (area.DraggableItem.CanvasRT, area.DraggableItem.DraggableItemRoot) = (popup.Rect(), popup.Transform);

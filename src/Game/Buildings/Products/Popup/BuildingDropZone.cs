@@ -23,18 +23,16 @@ public sealed class BuildingDropZone : Component
     public void Init(MapItem mapItem)
     {
         Shine(false);
-        (_mapItem, _light) = (mapItem, null);
+        _mapItem = mapItem;
     }
 
     public void Shine(bool isOn)
     {
-        if (!isOn) _light.Alive()?.Object.Destroy();
-        else if (_mapItem.IsAlive())
-        {
-            _light = GroundLight.Template.Create(_mapItem.Transform);
-            _light.Object.SetActive(true);
-            _light.Shine(_mapItem.Definition.Rect.Size, GroundLight.Allowed, LightRoundBuilding);
-        }
+        _light.Alive()?.Object.Destroy();
+        if (!isOn || !_mapItem.IsAlive()) return;
+        _light = GroundLight.Template.Create(_mapItem.Transform);
+        _light.Object.SetActive(true);
+        _light.Shine(_mapItem.Definition.Rect.Size, GroundLight.Allowed, LightRoundBuilding);
     }
 
     /// <summary>For a popup that fills the screen.</summary>

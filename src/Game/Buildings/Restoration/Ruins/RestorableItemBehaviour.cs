@@ -42,7 +42,6 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     private RestorableBuildingInfo? _restorableBuildingInfo;
     private bool _hasBlueprintRequirement;
     private int _currentVisualStage;
-    private bool _isListening;
     private Routine? _work;
     private double _latestChange;
 
@@ -68,7 +67,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         if (!InitRestorationData()) return;
         ShowPresentStage();
-        if (!_isListening) SubscribeSignals();
+        SubscribeSignals();
         StageTransitionController?.Init();
         IsInitialized = true;
         CallIfRuin();
@@ -92,10 +91,8 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         return true;
     }
 
-    /// <summary>Once: an object that comes back as another building goes on listening.</summary>
     public override void SubscribeSignals()
     {
-        _isListening = true;
         Listen<RestorationStageCompletedSignal>(signal => OnStageChanged(signal.MapItemDefinition));
         Listen<RestorationFinishedSignal>(signal => OnStageChanged(signal.MapItemDefinition));
         Listen<RestorationResetSignal>(OnReset);
