@@ -91,6 +91,29 @@ public sealed class ClanLifeTests
     }
 
     [Fact]
+    public void Answers_about_a_former_clan_say_nothing_of_the_new_one()
+    {
+        using var game = ClanGame.Start();
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        var former = Found("Hats");
+        game.OpenClan();
+        game.Seconds(180);
+        Assert.NotEmpty(
+            game.Ask<IReadOnlyList<ClanJoinRequest>>((callback, _) => game.Clans.GetClanJoinRequests(callback, useCachedData: false)));
+        game.Loop.Http.FramesUnderWay = 60;
+        game.Clans.GetClanJoinRequests(_ => { }, useCachedData: false);
+        game.Clans.UpdateClan(former, _ => { }, error => throw error);
+        game.Loop.Http.FramesUnderWay = 1;
+        game.Do(game.Clans.LeaveClan);
+        var present = Found("Boots");
+        game.Frames(90);
+        Assert.Equal((present.Id, 0), (game.Clans.ActiveClanID, game.Clans.CachedClanJoinRequests.Count));
+
+        ClanData Found(string name) => game.Ask<ClanData>((callback, error) => game.Clans.CreateClan(
+            name, "", ClanJoinMethods.ByRequest, "US", "en", ClanEmblemData.Create(1, 1).Serialize(), [], callback, error));
+    }
+
+    [Fact]
     public void An_answer_from_before_a_request_doesnt_take_it_away()
     {
         using var game = ClanGame.Start();

@@ -162,8 +162,11 @@ public sealed class ClanManager : Manager
         else _home.Helper.UpdateClan(_home.ClanText, clanRequest, clan =>
         {
             var changed = new ClanData(clan);
-            _home.SetClan(changed);
-            _signalBus.Fire(new ClanUpdateSignal(changed));
+            if (IsMyClan(changed)) // they may have left it since
+            {
+                _home.SetClan(changed);
+                _signalBus.Fire(new ClanUpdateSignal(changed));
+            }
             callback(changed);
         }, error);
     }

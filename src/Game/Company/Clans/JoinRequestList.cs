@@ -12,6 +12,9 @@ internal sealed class JoinRequestList(
     private LastHeard _heard;
     private bool _isReading;
 
+    /// <summary>How often it was begun anew. What was asked before the last time says nothing of now.</summary>
+    private int _beginnings;
+
     public IReadOnlyList<ClanJoinRequest> Items { get; private set; } = [];
 
     /// <summary>Calls back with none if they can't be read. What was known before stays.</summary>
@@ -26,14 +29,17 @@ internal sealed class JoinRequestList(
     /// <summary>It has been answered.</summary>
     public void Drop(int requestId) => Items = [.. Items.Where(request => request.Id != requestId)];
 
-    public void Forget() => (Items, _heard) = ([], default);
+    /// <summary>It becomes the list of another clan.</summary>
+    public void Forget() => (Items, _heard, _beginnings) = ([], default, _beginnings + 1);
 
     private void Read(Action<IReadOnlyList<ClanJoinRequest>> callback)
     {
         _isReading = true;
+        var beginnings = _beginnings;
         fetch(answer =>
         {
-            (Items, _heard) = ([.. (answer.items ?? []).Where(item => item.request != null).Select(read)], LastHeard.Now);
+            if (beginnings == _beginnings)
+                (Items, _heard) = ([.. (answer.items ?? []).Where(item => item.request != null).Select(read)], LastHeard.Now);
             End(callback, Items);
         }, _ => End(callback, []));
     }
