@@ -20,6 +20,7 @@ using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Start;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
@@ -546,6 +547,20 @@ public sealed class ProductionPopupTests
             mill.Seconds(1);
             return Scenes.First<PartialProgressRequiredItem>()!;
         }
+    }
+
+    [Fact]
+    public void Whoever_comes_from_a_quest_is_led_to_missing_wood_too()
+    {
+        using var mill = new WorkshopGame();
+        var (popups, items) = (mill.Game.Get<PopupManager>(), mill.Game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController);
+        popups.Show(new BuildingUpgradePopupData(items.GetMapItemAtCell(mill.Building.Rect.Position)!,
+            mill.Upgrades.GetIUpgradeableBuildingManager(mill.Building.ItemType)!, basePopup: null, previewStage: -1));
+        mill.Seconds(1);
+        mill.Game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<PartialProgressRequiredItem>()!.Parts.HintButton.Rect()));
+        mill.Seconds(1);
+        Assert.False(popups.IsAnyPopupOpen());
+        Assert.Empty(mill.Game.Errors);
     }
 
     [Fact]

@@ -92,7 +92,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     private void CloseBoth()
     {
         PopupManager.Hide(this);
-        PopupManager.Hide(Data.BasePopup);
+        if (Data.BasePopup is { IsClosing: false } below) PopupManager.Hide(below);
     }
 
     private void Center(int step)
@@ -164,7 +164,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
 /// <param name="mapItem">The building.</param>
 /// <param name="manager">Owns it.</param>
-/// <param name="basePopup">Opened this one; it closes when the player goes to look for something.</param>
+/// <param name="basePopup">Opened this one, if it stays below; it closes when the player goes to look for something.</param>
 /// <param name="previewStage">The step to show first; -1 for the next one.</param>
 public sealed class BuildingUpgradePopupData(MapItem mapItem, IUpgradeableBuildingManager manager, BasePopup? basePopup, int previewStage)
     : PopupData(nameof(BuildingUpgradePopup))
