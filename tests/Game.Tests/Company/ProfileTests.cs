@@ -19,6 +19,7 @@ public sealed class ProfileTests
     [InlineData(null, UsernameValidityResponseType.Empty)]
     [InlineData("", UsernameValidityResponseType.Empty)]
     [InlineData("   ", UsernameValidityResponseType.Whitespace)]
+    [InlineData("\u200B\u200D", UsernameValidityResponseType.Whitespace)] // nobody would see it
     [InlineData("default.name", UsernameValidityResponseType.Reserved)]
     [InlineData("AdMin", UsernameValidityResponseType.Reserved)]
     [InlineData("Admin2", UsernameValidityResponseType.Success)]

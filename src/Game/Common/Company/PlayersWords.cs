@@ -11,6 +11,10 @@ public static class PlayersWords
     public static string ToLine(string? text) =>
         text == null ? "" : text.Any(IsUnseen) ? string.Concat(text.Select(letter => IsUnseen(letter) ? ' ' : letter)).Trim() : text;
 
+    /// <summary>Nobody would see anything of it.</summary>
+    public static bool IsBlank(string? text) =>
+        text == null || text.All(letter => letter == Joiner || char.IsWhiteSpace(letter) || IsUnseen(letter));
+
     private static bool IsUnseen(char letter) => letter != Joiner && char.GetUnicodeCategory(letter)
         is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 }

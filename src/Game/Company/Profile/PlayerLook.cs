@@ -27,7 +27,7 @@ public static class PlayerLook
 
     /// <summary>Who has no name gets the usual one, in the player's language.</summary>
     public static string NameOf(string? name, LocalizationManager texts) =>
-        string.IsNullOrWhiteSpace(name) || name == UsernameValidityChecker.DefaultName
+        PlayersWords.IsBlank(name) || name == UsernameValidityChecker.DefaultName
             ? texts.GetLocalizedString(UsernameValidityChecker.DefaultName)
             : PlayersWords.ToLine(name);
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Profile;
 
@@ -22,7 +23,7 @@ public static class UsernameValidityChecker
 
     public static UsernameValidityResponseType IsUsernameValid(string? username, string? currentUserName) =>
         string.IsNullOrEmpty(username) ? UsernameValidityResponseType.Empty
-        : string.IsNullOrWhiteSpace(username) ? UsernameValidityResponseType.Whitespace
+        : PlayersWords.IsBlank(username) ? UsernameValidityResponseType.Whitespace
         : username == DefaultName || ForbiddenNames.Contains(username.ToLowerInvariant()) ? UsernameValidityResponseType.Reserved
         : username == currentUserName ? UsernameValidityResponseType.NoChange
         : UsernameValidityResponseType.Success;
