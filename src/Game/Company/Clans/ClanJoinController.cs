@@ -54,8 +54,14 @@ public sealed class ClanJoinController : Service, IClanJoinController
     {
         CheckDay();
         SetManagerReady();
-        Listen<ClanJoinSignal>(() => Write(DailyJoinedClanCount + 1, DaySinceEpoch));
+        Listen<ClanJoinSignal>(CountJoin);
         yield break;
+    }
+
+    private void CountJoin()
+    {
+        CheckDay();
+        Write(DailyJoinedClanCount + 1, DaySinceEpoch);
     }
 
     /// <summary>Some games run for days. A day that lies ahead was counted by a wrong clock.</summary>
