@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Common.PowerUps;
 /// <summary>Nobody buys or lights dynamite before the story has got to the rocks that need it.</summary>
 public sealed class DynamiteLock
 {
-    private const int UnlockQuest = 956;
+    public const int UnlockQuest = 956;
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;

@@ -17,7 +17,7 @@ using BrindleCove.Game.Tutorial.Overlay;
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
 
 /// <summary>Somebody has toiled at the rocks that bar the way: dynamite lies ready, and the first stick is a gift.</summary>
-public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 956)
+public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), DynamiteLock.UnlockQuest)
 {
     private const string Island = MapTypeHelper.FirstExpeditionIndex;
     private const int Dynamite = PowerUpType.DynamiteMedium;
