@@ -53,7 +53,7 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
 
     public void RemoveAbTestMapItems(string mapIndex)
     {
-        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return;
+        if (_mapPlacementDataManager.GetMapDataModel(mapIndex) is not { } map) return;
         foreach (var item in map.MapItemDefinitionsByMainPosition.Values.Where(IsOfAnotherGroup).ToList())
             _mapPlacementDataManager.RemoveMapItem(item);
     }
