@@ -6,23 +6,23 @@ namespace BrindleCove.Game.Common.Live;
 public interface IGoldPassManager : IService
 {
     /// <summary>The player has the pass of this season.</summary>
-    bool IsGoldPassActivated => false;
+    bool IsGoldPassActivated { get; }
 
     /// <summary>Of this season; 0: none runs.</summary>
-    int CurrentGoldPassId => 0;
+    int CurrentGoldPassId { get; }
 
     bool IsEventActive();
 
     /// <summary>Seconds until the season ends.</summary>
-    float GetRemainingTime() => 0;
+    float GetRemainingTime();
 
     /// <summary>This season has an advantage of that name, be it a gift or of the pass.</summary>
-    bool HasBuff(string buffName) => false;
+    bool HasBuff(string buffName);
 
     /// <summary>What sells the pass now. None if no season runs, or the player has it or wants no offers.</summary>
-    Package? GetPassOnSale() => null;
+    Package? GetPassOnSale();
 
     /// <summary>Shows what the pass brings and what it costs.</summary>
     /// <param name="logActionId">Who leads there: one of <see cref="LogConstants"/>.</param>
-    void ShowOffer(int logActionId) { }
+    void ShowOffer(int logActionId);
 }

@@ -38,8 +38,7 @@ public sealed class GoldPassPopupInfoUI : Component
     }
 
     private void Refresh() => Plank.SetActive(
-        _goldPassManager.IsReady() && _goldPassManager.IsEventActive() && _goldPassManager.HasBuff(BuffName)
-            && _goldPassManager.GetPassOnSale() != null);
+        _goldPassManager.IsReady() && _goldPassManager.HasBuff(BuffName) && _goldPassManager.GetPassOnSale() != null);
 }
 
 public static class SeasonPassSignBuilders
