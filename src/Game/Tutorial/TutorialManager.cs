@@ -50,8 +50,6 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
 
     public bool IsTutorialActive<T>() => _activeTutorial is T;
     public bool IsAnyTutorialActive() => _activeTutorial != null;
-
-    /// <exception cref="InvalidCastException">Another lesson runs.</exception>
     public T? GetActiveTutorial<T>() where T : class => (T?)(object?)_activeTutorial;
 
     public T? FindOpenLesson<T>() where T : class =>

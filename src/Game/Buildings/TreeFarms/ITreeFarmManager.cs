@@ -33,7 +33,7 @@ public interface ITreeFarmManager : IService, ILimitableManager, IItemLimitableM
     /// <summary>One bed at most is lit; none puts the light out.</summary>
     void SetSelectedTreeFarm(MapItem? mapItem, bool isSelected);
 
-    /// <summary>False if something stands there, the coins are missing or there are enough of them.</summary>
+    /// <summary>False if something stands there, the player has too few coins, or the post has enough of these trees.</summary>
     bool PlantTree(MapItemDefinition mapItemDefinition, int treeType);
 
     /// <summary>Waters it. False if it isn't thirsty or the player has no water.</summary>

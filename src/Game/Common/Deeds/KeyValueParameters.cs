@@ -87,7 +87,7 @@ public sealed class KeyValueParameters : IEquatable<KeyValueParameters>, IJsonOn
 
     public override bool Equals(object? obj) => Equals(obj as KeyValueParameters);
 
-    // Sets change while they lie in tables, so a set is found again by what it is, not by what it holds.
+    // A set can change while it is a key. So tables find it by what it is, not by what it holds, and take equal ones for two.
     public override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);
 
     public override string ToString()

@@ -9,6 +9,6 @@ public interface IMiniGamesInfoManager
     /// <exception cref="ArgumentException">There is none of that name.</exception>
     PopupData GetPopupData(string name);
 
-    /// <summary>The player has found it by themselves, before the story came to it, and has ended it.</summary>
+    /// <summary>It lies in the album already: the player may have found it before the story came to it.</summary>
     bool IsDone(string name);
 }

@@ -12,7 +12,7 @@ public sealed class ArrivalEvening
 {
     public const string SecondsKey = "unasked.windows.seconds.evening";
     private const string BeginKey = "Brc.FirstEvening";
-    private const int Longest = 86_400 / 3;
+    private const int UsualSeconds = 86_400 / 3;
 
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
@@ -26,5 +26,5 @@ public sealed class ArrivalEvening
             _playerPreferences.Set(BeginKey, (int)Timestamp.GetServerTimeInSeconds());
     }
 
-    private float Seconds => _userManager.getSettings(SecondsKey).ParseOrDefaultFloat(Longest);
+    private float Seconds => _userManager.getSettings(SecondsKey).ParseOrDefaultFloat(UsualSeconds);
 }

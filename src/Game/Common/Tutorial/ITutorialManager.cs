@@ -7,6 +7,8 @@ public interface ITutorialManager : IService
     void CheckTutorials();
     bool IsTutorialActive<T>();
     bool IsAnyTutorialActive();
+
+    /// <exception cref="InvalidCastException">Another lesson runs.</exception>
     T? GetActiveTutorial<T>() where T : class;
 
     /// <summary>

@@ -176,7 +176,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
 
     private void StartSocialApiLogin(SocialApi api, bool isSwitch, bool isSilent) => api.LogIn(state =>
     {
-        api.SetReady();
+        api.SetReady(); // whatever it was still waiting for, it has answered
         if (state == SocialApiResponseState.Success)
         {
             _linker.AssociateToWispUser(api, isSwitch);

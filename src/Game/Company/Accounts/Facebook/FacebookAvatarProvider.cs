@@ -34,7 +34,7 @@ public sealed class FacebookAvatarProvider : Service
 
     /// <param name="facebookId">Digits only; it becomes part of a file's name and of a question to the vendor.</param>
     /// <param name="request">
-    /// Gets none if there is no picture. Called twice if the one on the disk is old: with that one, and with the new one.
+    /// Gets none if there is no picture. Called twice if the one on the disk is old: with that one, and with what there is now.
     /// </param>
     public void GetAvatarSprite(string? facebookId, Action<Sprite?> request)
     {
@@ -158,7 +158,7 @@ public sealed class FacebookAvatarProvider : Service
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            LogError("Cannot get avatar. Check Details!", nameof(Keep), e);
+            LogError("Cannot keep avatar. Check Details!", nameof(Keep), e);
         }
     }
 
