@@ -158,7 +158,7 @@ public sealed class FacebookAvatarProvider : Service
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            LogError("Cannot keep avatar. Check Details!", nameof(Keep), e);
+            LogError("Cannot get avatar. Check Details!", nameof(Keep), e);
         }
     }
 
