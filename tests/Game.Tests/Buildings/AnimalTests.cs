@@ -91,6 +91,20 @@ public sealed class AnimalTests
     }
 
     [Fact]
+    public void Hens_doze_as_soon_as_they_have_given_their_eggs_and_there_is_no_feed()
+    {
+        using var game = NewGame();
+        AddHensWithEggs(game);
+        game.Give(ExchangeType.ResourceItem, Feed, 0);
+        game.Whole.Seconds(1);
+        var letters = House(game).Behavivours.OfType<AnimalSleepItemBehaviour>().Single().SleepObject;
+        Assert.False(letters.ActiveSelf);
+        game.Whole.Tap("Collect_Poultry");
+        game.Whole.Seconds(1);
+        Assert.Equal((false, true), (game.Whole.IsShown("AnimalPopup"), letters.ActiveSelf));
+    }
+
+    [Fact]
     public void A_full_storage_leaves_the_eggs_in_the_nest()
     {
         using var game = NewGame();

@@ -45,11 +45,11 @@ public sealed class AnimalBuildingSlot : Component
     public void Refresh(AnimalSlotModel model)
     {
         Model = model;
-        var next = (model.State == AnimalState.Empty ? null : model.AnimalType, model.State);
-        if (next == _shown) return;
-        var isNew = _shown.Animal == null && next.Item1 != null;
-        _shown = next;
-        var name = next.Item1 == null ? null : Pictures.GetValueOrDefault((next.Item1, model.State));
+        var animal = model.State == AnimalState.Empty ? null : model.AnimalType;
+        if (_shown == (animal, model.State)) return;
+        var isNew = _shown.Animal == null && animal != null;
+        _shown = (animal, model.State);
+        var name = animal == null ? null : Pictures.GetValueOrDefault((animal, model.State));
         Picture.Sprite = name == null ? null : _templateManager.GetSprite(new(name, Atlas));
         Shadow.Sprite = name == null ? null : _templateManager.GetSprite(new(name + MapItemPicture.ShadowEnding, Atlas));
         if (name == null) return;

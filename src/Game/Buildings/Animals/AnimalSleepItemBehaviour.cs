@@ -16,6 +16,7 @@ public sealed class AnimalSleepItemBehaviour : BuildingSleepItemBehaviour
         UnRegisterEvents();
         SignalBus.Subscribe<AnimalProductionStartedSignal>(OnStarted);
         SignalBus.Subscribe<AnimalProductionReadySignal>(OnReady);
+        SignalBus.Subscribe<AnimalProductionClaimedSignal>(OnClaimed);
         SignalBus.Subscribe<RestorationFinishedSignal>(OnRestored);
         SignalBus.Subscribe<AnimalPopupShownSignal>(OnWindowOpened);
         SignalBus.Subscribe<AnimalPopupClosedSignal>(OnWindowClosed);
@@ -25,6 +26,7 @@ public sealed class AnimalSleepItemBehaviour : BuildingSleepItemBehaviour
     {
         SignalBus.TryUnsubscribe<AnimalProductionStartedSignal>(OnStarted);
         SignalBus.TryUnsubscribe<AnimalProductionReadySignal>(OnReady);
+        SignalBus.TryUnsubscribe<AnimalProductionClaimedSignal>(OnClaimed);
         SignalBus.TryUnsubscribe<RestorationFinishedSignal>(OnRestored);
         SignalBus.TryUnsubscribe<AnimalPopupShownSignal>(OnWindowOpened);
         SignalBus.TryUnsubscribe<AnimalPopupClosedSignal>(OnWindowClosed);
@@ -35,6 +37,7 @@ public sealed class AnimalSleepItemBehaviour : BuildingSleepItemBehaviour
 
     private void OnStarted(AnimalProductionStartedSignal signal) => RefreshIfMine(signal.MapItemDefinition);
     private void OnReady(AnimalProductionReadySignal signal) => RefreshIfMine(signal.MapItemDefinition);
+    private void OnClaimed(AnimalProductionClaimedSignal signal) => RefreshIfMine(signal.MapItemDefinition);
     private void OnRestored(RestorationFinishedSignal signal) => RefreshIfMine(signal.MapItemDefinition);
 
     private void OnWindowOpened() => ShowFor(isWindowOpen: true);

@@ -44,7 +44,7 @@ public interface IAnimalBuildingManager : IService, ILimitableManager
     /// <summary>It waits there to be collected.</summary>
     bool IsProductCompletedInAnyBuilding(int resourceItemType);
 
-    /// <summary>Of the player's own, on all islands. Those that have given all they had don't count.</summary>
+    /// <summary>Of the player's own, on the islands in use. Those that have given all they had don't count.</summary>
     int CountAnimalsThatGive(int resourceItemType);
 
     /// <summary>Seconds; 0 where nothing runs.</summary>
