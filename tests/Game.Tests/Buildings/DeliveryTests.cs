@@ -684,6 +684,21 @@ public sealed class DeliveryTests
         Assert.Contains(slot.Orders, barrel => barrel.Requirements.Count > 0);
     }
 
+    /// <summary>A new version asks for a higher level. The player sees the closed port at each start.</summary>
+    [Fact]
+    public void A_port_is_closed_and_made_up_for_once()
+    {
+        using var trade = new TradeGame();
+        var (port, ports) = (trade.Building(TradeGame.Port), trade.Get<ICargoPortManager>());
+        Assert.True(ports.BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        var info = trade.Get<IBuildingInfoManager>().GetCargoPortBuildingInfo(port.ItemSubType);
+        (info.UnlockLevel, info.SlotInfos[0].Level) = (999, 999);
+        var log = RecordingLogger.Add(isMain: false);
+        for (var start = 0; start < 2; start++) ports.CheckInitial(port);
+        Assert.Empty(trade.Berths.Slots[0].Orders);
+        Assert.Single(log.Records, record => record.Kind == LogTypes.Action && record.Id == LogConstants.BUILDING_LVL_CHANGE_PAYOUT);
+    }
+
     [Fact]
     public void Who_grows_may_buy_the_next_ship_at_once()
     {

@@ -297,7 +297,7 @@ public sealed class MainCargoPortManager
     /// </summary>
     private void CloseByLevel(CargoPortModel port, CargoPortBuildingInfo info)
     {
-        foreach (var slot in port.Slots.Where(slot => slot.IsVehiclePurchased && !IsLevelReached(port, slot)))
+        foreach (var slot in port.Slots.Where(slot => slot.IsVehiclePurchased && slot.Orders.Count > 0 && !IsLevelReached(port, slot)))
         {
             LevelClosePayout.Report(info);
             var cargo = slot.Orders.SelectMany(order => order.Requirements.Concat(order.Rewards)).ToList();
