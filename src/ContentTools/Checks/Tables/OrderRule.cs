@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Map.Model;
@@ -28,9 +29,9 @@ public sealed class OrderRule : IContentRule
                 "every pool needs a \"PoolPickWeight\" above 0, or it is never drawn.");
         for (var level = 1; level <= HighestLevel; level++)
         {
-            var goods = group.OrderItemPools.Where(pool => pool.MinLevel <= level && level <= pool.MaxLevel)
+            var goods = group.OrderItemPools.Where(pool => pool.CountsAt(level))
                 .SelectMany(pool => pool.ResourceItems).Distinct().Count();
-            var lines = market.OrderCountInfos.Where(count => count.MinLevel <= level && level <= count.MaxLevel)
+            var lines = market.OrderCountInfos.Where(count => count.CountsAt(level))
                 .SelectMany(count => count.Probabilities).Select(count => count.Count);
             if (goods > lines.DefaultIfEmpty(int.MaxValue).Max()) continue;
             yield return Mistake.InTable(

@@ -40,13 +40,12 @@ public sealed class CargoPortBuildingInfo : RestorableBuildingInfo
 
     /// <summary>Of the group with this key, or of the first one if there is no such group.</summary>
     public IEnumerable<CargoPortOrderItemPool> GetOrderPoolByLevel(string groupKey, int level) =>
-        (CargoOrderPoolGroups.Find(group => group.GroupKey == groupKey) ?? CargoOrderPoolGroups.FirstOrDefault())
-            ?.OrderItemPools.Where(pool => pool.MinLevel <= level && level <= pool.MaxLevel) ?? [];
+        CargoOrderPoolGroups.Choose(groupKey)?.OrderItemPools.Where(pool => pool.CountsAt(level)) ?? [];
 
     public bool IsResourceItemInRewardPool(int item) => AllRewards.Contains(item);
 
     public CargoPortOrderRewardPool? GetRewardPoolByLevel(int level) =>
-        ActiveOrderRewardPoolsByLevel.FirstOrDefault(pool => pool.MinLevel <= level && level <= pool.MaxLevel);
+        ActiveOrderRewardPoolsByLevel.FirstOrDefault(pool => pool.CountsAt(level));
 
     /// <summary>What a barrel brings. None if content offers nothing.</summary>
     /// <param name="level">The player's.</param>
@@ -63,9 +62,7 @@ public sealed class CargoPortBuildingInfo : RestorableBuildingInfo
 
     internal void SetOrderRewardPoolsAndRewards(string groupKey)
     {
-        ActiveOrderRewardPoolsByLevel =
-            (OrderRewardPoolsByLevelGroups.Find(group => group.GroupKey == groupKey) ?? OrderRewardPoolsByLevelGroups.FirstOrDefault())
-                ?.OrderRewardPoolsByLevel ?? [];
+        ActiveOrderRewardPoolsByLevel = OrderRewardPoolsByLevelGroups.Choose(groupKey)?.OrderRewardPoolsByLevel ?? [];
         AllRewards.Clear();
         AllRewards.UnionWith(
             from pool in ActiveOrderRewardPoolsByLevel
@@ -75,14 +72,14 @@ public sealed class CargoPortBuildingInfo : RestorableBuildingInfo
     }
 }
 
-public sealed class CargoOrderPoolGroup
+public sealed class CargoOrderPoolGroup : IContentGroup
 {
     public string GroupKey { get; set; } = "";
     public List<CargoPortOrderItemPool> OrderItemPools { get; set; } = [];
 }
 
 /// <summary>Goods that a barrel may ask for; the letters are factors of the amount.</summary>
-public sealed class CargoPortOrderItemPool
+public sealed class CargoPortOrderItemPool : IForLevels
 {
     public List<int> ResourceItems { get; set; } = [];
     public float K_min { get; set; }
@@ -97,13 +94,13 @@ public sealed class CargoPortOrderItemPool
     public int MaxLevel { get; set; }
 }
 
-public sealed class CargoPortOrderRewardPoolGroup
+public sealed class CargoPortOrderRewardPoolGroup : IContentGroup
 {
     public string GroupKey { get; set; } = "";
     public List<CargoPortOrderRewardPool> OrderRewardPoolsByLevel { get; set; } = [];
 }
 
-public sealed class CargoPortOrderRewardPool
+public sealed class CargoPortOrderRewardPool : IForLevels
 {
     public int MinLevel { get; set; }
     public int MaxLevel { get; set; }

@@ -22,24 +22,22 @@ public sealed class MerchantBuildingInfo : RestorableBuildingInfo
 
     /// <summary>Of the group with this key, or of the first one if there is no such group.</summary>
     public IEnumerable<MerchantOrderItemPool> GetRewardPoolByLevel(string groupKey, int level) =>
-        (MerchantOrderPoolGroups.Find(group => group.GroupKey == groupKey) ?? MerchantOrderPoolGroups.FirstOrDefault())
-            ?.OrderItemPools.Where(pool => pool.MinLevel <= level && level <= pool.MaxLevel) ?? [];
+        MerchantOrderPoolGroups.Choose(groupKey)?.OrderItemPools.Where(pool => pool.CountsAt(level)) ?? [];
 
-    public OrderCountInfoPool? GetOrderPoolInfoByLevel(int level) =>
-        OrderCountInfos.Find(pool => pool.MinLevel <= level && level <= pool.MaxLevel);
+    public OrderCountInfoPool? GetOrderPoolInfoByLevel(int level) => OrderCountInfos.Find(pool => pool.CountsAt(level));
 
     /// <summary>The chest may hold it.</summary>
     public bool IsResourceItemInRewardPool(int item) => ProgressRewards.ResourceItems.Contains(item);
 }
 
-public sealed class MerchantOrderPoolGroup
+public sealed class MerchantOrderPoolGroup : IContentGroup
 {
     public string GroupKey { get; set; } = "";
     public List<MerchantOrderItemPool> OrderItemPools { get; set; } = [];
 }
 
 /// <summary>Goods that one line of an order may ask for; the letters are factors of the amount.</summary>
-public sealed class MerchantOrderItemPool : IWeighted
+public sealed class MerchantOrderItemPool : IWeighted, IForLevels
 {
     public List<int> ResourceItems { get; set; } = [];
     public List<int> ForbiddenGroupSizes { get; set; } = [];
@@ -78,7 +76,7 @@ public sealed class MerchantProgressRewardPool
 }
 
 /// <summary>How many lines an order has at these levels.</summary>
-public sealed class OrderCountInfoPool
+public sealed class OrderCountInfoPool : IForLevels
 {
     public int MinLevel { get; set; }
     public int MaxLevel { get; set; }

@@ -33,12 +33,10 @@ public sealed class SailBuildingInfo : LevelUnlockableBuildingInfo
     [JsonIgnore] public IReadOnlyList<SailUpgradeRequirement> ActiveUpgradeRequirements { get; private set; } = [];
 
     internal void SetUpgradeRequirements(string groupKey) =>
-        ActiveUpgradeRequirements =
-            (UpgradeRequirementGroups.Find(group => group.GroupKey == groupKey) ?? UpgradeRequirementGroups.FirstOrDefault())
-                ?.UpgradeRequirements ?? [];
+        ActiveUpgradeRequirements = UpgradeRequirementGroups.Choose(groupKey)?.UpgradeRequirements ?? [];
 }
 
-public sealed class SailUpgradeRequirementsGroup
+public sealed class SailUpgradeRequirementsGroup : IContentGroup
 {
     public string GroupKey { get; set; } = "";
     public List<SailUpgradeRequirement> UpgradeRequirements { get; set; } = [];
