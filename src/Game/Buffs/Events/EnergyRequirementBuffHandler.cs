@@ -3,10 +3,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buffs.Events;
 
-/// <summary>Clearing costs less energy. The older form, which also answers for each building.</summary>
-public sealed class EnergyRequirementBuffHandler()
-    : EventBuffHandler(BuffType.EnergyRequirement, "DecreaseEnergyReq", "DecreaseEnergy_Thumbnail", "Buff_energy_decrease_icon"),
-        IMapItemTypeSubtypeBuffHandler
+/// <summary>The older form, which also answers for each building.</summary>
+public sealed class EnergyRequirementBuffHandler : DecreaseEnergyRequirementBuffHandler, IMapItemTypeSubtypeBuffHandler
 {
     public bool CanBuff(KeyValueParameters parameters, MapItemType type, string subType) => true;
 }

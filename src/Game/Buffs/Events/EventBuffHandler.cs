@@ -16,13 +16,13 @@ public abstract class EventBuffHandler(BuffType type, string name, string thumbn
 }
 
 /// <summary>Clearing costs less energy.</summary>
-public sealed class DecreaseEnergyRequirementBuffHandler()
+public class DecreaseEnergyRequirementBuffHandler()
     : EventBuffHandler(BuffType.EnergyRequirement, "DecreaseEnergyReq", "DecreaseEnergy_Thumbnail", "Buff_energy_decrease_icon");
 
-/// <summary>Everything costs fewer gems.</summary>
+/// <summary>Everything but offers costs fewer gems.</summary>
 public sealed class DecreaseGemRequirementBuffHandler()
     : EventBuffHandler(BuffType.GemRequirement, "DecreaseGemReq", "GemDecrease_Thumbnail", "Buff_gem_decrease_icon");
 
-/// <summary>Chests hold more energy.</summary>
+/// <summary>Chests hold more energy on the islands that come and go.</summary>
 public sealed class IncreaseGiftBoxRewardsBuffHandler()
     : EventBuffHandler(BuffType.GiftBoxRewards, "IncreaseGiftBoxRewards", "GiftBoxRewards_Thumbnail", "Buff_gift_box_icon");

@@ -10,9 +10,10 @@ namespace BrindleCove.Game.Buffs.Player;
 public sealed class GiveRewardPackWithTimeoutBuffHandler()
     : BuffHandler(BuffType.Reward, "RewardPack_Thumbnail"), ITimerDependentBuffHandler
 {
-    private const string buffName = "GiveRewardPackWithTimeout";
     private const string RewardPopupKey = "buff.giverewardpack.popup.header";
     private const int SecondsPerHour = 3600;
+
+    private static readonly string buffName = BuffName.Of<GiveRewardPackWithTimeoutBuffHandler>();
 
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;

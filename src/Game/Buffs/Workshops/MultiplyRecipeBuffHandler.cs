@@ -22,7 +22,7 @@ public sealed class MultiplyRecipeBuffHandler() : BuffHandler(BuffType.RecipeMul
         "item", Text(_resourceItemManager.GetResourceItemInfo(ProductOf(info.BuffParameters)).TranslationKey), "value",
         GetValue(info.Value));
 
-    public override string GetThumbnailEffectText(float value) => "<sprite=1> x" + GetValue(value);
+    public override string GetThumbnailEffectText(float value) => "x" + GetValue(value);
 
     public override void SetThumbnailSprite(Image image, BuffInfo info, Action<bool>? callback) =>
         SetGoodsSprite(image, ProductOf(info.BuffParameters), callback);
