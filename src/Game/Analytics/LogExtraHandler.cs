@@ -8,7 +8,7 @@ using BrindleCove.Framework.Program.State;
 
 namespace BrindleCove.Game.Analytics;
 
-/// <summary>Adds to every record of the log who plays, how far they are and where.</summary>
+/// <summary>Adds to every record of the log which version was played, how far the player is and where.</summary>
 public sealed class LogExtraHandler : ILogExtraHandler, IInitializable, IDisposable
 {
     private const int Unknown = -1;

@@ -5,7 +5,7 @@ using BrindleCove.Framework.Program.Analytics;
 
 namespace BrindleCove.Game.Analytics;
 
-/// <summary>Logs once each whether somebody new came back on the first day, the next one and the one after.</summary>
+/// <summary>Logs that somebody new has played in each of three spans of their first two days, once for each.</summary>
 public sealed class NewUserLogService : Service
 {
     private const string PrefKey = "BrindleCove.NewUser.FiredEvents";

@@ -24,7 +24,7 @@ public sealed class AnalyticsReport
 }
 
 /// <summary>
-/// Measures the loading screens and the island by themselves. What a run has found is logged by the next one, so a crash
+/// Measures the loading screen and the island by itself. What a run has found is logged by the next one, so a crash
 /// loses only what was being measured.
 /// </summary>
 public sealed class AnalyticsReportManager : Manager
@@ -32,8 +32,8 @@ public sealed class AnalyticsReportManager : Manager
     private const string SavedRecordKey = "AnalyticsReportManagerSavedReport";
     private const string PerformanceLogSendPercentage = "PerformanceLogSendPercentage";
 
-    private static readonly string[] DurationTrackedScenes = ["Preloader", "Loading"];
-    private static readonly string[] PerformanceTrackedScenes = ["Main"];
+    private const string LoadingScene = "Preloader";
+    private const string IslandScene = "Main";
 
     [Inject] private readonly PerformanceAnalyticsManager _performanceAnalyticsManager = null!;
     [Inject] private readonly DurationAnalyticsManager _durationAnalyticsManager = null!;
@@ -115,16 +115,16 @@ public sealed class AnalyticsReportManager : Manager
     private void StartTracking(string formerScene)
     {
         _trackingSceneName = Scenes.Active.Name;
-        if (DurationTrackedScenes.Contains(_trackingSceneName)) _durationAnalyticsManager.StartTracking(_trackingSceneName, formerScene);
-        else if (PerformanceTrackedScenes.Contains(_trackingSceneName)) _performanceAnalyticsManager.StartTracking(_trackingSceneName);
+        if (_trackingSceneName == LoadingScene) _durationAnalyticsManager.StartTracking(_trackingSceneName, formerScene);
+        else if (_trackingSceneName == IslandScene) _performanceAnalyticsManager.StartTracking(_trackingSceneName);
     }
 
     private void StopTracking()
     {
         if (_trackingSceneName is not { } scene) return;
         _trackingSceneName = null;
-        if (DurationTrackedScenes.Contains(scene)) _durationAnalyticsManager.StopTracking(scene, Scenes.Active.Name);
-        else if (PerformanceTrackedScenes.Contains(scene)) _performanceAnalyticsManager.StopTracking(scene);
+        if (scene == LoadingScene) _durationAnalyticsManager.StopTracking(scene, Scenes.Active.Name);
+        else if (scene == IslandScene) _performanceAnalyticsManager.StopTracking(scene);
     }
 
     /// <summary>Of the released game only a share of the runs is reported.</summary>
