@@ -5,7 +5,7 @@ using BrindleCove.Framework.Program.Analytics;
 
 namespace BrindleCove.Game.Analytics;
 
-/// <summary>Logs that somebody new has played in each of three spans of their first two days, once for each.</summary>
+/// <summary>Notes for each of three spans of the first two days, once, that somebody new has played in it.</summary>
 public sealed class NewUserLogService : Service
 {
     private const string PrefKey = "BrindleCove.NewUser.FiredEvents";

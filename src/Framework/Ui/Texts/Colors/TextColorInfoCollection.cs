@@ -21,6 +21,6 @@ public sealed class TextColorInfoCollection
             Color.FromHex(reader.GetString()!);
 
         public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
-            writer.WriteStringValue($"#{(value.ToArgb() << 8) | (value.ToArgb() >> 24):x8}");
+            throw new NotSupportedException("Designers write these colours, the game only reads them");
     }
 }
