@@ -1,7 +1,7 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Game.Company.Friends;
@@ -66,8 +66,7 @@ public sealed class FriendInfo
     /// <summary>The number in their id; 0 if it is none.</summary>
     public int GetIntId()
     {
-        if (_cachedIntId < 0)
-            _cachedIntId = int.TryParse(Id.Split('.')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        if (_cachedIntId < 0) _cachedIntId = Id.Split('.')[0].ParseOrDefault();
         return _cachedIntId;
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Game.Company.Friends;
 
@@ -8,8 +9,7 @@ namespace BrindleCove.Game.Company.Friends;
 public sealed record FriendVendor(VendorType Type = default, string UniqueId = "")
 {
     /// <param name="typeName">The name of a member; any other is no vendor.</param>
-    public FriendVendor(string typeName, string uniqueId)
-        : this(Enum.TryParse<VendorType>(typeName, out var type) ? type : default, uniqueId) { }
+    public FriendVendor(string typeName, string uniqueId) : this(typeName.ToEnum(default(VendorType)), uniqueId) { }
 }
 
 /// <summary>What a vendor says about a friend.</summary>
@@ -43,8 +43,7 @@ public sealed class FriendSocialData(FriendVendor? vendor = null)
         if (texture == null)
         {
             LogManager.sendLogErrorEvent(
-                $"LoadFriendPicture: {call.Status} {call.Reason}, Url: {PictureURL}", LogPriority.LOW, nameof(FriendInfo),
-                nameof(LoadFriendPicture));
+                $"LoadFriendPicture: {call.Status} {call.Reason}", LogPriority.LOW, nameof(FriendInfo), nameof(LoadFriendPicture));
         }
 
         texture?.Resize(width, height);

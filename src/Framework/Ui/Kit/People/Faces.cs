@@ -20,6 +20,9 @@ public static class FacePieces
     public static Image FaceRing(this Builder b, Component face, float size, string ring) =>
         b.Picture(face, Pictures.Ui(ring), size * 196 / 184).CenteredAt(Align.MiddleCenter, 0, size * 0.03f);
 
+    /// <summary>On which somebody stands in a list: gold for the player themselves.</summary>
+    public static string RowPiece(bool isOwn) => isOwn ? "list-row-own" : "list-row";
+
     /// <summary>A number on a star, for code to fill.</summary>
     public static Label LevelStar(this Builder b, Component parent, float size)
     {

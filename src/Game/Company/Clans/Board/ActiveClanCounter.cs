@@ -2,6 +2,7 @@ using System.Text.Json;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Services.CounterService;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Common.Company;
@@ -40,13 +41,13 @@ public sealed class ActiveClanCounter(Counter counterResponseData)
     }
 
     public string Id => counterResponseData.id ?? "";
-    public ClanCounterType Type => Read(counterResponseData.type, ClanCounterType.Invalid);
+    public ClanCounterType Type => counterResponseData.type.ToEnum(ClanCounterType.Invalid);
     public IReadOnlyList<CounterTask> Tasks => counterResponseData.tasks ?? [];
     public CounterTask? FirstTask => counterResponseData.tasks is [var first, ..] ? first : null;
 
     public QuestStateType Phase
     {
-        get => Read(counterResponseData.phase, QuestStateType.WaitingActivation);
+        get => counterResponseData.phase.ToEnum(QuestStateType.WaitingActivation);
         set => counterResponseData.phase = value.ToString();
     }
 
@@ -58,7 +59,7 @@ public sealed class ActiveClanCounter(Counter counterResponseData)
     /// <summary>When the backend forgets it.</summary>
     public long ExpirationTime { get => counterResponseData.exp ?? 0; set => counterResponseData.exp = value; }
 
-    public CounterSubjectType CreatorType => Read(counterResponseData.from?.type, CounterSubjectType.Invalid);
+    public CounterSubjectType CreatorType => (counterResponseData.from?.type).ToEnum(CounterSubjectType.Invalid);
     public string CreatorId => counterResponseData.from?.id ?? "";
 
     /// <summary>What its creator has written to it.</summary>
@@ -94,7 +95,7 @@ public sealed class ActiveClanCounter(Counter counterResponseData)
         var on = Tasks.FirstOrDefault(task => ReadObjective(task)?.Id == taskId)?.on;
         foreach (var group in (onType == OnTask.Progress ? on?.progress : on?.complete) ?? [])
         {
-            var subject = Read(group.subject?.type, CounterSubjectType.Invalid);
+            var subject = (group.subject?.type).ToEnum(CounterSubjectType.Invalid);
             if (!rewards.TryGetValue(subject, out var list)) rewards.Add(subject, list = []);
             list.AddRange((group.assets ?? []).Select(ClanServiceMessageData.ToExchange));
         }
@@ -113,8 +114,4 @@ public sealed class ActiveClanCounter(Counter counterResponseData)
             return null;
         }
     }
-
-    /// <summary>As names or numbers, in any letter case.</summary>
-    private static T Read<T>(string? text, T fallback) where T : struct, Enum =>
-        Enum.TryParse<T>(text, ignoreCase: true, out var value) && Enum.IsDefined(value) ? value : fallback;
 }

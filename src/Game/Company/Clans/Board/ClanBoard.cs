@@ -59,6 +59,7 @@ public sealed class ClanBoard : ClanService
         }
     }
 
+    /// <summary>Each member has one of their own: it says how far all are, and what they have done themselves.</summary>
     private ActiveClanCounter? FindCounter()
     {
         var now = Timestamp.GetServerTimeInSeconds();

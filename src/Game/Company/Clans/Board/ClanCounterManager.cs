@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.CounterService;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Objectives;
 using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Common.Company;
@@ -214,8 +215,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
             || objective.TaskParameters.Exists(parameter => parameter.Key == entry.Key && parameter.Value == entry.Value));
 
     private static int ReadAmount(Dictionary<string, string> report) =>
-        !report.TryGetValue(TaskBase.TASK_PARAMETER_TARGET, out var text) ? 1
-        : int.TryParse(text, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
+        report.TryGetValue(TaskBase.TASK_PARAMETER_TARGET, out var text) ? text.ParseOrDefault() : 1;
 
     /// <summary>Whoever has a clan wants to know what it counts, however long the backend takes.</summary>
     private IEnumerator InnerInit()

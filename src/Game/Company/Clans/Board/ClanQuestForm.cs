@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Services.CounterService;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives;
 using BrindleCove.Game.Common.Company;
@@ -29,8 +30,7 @@ internal sealed class ClanQuestForm(string clanId, string userId, string? reward
 
     /// <summary>The name of an objective's type is "Clan" and that of a counter's type.</summary>
     public static ClanCounterType questTypeToClanCounterType(ObjectiveType? type) =>
-        Enum.TryParse<ClanCounterType>(type?.Type.Replace(ClanPrefix, "", StringComparison.Ordinal), ignoreCase: true, out var counterType)
-            && Enum.IsDefined(counterType) ? counterType : ClanCounterType.Invalid;
+        (type?.Type.Replace(ClanPrefix, "", StringComparison.Ordinal)).ToEnum(ClanCounterType.Invalid);
 
     /// <summary>None for one that is nobody.</summary>
     public Subject? GetSubjectData(CounterSubjectType type) => type switch

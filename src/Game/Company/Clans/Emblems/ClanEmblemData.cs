@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Game.Company.Clans.Emblems;
 
@@ -62,10 +63,7 @@ public sealed class ClanEmblemData : BaseClanEmblemData, IEquatable<ClanEmblemDa
     public ClanEmblemData Copy() => Create(GetEmblemPart(Part.bg), GetEmblemPart(Part.icon));
 
     /// <summary>The first one if the emblem has none.</summary>
-    public int GetEmblemPart(Part part) =>
-        int.TryParse(emblemData.GetValueOrDefault(KeyOf(part)), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)
-            ? id
-            : FirstPart;
+    public int GetEmblemPart(Part part) => emblemData.GetValueOrDefault(KeyOf(part)).ParseOrDefault(FirstPart);
 
     public void SetEmblemPart(Part part, int id) => emblemData[KeyOf(part)] = id.ToString(CultureInfo.InvariantCulture);
 

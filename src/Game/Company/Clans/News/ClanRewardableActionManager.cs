@@ -62,15 +62,12 @@ public sealed class ClanRewardableActionManager : Manager
         IsRewardsEnabled && entry.IsDefinedRewardMessage(type => GetReward((int)type) != null);
 
     /// <summary>News that the player can see: their own and those of members. The newest first.</summary>
-    public IEnumerable<WispMessageInfo> GetRewardsBefore(double time, int limit)
-    {
-        if (!IsRewardsEnabled) return [];
-        return GetLetters().TakeLast(MostLetters).Where(letter => letter.Timestamp < time && IsFromHere(letter)).Reverse().Take(limit);
-    }
+    public IEnumerable<WispMessageInfo> GetRewardsBefore(double time, int limit) =>
+        GetVisible().Where(letter => letter.Timestamp < time).Reverse().Take(limit);
 
     /// <summary>The same for later times, the oldest first.</summary>
     public IEnumerable<WispMessageInfo> GetRewardsAfter(double time, int limit) =>
-        IsRewardsEnabled ? GetLetters().Where(letter => letter.Timestamp > time && IsFromHere(letter)).Take(limit) : [];
+        GetVisible().Where(letter => letter.Timestamp > time).Take(limit);
 
     /// <summary>
     /// The player takes the gift that comes with somebody's news. It is promised here, and theirs as soon as its icon arrives.
@@ -116,6 +113,10 @@ public sealed class ClanRewardableActionManager : Manager
         yield break;
     }
 
+    /// <summary>Who is no member has nothing to give.</summary>
+    private IEnumerable<WispMessageInfo> GetVisible() => !IsRewardsEnabled ? []
+        : GetLetters().TakeLast(MostLetters).Where(letter => _clanManager.CachedMyClanMemberCommonData.ContainsKey(letter.senderId ?? ""));
+
     private List<WispMessageInfo> GetLetters() =>
         [.. _messageManager.GetMessages(WispMessageType.ClanRewardableActionMessage)
             .Where(letter => !IsOver(letter))];
@@ -137,10 +138,6 @@ public sealed class ClanRewardableActionManager : Manager
         if (!IsRewardsEnabled) return;
         foreach (var old in GetLetters().SkipLast(MostLetters)) old.State = MessageState.Deleted;
     }
-
-    /// <summary>Who is no member has nothing to give.</summary>
-    private bool IsFromHere(WispMessageInfo letter) =>
-        letter.senderId is { } sender && _clanManager.CachedMyClanMemberCommonData.ContainsKey(sender);
 
     private void Send(WispClanRewardableActionData news)
     {

@@ -58,11 +58,7 @@ public sealed class ClanSearch
                 Group(MostOfName, null, Named(ClanCompareOperations.Equals, name), Findable),
                 Group(0, 1, Named(ClanCompareOperations.Contains, name), Findable),
             ],
-            LivelyFirst, [], clans =>
-            {
-                var known = _friendClanInfoManager.GetClans();
-                callback([.. clans.Select(clan => new ClanEntry(clan, known.GetValueOrDefault(clan)?[0]))]);
-            });
+            LivelyFirst, [], clans => callback(AddFriends(clans, IncludeFriendOption.None)));
 
     private static ClanFilterItem Named(ClanCompareOperations operation, string name) =>
         ClanFilterFactory.CreateFilter(ClanCompareableParameters.Name, operation, name);
@@ -100,12 +96,11 @@ public sealed class ClanSearch
 
     private List<ClanEntry> AddFriends(IReadOnlyList<ClanData> found, IncludeFriendOption option)
     {
-        var known = option == IncludeFriendOption.None ? [] : _friendClanInfoManager.GetClans();
+        var known = _friendClanInfoManager.GetClans();
         var fullOnes = option == IncludeFriendOption.All ? FullFriendClans : 1;
-        var entries = new List<ClanEntry>();
-        foreach (var (clan, friends) in known)
-            if (!clan.IsFull || fullOnes-- > 0) entries.Add(new(clan, friends[0]));
-        entries.AddRange(found.Where(clan => !known.ContainsKey(clan)).Select(clan => new ClanEntry(clan, null)));
-        return entries;
+        var clans = option == IncludeFriendOption.None
+            ? found
+            : known.Keys.Where(clan => !clan.IsFull || fullOnes-- > 0).Concat(found.Where(clan => !known.ContainsKey(clan)));
+        return [.. clans.Select(clan => new ClanEntry(clan, known.GetValueOrDefault(clan)?[0]))];
     }
 }

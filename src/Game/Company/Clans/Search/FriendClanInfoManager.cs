@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Company.Clans.Search;
 public sealed class FriendClanInfoManager : ClanService
 {
     [Inject] private readonly UserManager _userManager = null!;
-    [Inject(Optional = true)] private readonly IFriendManager? _friendManager = null;
+    [Inject] private readonly IFriendManager _friendManager = null!;
 
     private readonly Dictionary<FriendInfo, ClanData> _friendClanInfos = [];
 
@@ -25,7 +25,7 @@ public sealed class FriendClanInfoManager : ClanService
         {
             _friendClanInfos.Clear();
             foreach (var (id, clan) in clans)
-                if (_friendManager!.GetFriend(id) is { } friend) _friendClanInfos[friend] = new(clan);
+                if (_friendManager.GetFriend(id) is { } friend) _friendClanInfos[friend] = new(clan);
             IsUpToDate = true;
             callback?.Invoke();
         }, e => error?.Invoke(e));
@@ -52,20 +52,13 @@ public sealed class FriendClanInfoManager : ClanService
 
     public override void Dispose()
     {
-        if (_friendManager == null) return;
         _friendManager.FriendAdded -= OnFriendAdded;
         _friendManager.FriendRemoved -= OnFriendRemoved;
     }
 
-    protected override void PreInitialize()
-    {
-        if (_friendManager == null) SetState(ServiceState.Disabled);
-        else base.PreInitialize();
-    }
-
     protected override IEnumerator InitializeManager()
     {
-        _friendManager!.FriendAdded += OnFriendAdded;
+        _friendManager.FriendAdded += OnFriendAdded;
         _friendManager.FriendRemoved += OnFriendRemoved;
 
         // Without an answer it is Ready, too: whoever opens the search asks again.

@@ -33,7 +33,7 @@ public sealed class BoardRow : Component
 
     public void Init(TournamentMember member, IReadOnlyList<ExchangeData> rewards, bool isSelf, string tokenName)
     {
-        Ground.Sprite = Pictures.Ui(isSelf ? "list-row-own" : "list-row");
+        Ground.Sprite = Pictures.Ui(FacePieces.RowPiece(isSelf));
         Medal.Object.SetActive(member.Rank <= 3);
         if (member.Rank <= 3) Medal.Sprite = Pictures.Ui($"medal-{member.Rank}");
         RankText.Text = member.Rank <= 3 ? "" : member.Rank.ToString(CultureInfo.InvariantCulture);

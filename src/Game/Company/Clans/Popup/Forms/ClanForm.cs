@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;
@@ -14,7 +15,6 @@ namespace BrindleCove.Game.Company.Clans.Popup.Forms;
 /// <summary>What a clan is like: name, words, emblem, and who may join. The same for a new one and for one that changes.</summary>
 public sealed class ClanForm : Component
 {
-    private const float RemarkSeconds = 1;
     private const float PaleAlpha = 0.35f;
 
     [Inject] private readonly ClanManager _clanManager = null!;
@@ -58,7 +58,8 @@ public sealed class ClanForm : Component
     {
         NameInputField.Text = NameInputField.Text.Trim(' ');
         if (NameInputField.Text != "") return true;
-        _topTooltip.ShowAt(NameInputField.RectTransform, _localizationManager.GetLocalizedString("clan.create.hint"), RemarkSeconds);
+        _topTooltip.ShowAt(
+            NameInputField.RectTransform, _localizationManager.GetLocalizedString("clan.create.hint"), ClanPieces.RemarkSeconds);
         return false;
     }
 

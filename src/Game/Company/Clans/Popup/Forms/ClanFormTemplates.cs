@@ -8,7 +8,8 @@ namespace BrindleCove.Game.Company.Clans.Popup.Forms;
 /// <summary>How one decides what a clan is like.</summary>
 public static class ClanFormTemplates
 {
-    private const int LongestName = 30;
+    internal const int LongestName = 30;
+
     private const int LongestDescription = 60;
     private const float RowHeight = 100;
     private const float SampleStep = 121.5f;

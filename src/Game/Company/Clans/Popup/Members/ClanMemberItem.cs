@@ -35,7 +35,7 @@ public sealed class ClanMemberItem : Cell<ClanMember, ClanMyClubTabMembers>
         _member = item;
         var isOwn = item.UserId == _userManager.GetWispAppUID();
         Object.Name = $"Member {item.CommonData.Name}";
-        Ground.Sprite = Pictures.Ui(isOwn ? "list-row-own" : "list-row");
+        Ground.Sprite = Pictures.Ui(FacePieces.RowPiece(isOwn));
         Avatar.Init(item.UserId);
         Name.Text = _memberNames.Show(item.CommonData.Name);
         Level.Text = item.CommonData.Level.ToString(CultureInfo.InvariantCulture);

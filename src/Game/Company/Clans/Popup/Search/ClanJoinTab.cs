@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Clans.Search;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Search;
@@ -10,8 +11,6 @@ namespace BrindleCove.Game.Company.Clans.Popup.Search;
 /// <summary>Clans that the player could join. Where they search for a name in vain they are shown others.</summary>
 public sealed class ClanJoinTab : Component
 {
-    private const float RemarkSeconds = 1;
-
     [Inject] private readonly ClanSearch _clanSearch = null!;
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -52,7 +51,8 @@ public sealed class ClanJoinTab : Component
     {
         var name = SearchField.Text.Trim(' ');
         if (name != "") SearchName(name);
-        else _topTooltip.ShowAt(SearchField.RectTransform, _localizationManager.GetLocalizedString("clan.search.hint"), RemarkSeconds);
+        else _topTooltip.ShowAt(
+            SearchField.RectTransform, _localizationManager.GetLocalizedString("clan.search.hint"), ClanPieces.RemarkSeconds);
     }
 
     private void SearchRandom(IncludeFriendOption friends, bool insteadOfName = false)

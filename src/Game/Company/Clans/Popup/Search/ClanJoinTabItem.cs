@@ -14,8 +14,6 @@ namespace BrindleCove.Game.Company.Clans.Popup.Search;
 /// <summary>A clan in the list, and the way into it.</summary>
 public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
 {
-    private const float RemarkSeconds = 1;
-
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ClanEntrance _clanEntrance = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -86,7 +84,7 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
     {
         if (_clanEntrance.IsOpenAtThisLevel(Clan)) return true;
         _topTooltip.ShowAt(button.RectTransform, _localizationManager.GetLocalizedString(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan)),
-            RemarkSeconds);
+            ClanPieces.RemarkSeconds);
         return false;
     }
 

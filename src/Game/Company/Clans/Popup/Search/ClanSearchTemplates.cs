@@ -47,7 +47,8 @@ public static class ClanSearchTemplates
     private static ClanJoinTab MakeJoinTab(Builder b)
     {
         var tab = b.New<ClanJoinTab>(nameof(ClanJoinTab)).Filling();
-        tab.SearchField = b.InputField(tab, 636, "clan.search.field", limit: 30).At(Align.UpperLeft, Side, -42).Named("SearchField");
+        tab.SearchField = b.InputField(tab, 636, "clan.search.field", ClanFormTemplates.LongestName).At(Align.UpperLeft, Side, -42)
+            .Named("SearchField");
         tab.SearchButton = b.PictureButton<VelButton>(tab.SearchField, Pictures.Icon("search"), 56).CenteredAt(Align.MiddleRight, -46, 1)
             .Named("SearchButton");
         tab.RefreshButton = b.RoundButton<VelButton>(tab, "refresh", 82).CenteredAt(Align.UpperLeft, 754, -78).Named("RefreshButton");

@@ -9,6 +9,9 @@ namespace BrindleCove.Game.Company.Clans.Popup.Shared;
 /// <summary>Parts that several windows of clans are made of.</summary>
 public static class ClanPieces
 {
+    /// <summary>How long it is said beside a button why it does nothing.</summary>
+    public const float RemarkSeconds = 1;
+
     private const float DeedWidth = 184;
     private const float DeedHeight = 78;
 
@@ -49,9 +52,9 @@ public static class ClanPieces
         description.Text = PlayersWords.ToLine(clan.Description);
     }
 
-    /// <summary>A row of lists; gold for the player themselves.</summary>
+    /// <summary>A row of lists.</summary>
     public static Image PersonRow(this Builder b, Component parent, float width, float height, bool isOwn = false) =>
-        b.Slice(parent, isOwn ? "list-row-own" : "list-row", width, height);
+        b.Slice(parent, FacePieces.RowPiece(isOwn), width, height);
 
     /// <summary>How many live in a clan.</summary>
     public static string CountText(int members) => members.ToString(CultureInfo.InvariantCulture);

@@ -45,7 +45,7 @@ public sealed class ClanChatHelpItem : ChatRow
 
     protected override void Refresh()
     {
-        Ground.Sprite = Framework.Ui.Kit.Paint.Pictures.Ui(IsOwn ? "list-row-own" : "list-row");
+        Ground.Sprite = Pictures.Ui(FacePieces.RowPiece(IsOwn));
         Avatar.Init(Request.CreatorId);
         Name.Text = _memberNames.Of(Request.CreatorId, Request.GetData(new HelpExtra()).UserName);
         Deed.Name(IsOwn ? "clan.help.collect" : "clan.help.give", IsOwn ? "clan.help.collected" : "clan.help.given");
@@ -60,6 +60,7 @@ public sealed class ClanChatHelpItem : ChatRow
         QuestStateType.New => _clanHelpManager.IsFull(Request) ? DeedState.Ready : DeedState.None,
         QuestStateType.Accepted when _clanHelpManager.IsFull(Request) => DeedState.Done,
         QuestStateType.Accepted => Complain("Accepted Counter Phase does not meet target"),
+        QuestStateType.Deleted => DeedState.None,
         _ => Complain("Invalid Request Energy Counter Phase"),
     };
 

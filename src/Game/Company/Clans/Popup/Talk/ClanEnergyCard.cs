@@ -5,14 +5,13 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 
 /// <summary>The player asks their neighbours for energy. Then they rest for some hours.</summary>
 public sealed class ClanEnergyCard : Component
 {
-    private const float RemarkSeconds = 1;
-
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly ClanWait _clanWait = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -55,7 +54,7 @@ public sealed class ClanEnergyCard : Component
         if (!_clanHelpManager.IsHelpAvailable())
         {
             var key = _clanHelpManager.IsHelpOnCooldown() ? "clan.request.wait.cooldown" : "clan.chat.refused";
-            _topTooltip.ShowAt(RequestButton.RectTransform, _localizationManager.GetLocalizedString(key), RemarkSeconds);
+            _topTooltip.ShowAt(RequestButton.RectTransform, _localizationManager.GetLocalizedString(key), ClanPieces.RemarkSeconds);
             return;
         }
 
