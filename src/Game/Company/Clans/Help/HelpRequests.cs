@@ -44,7 +44,8 @@ internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManage
             if (_activeCounters == null || clan != clanManager.ActiveClanID) return;
             var gone = known.Except(found.Select(counter => counter.id)).ToList();
             foreach (var counter in found) AddOrUpdate(new(counter));
-            foreach (var id in gone) Delete(id!);
+            foreach (var id in gone)
+                if (_activeCounters.Remove(id!, out var request)) signalBus.Fire(new ClanHelpDeletedSignal(request));
             callback();
         });
     }
@@ -60,13 +61,6 @@ internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManage
 
     /// <summary>Nobody is told: who shows it has removed it themselves.</summary>
     public void Drop(string id) => _activeCounters?.Remove(id);
-
-    private void Delete(string id)
-    {
-        if (Find(id) is not { } request) return;
-        signalBus.Fire(new ClanHelpDeletedSignal(request));
-        _activeCounters!.Remove(id);
-    }
 
     private void ReadPage(string? cursor, List<Counter> found, Action<List<Counter>> callback) =>
         counterManager.GetCounters(ClanCounterType.Request, cursor, PageSize, page =>

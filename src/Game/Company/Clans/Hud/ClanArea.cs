@@ -101,6 +101,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private SceneObject NotifIcon => NotifText.Transform.Parent!.Object;
     private bool IsOpenTo => _companySwitch.IsOn && IsOldEnough;
     private bool IsOldEnough => _keptDoors.IsOpen(LiveDoor.Clans, _clanManager.GetClanMinLevel());
+    private string MinLevel => _clanManager.GetClanMinLevel().ToString(CultureInfo.InvariantCulture);
 
     public override string FindName(LocalizationManager texts) =>
         _hasNews ? texts.GetLocalizedString("clan.area.news") : base.FindName(texts);
@@ -117,8 +118,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         BannerArea.SetActive(_state == VisualState.LockedByLevel);
         Flag.SetActive(_state == VisualState.NoClan);
         ClanEmblem.Object.SetActive(_state == VisualState.HasActiveClan);
-        LevelLockedText.SetLocalizationTextKey("clan.area.label.unlockLevel", "level", ClanKeys.MinLevel(_configManager)
-            .ToString(CultureInfo.InvariantCulture));
+        LevelLockedText.SetLocalizationTextKey("clan.area.label.unlockLevel", "level", MinLevel);
         if (_clanManager.CachedClanData is { } clan) ClanEmblem.SetData(clan.GetEmblem<ClanEmblemData>());
         CheckMessages();
     }
@@ -126,8 +126,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     public void OnButtonClicked(bool forceChatTab)
     {
         _signalBus.Fire(new ClanAreaClickedSignal());
-        if (_configManager.IsReady() && _state == VisualState.LockedByLevel && !IsOpenTo)
-            Say("ui.hud.clan.notavailable", "UnlockLevel", ClanKeys.MinLevel(_configManager).ToString(CultureInfo.InvariantCulture));
+        if (_configManager.IsReady() && !IsOpenTo) Say("ui.hud.clan.notavailable", "UnlockLevel", MinLevel);
         else if (_passive) Say("clan.disabled.tooltip");
         else if (_connectionManager.InternetStatus == InternetReachability.Internet) OpenClanPopup();
         else if (_connectionManager.InternetStatus == InternetReachability.NoInternet) ShowNoConnection();
@@ -166,6 +165,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         Listen<ClanHelpTriggeredSignal>(CheckMessages);
         Listen<ClanHelpCreateSignal>(CheckMessages);
         Listen<ClanHelpUpdateSignal>(CheckMessages); // others have filled it
+        Listen<ClanHelpDeletedSignal>(CheckMessages); // or it lay there too long
         _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
         _messageManager.MessageArrived += OnMessageArrived;
         Listen<ClanAreaRefreshNotificationTriggerSignal>(LookAnew);

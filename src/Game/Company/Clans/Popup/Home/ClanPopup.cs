@@ -92,7 +92,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         if (IsClosing) yield break; // nobody would stop looking so often
         LookEvery(IMessageManager.EagerCheckPeriod, checkNow: true);
         _messageManager.CheckMessages();
-        _clanManager.GetMyClanMembers(useCachedData: false, ShowOnline, _ => OnlineText.Alive()?.Text = "-");
+        _clanManager.GetMyClanMembers(useCachedData: false, ShowOnline, _ => ShowOnline([]));
         yield return Wait.RealSeconds(SecondsToGift);
         if (!IsClosing) GiveJoinReward();
     }
@@ -127,13 +127,15 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         ShowButtons();
     }
 
+    /// <param name="members">None if they can't be read.</param>
     private void ShowOnline(IReadOnlyList<ClanMember> members)
     {
         if (!OnlineText.IsAlive()) return;
         var (now, me) = (Timestamp.GetServerTimeInSeconds(), _userManager.GetWispAppUID());
         var timeout = _configurationManager.GetIntConfiguration("Clan.Members.OnlineTimeout", 18_000);
         var online = members.Count(member => member.UserId == me || now - member.LastActivityTime < timeout);
-        OnlineText.Text = _localizationManager.GetLocalizedString("clan.here", "here", ClanPieces.CountText(online));
+        OnlineText.Text = members.Count == 0 ? "-"
+            : _localizationManager.GetLocalizedString("clan.here", "here", ClanPieces.CountText(online));
         ShowButtons();
     }
 

@@ -44,9 +44,13 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
 
     private ClanData Clan => Data.ClanData;
     private bool IsOpen => Clan.JoinMethod == ClanJoinMethods.Open;
-    private bool IsLastMember => _clanManager.CachedMyClanMembers.Count < 2;
+    private bool IsLastMember => HomeCount < 2;
     private string LeaveQuestion => IsLastMember ? LastMember
         : _clanManager.IsOwnerOfActiveClan ? "ui.popup.clan.confirmation.leave.owner.message" : "ui.popup.clan.confirmation.leave.message";
+
+    /// <summary>How many live in the player's clan. Since the clan itself was read somebody may have come or gone.</summary>
+    private int HomeCount => _clanManager.CachedMyClanMembers is { Count: > 0 } members ? members.Count
+        : _clanManager.CachedClanData?.MemberCount ?? 0;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
@@ -67,10 +71,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
         TotalScoreText.Text = Clan.TotalScore.ToString(CultureInfo.InvariantCulture);
         ClanMembersTemplates.ShowJoinMethod(Clan, JoinIcon, JoinText);
         var (isMine, isThere) = (_clanManager.IsMyClan(Clan), Clan.MemberCount > 0);
-
-        // Since the clan itself was read somebody may have come or gone.
-        var known = isMine ? _clanManager.CachedMyClanMembers.Count : 0;
-        MembersText.Text = ClanPieces.CountText(known > 0 ? known : Clan.MemberCount);
+        MembersText.Text = ClanPieces.CountText(isMine ? HomeCount : Clan.MemberCount);
         LeaveButton.Object.SetActive(isThere && isMine);
         JoinButton.Object.SetActive(isThere && !isMine && IsOpen);
         RequestToJoinButton.Object.SetActive(isThere && !isMine && !IsOpen);
@@ -116,5 +117,5 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
     }
 
     private void Say(string key, params string[] replacements) =>
-        _tooltip.AnimateShow(_localizationManager.GetLocalizedString(key, replacements), 1f);
+        _tooltip.AnimateShow(_localizationManager.GetLocalizedString(key, replacements), ClanPieces.RemarkSeconds);
 }

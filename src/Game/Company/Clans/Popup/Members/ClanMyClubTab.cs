@@ -48,7 +48,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
 
     protected override void OnEnable()
     {
-        if (_isBuilt) Members.Refresh(useCache: true);
+        if (_isBuilt) Refresh(); // they may have another rank by now
     }
 
     private void Refresh()

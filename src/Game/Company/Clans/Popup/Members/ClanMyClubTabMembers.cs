@@ -28,7 +28,7 @@ public sealed class ClanMyClubTabMembers : Component
     /// <summary>It is somebody else's clan: one only sees who lives there.</summary>
     public bool IsPeekMode { get; private set; }
 
-    /// <summary>Told of everybody as soon as that is known anew.</summary>
+    /// <summary>Told of everybody as soon as that is known anew; of nobody if it can't be known.</summary>
     public CallList<IReadOnlyList<ClanMember>> Filled { get; } = new();
 
     /// <summary>How many moderators there are.</summary>
@@ -91,5 +91,6 @@ public sealed class ClanMyClubTabMembers : Component
         Loading.SetActive(false);
         NoConnection.SetActive(isOffline);
         CountText?.Text = Unknown;
+        Filled.Invoke([]);
     }
 }

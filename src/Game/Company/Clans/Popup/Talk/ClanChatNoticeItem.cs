@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
@@ -37,17 +36,17 @@ public sealed class ClanChatNoticeItem : ChatRow
         Message.Text = Text(Keys + key, "Player", _memberNames.Of(id, notice.name));
     }
 
-    /// <summary>Their name is asked for once.</summary>
+    /// <summary>Their name is asked for until somebody has answered.</summary>
     private void ShowBan(ChatLine line, string userId)
     {
         Avatar.Init(userId);
         Message.Text = Text(Banned, "bannedName", _memberNames.Show(line.Name));
-        if (line.Name != null || userId == "" || _userManager.client == null) return;
+        if (line.Name != null || userId == "" || _userManager.DataProvider is not { } profiles) return;
         line.Name = "";
-        new DataProvider(_userManager.client).getDataByIdAsync(userId, WispDataConstants.WISPDATA_KEYWORD_COMMON, null, profile =>
+        profiles.getDataByIdAsync(userId, WispDataConstants.WISPDATA_KEYWORD_COMMON, null, profile =>
         {
-            line.Name = PlayerLook.Read(profile).Name;
+            line.Name = PlayerLook.Read(profile).Name ?? "";
             List.Redraw(line);
-        }, _ => { });
+        }, _ => line.Name = null);
     }
 }

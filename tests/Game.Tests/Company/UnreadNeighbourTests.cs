@@ -1,0 +1,85 @@
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Members;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Talk;
+using BrindleCove.Support.Headless;
+
+namespace BrindleCove.Game.Tests.Company;
+
+/// <summary>The clan's windows while little is known of those who live there.</summary>
+public sealed class UnreadNeighbourTests
+{
+    private const string Nameless = "987654";
+
+    [Fact]
+    public void Whoever_leaves_unread_neighbours_isnt_told_that_they_are_the_last()
+    {
+        using var game = ClanGame.Start(options => options.Interceptor = request =>
+            request.Method == "GET" && IsAboutMembers(request) ? OrderlyHttp.Unreachable : null);
+        game.JoinClan(ClanGame.LanternRow);
+        Assert.Empty(game.Clans.CachedMyClanMembers);
+        game.Get<PopupManager>().Show(new ClanClubInfoPopupData(game.Clans.CachedClanData!));
+        game.Seconds(1);
+        game.Tap("LeaveButton");
+        game.Seconds(1);
+        Assert.Equal("ui.popup.clan.confirmation.leave.message",
+            game.Get<PopupManager>().GetActivePopup<ClanMemberLeaveConfirmationPopup>()!.InformationLabel.localizationKey);
+    }
+
+    [Fact]
+    public void An_unread_list_doesnt_say_too_that_they_live_alone()
+    {
+        var isAway = false;
+        using var game = ClanGame.Start(options => options.Interceptor = request =>
+            isAway && IsAboutMembers(request) ? OrderlyHttp.Unreachable : null);
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        game.Ask<ClanData>((callback, error) => game.Clans.CreateClan(
+            "Odd Socks", "", ClanJoinMethods.Open, "", "en", ClanEmblemData.CreateDefault().Serialize(), [], callback, error));
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Members));
+        game.RunUntil(() => Scenes.First<ClanMyClubTab>()?.Remark.Object.ActiveSelf == true);
+
+        game.Seconds(11); // what was heard a moment ago would do
+        isAway = true;
+        var (tabs, room) = (Scenes.First<ClanPopup>()!.Tabs, Scenes.First<ClanMyClubTab>()!);
+        tabs.Chosen = (int)ClanTab.Chat;
+        tabs.Chosen = (int)ClanTab.Members;
+        game.RunUntil(() => room.Members.NoConnection.ActiveSelf, 60);
+        Assert.False(room.Remark.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void Who_was_banned_and_has_no_name_isnt_asked_for_again_and_again()
+    {
+        var asked = 0;
+        using var game = ClanGame.Start(options => options.Interceptor = request =>
+        {
+            if (!request.Url.Contains(Nameless, StringComparison.Ordinal)) return null;
+            asked++;
+            return new(HttpEnd.Finished, 200, "OK", """{"status":"success","data":{}}"""u8.ToArray(), new Dictionary<string, string>
+            {
+                ["X-Gateway-Version"] = "1",
+            });
+        });
+        game.JoinClan(ClanGame.LanternRow);
+        var talk = game.Get<ClanMessageManager>().MessageBox;
+        talk.AddOrUpdateMessage(new()
+        {
+            MessageId = (talk.GetNewestMessageTime() + 1).ToString(System.Globalization.CultureInfo.InvariantCulture),
+            senderId = Nameless,
+            MessageType = WispMessageType.clan_member_ban_message,
+            MessageContext = $$"""{"appuid":"{{Nameless}}"}""",
+        });
+        game.Get<PopupManager>().Show(new ClanPopupData());
+        game.RunUntil(() => Scenes.First<ClanChatNoticeItem>() != null);
+        game.Seconds(3);
+        Assert.Equal(1, asked);
+    }
+
+    private static bool IsAboutMembers(HttpRequest request) => request.Url.Contains("/members", StringComparison.Ordinal);
+}
