@@ -207,7 +207,7 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Equal(count,
             _player.Send("PUT", road, new { value = count }, "same").Data["actors"]!["user:" + _player.Id]!["value"]!.GetValue<int>());
         _player.Send("PUT", road, new { value = count }, "same");
-        Assert.Equal(count, Board()["data"]!["Mine"]!.GetValue<int>());
+        Assert.Equal(count, Mine());
 
         var day = 0;
         for (; _player.Letters("CounterServiceMessage").Count == 0; day++) _player.Wait(Day);
@@ -237,7 +237,7 @@ public sealed class ClanHelpTests : IDisposable
             Assert.Equal(200, _player.Send("PUT", road, report == null ? new { value = 2 } : new { value = 2, report }).Status);
             _player.Wait(3600);
         }
-        Assert.Equal(10, Board()["data"]!["Mine"]!.GetValue<int>());
+        Assert.Equal(10, Mine());
     }
 
     /// <summary>What was done in the last seconds of a week arrives in the next one, whose task may be much smaller.</summary>
@@ -251,7 +251,7 @@ public sealed class ClanHelpTests : IDisposable
             var late = _player.Wait(7 * Day)
                 .Send("PUT", $"1/members/{_player.Id}/counters/{task["id"]}/tasks/0/progress?force=1", new { value = goal });
             Assert.Equal((200, goal, goal), (late.Status, late.Data["current"]!.GetValue<int>(), late.Data["goal"]!.GetValue<int>()));
-            Assert.Equal(0, Board()["data"]!["Mine"]!.GetValue<int>());
+            Assert.Equal(0, Mine());
         }
     }
 
@@ -272,6 +272,7 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Equal([false, false, false, true, false], gifts.Select(gift => gift.EndsWith("2301", StringComparison.Ordinal)));
     }
 
+    private int Mine() => Board()["tasks"]![0]!["actors"]!["user:" + _player.Id]?["value"]!.GetValue<int>() ?? 0;
     private JsonNode Board() => _player.Get($"1/members/{_player.Id}/counters?_limit=200").Data[0]!;
 
     private JsonNode WaitForRequest()

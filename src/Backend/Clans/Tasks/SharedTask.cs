@@ -69,7 +69,6 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
                 ["Name"] = lines.TaskName(task.Id),
                 ["Deed"] = lines.DeedOf(task.Id),
                 ["ThumbnailName"] = task.ThumbnailName,
-                ["Mine"] = mine.Count,
                 ["Rewards"] = JsonSerializer.SerializeToNode(GiftOf(turn)),
             },
             ["tasks"] = new JsonArray(new JsonObject
