@@ -1,8 +1,8 @@
 using System.Collections;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Clans;
 
@@ -33,8 +33,6 @@ public sealed class ClanMemberAvatarUpdater : ClanService
 
     private void Update(string userId, WispCommonData profile)
     {
-        if (userId == "") return;
-        _profileManager.UpdateAvatarInfo(userId, profile.AvatarId, profile.FacebookId, Timestamp.GetServerTimeInSeconds(),
-            profile.LastGoldPassId);
+        if (userId != "") _profileManager.NoteLook(userId, profile);
     }
 }

@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Sync;
@@ -138,9 +137,7 @@ public sealed class FriendManager : Service, IFriendManager
         {
             if (GetFriend(id) is not { } friend) continue;
             friend.SetCommonData(PlayerLook.Read(document));
-            _profileManager.UpdateAvatarInfo(
-                id, friend.CommonData.AvatarId, friend.CommonData.FacebookId, Timestamp.GetServerTimeInSeconds(),
-                friend.CommonData.LastGoldPassId);
+            _profileManager.NoteLook(id, friend.CommonData);
             if (friend.CommonData.OptOut != 0) gone.Add(id);
             FriendDataLoaded?.Invoke(friend);
         }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
@@ -24,6 +25,11 @@ public static class PlayerLook
             return new();
         }
     }
+
+    /// <summary>As their record says it now.</summary>
+    public static void NoteLook(this IProfileManager profileManager, string userId, WispCommonData player) =>
+        profileManager.UpdateAvatarInfo(
+            userId, player.AvatarId, player.FacebookId, Timestamp.GetServerTimeInSeconds(), player.LastGoldPassId);
 
     /// <summary>Who has no name gets the usual one, in the player's language.</summary>
     public static string NameOf(string? name, LocalizationManager texts) =>
