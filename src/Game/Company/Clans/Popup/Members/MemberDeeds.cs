@@ -26,13 +26,13 @@ public sealed class MemberDeeds
         var canEdit = _memberAccessController.CanIEditMember(myType, member.Type);
         List<Deed> deeds = [_userBlockManager.IsBlocked(member.UserId)
             ? new("sound-on", "clan.menu.unmute", () => _userBlockManager.UnblockUser(member.UserId))
-            : new("sound-off", "clan.menu.mute", () => _clanQuestions.Ask("mute", name, () => _userBlockManager.BlockUser(member.UserId)))];
+            : new("sound-off", "clan.menu.mute", () => _clanQuestions.AskToSilence(member.UserId, name))];
         if (canEdit && member.Type == ClanMemberType.User && list.ModCount < ModeratorLimit)
             deeds.Add(new("star", "clan.menu.promote",
-                () => _clanQuestions.Ask("promote", name, () => SetRank(member, ClanMemberType.Moderator, list))));
+                () => _clanQuestions.AskToPromote(name, () => SetRank(member, ClanMemberType.Moderator, list))));
         if (canEdit && member.Type == ClanMemberType.Moderator)
             deeds.Add(new("down", "clan.menu.demote",
-                () => _clanQuestions.Ask("demote", name, () => SetRank(member, ClanMemberType.User, list))));
+                () => _clanQuestions.AskToDemote(name, () => SetRank(member, ClanMemberType.User, list))));
         if (_memberAccessController.CanIKickMember(myType, member.Type))
             deeds.Add(new("arrow-right", "clan.menu.kick", () => _clanQuestions.AskToRemove(name, () => Kick(member, list))));
         return deeds;

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 
@@ -9,19 +10,22 @@ public sealed class ClanQuestions
     internal const string Keys = "ui.popup.clan.confirmation.";
 
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly UserBlockManager _userBlockManager = null!;
 
-    /// <param name="deed">"promote", "demote", "mute" or "report".</param>
-    /// <param name="player">Their name.</param>
-    public void Ask(string deed, string player, Action yes)
-    {
-        var title = Keys + (deed is "mute" or "report" ? deed + ".title" : "title");
-        _popupManager.Show(new ConfirmationPopupData(
-            title, $"{Keys}{deed}.message", ["Player", player], Keys + "yes", yes, Keys + "no", null,
-            isReversedColor: deed is not ("promote" or "demote")));
-    }
+    /// <param name="player">Their name, as in all of these.</param>
+    public void AskToPromote(string player, Action yes) => Ask("title", "promote.message", player, yes, isReversedColor: false);
+    public void AskToDemote(string player, Action yes) => Ask("title", "demote.message", player, yes, isReversedColor: false);
+    public void AskToReport(string player, Action yes) => Ask("report.title", "report.message", player, yes, isReversedColor: true);
 
-    /// <param name="player">The name of the member who shall go.</param>
+    /// <summary>If they say yes, they hear nothing more from them.</summary>
+    public void AskToSilence(string userId, string player) =>
+        Ask("mute.title", "mute.message", player, () => _userBlockManager.BlockUser(userId), isReversedColor: true);
+
     public void AskToRemove(string player, Action yes) => _popupManager.Show(new ClanMemberRemoveConfirmationData(player, yes));
+
+    private void Ask(string title, string message, string player, Action yes, bool isReversedColor) =>
+        _popupManager.Show(new ConfirmationPopupData(
+            Keys + title, Keys + message, ["Player", player], Keys + "yes", yes, Keys + "no", null, isReversedColor));
 }
 
 /// <param name="message">The key of what will happen.</param>

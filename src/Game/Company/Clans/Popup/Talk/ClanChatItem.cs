@@ -59,10 +59,9 @@ public sealed class ClanChatItem : ChatRow
     private void ShowInfoBubble()
     {
         var (id, name, letter) = (UserId, Name.Text, Letter);
-        List<Deed> deeds =
-            [new("sound-off", "clan.menu.mute", () => _clanQuestions.Ask("mute", name, () => _userBlockManager.BlockUser(id)))];
+        List<Deed> deeds = [new("sound-off", "clan.menu.mute", () => _clanQuestions.AskToSilence(id, name))];
         if (_clanReportManager.IsClanChatsReportingEnabled || _supportDesk.IsReady())
-            deeds.Add(new("warning", "clan.menu.report", () => _clanQuestions.Ask("report", name, () => Report(letter, id, name))));
+            deeds.Add(new("warning", "clan.menu.report", () => _clanQuestions.AskToReport(name, () => Report(letter, id, name))));
         List.Menu = DeedMenu.Open(List.Window, Bubble.RectTransform, isBeside: true, deeds);
     }
 
