@@ -8,6 +8,7 @@ using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Accounts.Book;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Search;
@@ -249,6 +250,30 @@ public sealed class ClanNeighbourTests
 
         List<WispMessageInfo> Read() =>
             [.. game.Get<ClanRewardableActionManager>().GetRewardsBefore(double.MaxValue, 100).Where(news => news.senderId == other.Id)];
+    }
+
+    [Fact]
+    public void Whoever_begins_without_a_connection_hears_later_that_they_were_sent_away()
+    {
+        var isBroken = false;
+        using var game = ClanGame.Start(options => options.Interceptor = request =>
+            isBroken && request.Url.EndsWith("/clan", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null);
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        other.SendAwaySilently();
+        game.IsOnline = false;
+        game.CloseFor(60);
+        game.RunUntil(() => Scenes.First<ClanArea>() is { IsAwake: true });
+
+        (game.IsOnline, isBroken) = (true, true); // the letter is there before the clan answers
+        game.RunUntil(() => game.Get<UserManager>().PelkoStatus == PelkoStatus.Online, 400);
+        other.Tell(ClanSystemMessageType.Kick);
+        Assert.Single(game.Get<IMessageManager>().GetMessages(WispMessageType.ClanSystemMessage));
+        isBroken = false;
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready, 400);
+        game.RunUntil(() => game.IsShown(nameof(ConfirmationPopup)), 60);
+        Assert.Equal("ui.popup.clan.confirmation.kicked.message", Scenes.First<ConfirmationPopup>()!.InformationLabel.localizationKey);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

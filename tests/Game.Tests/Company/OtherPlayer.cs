@@ -64,9 +64,13 @@ internal sealed class OtherPlayer
 
     public void SendAway()
     {
-        _game.Ask<ClanMemberDeleteResponse>((callback, error) => Clans.RemoveClanMember(ClanText, _game.MyId, false, callback, error));
+        SendAwaySilently();
         Tell(ClanSystemMessageType.Kick);
     }
+
+    /// <inheritdoc cref="LetInSilently"/>
+    public void SendAwaySilently() =>
+        _game.Ask<ClanMemberDeleteResponse>((callback, error) => Clans.RemoveClanMember(ClanText, _game.MyId, false, callback, error));
 
     public void Leave() =>
         _game.Ask<ClanMemberDeleteResponse>((callback, error) => Clans.RemoveClanMember(ClanText, Id, false, callback, error));

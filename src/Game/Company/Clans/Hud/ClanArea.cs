@@ -175,6 +175,11 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         });
         LookAnew();
         CheckOfflineKick();
+        if (_clanManager.IsOfflineReady)
+        {
+            while (_clanManager.IsOfflineReady) yield return null;
+            CheckOfflineKick(); // until now no letter could say so
+        }
 
         // The backend may have told all before it could be counted, and then says nothing more for a while.
         while (!_clanNews.IsReady) yield return null;
