@@ -59,6 +59,30 @@ public sealed class GemButtonTests
         }
     }
 
+    [Fact]
+    public void What_is_free_moves_and_greys_with_its_button()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var button = NewButton(game.Get<PopupManager>());
+        var (face, price) = (button.Face(), new List<(Color, Vector2)>());
+        var free = new List<(Color, Vector2)>();
+        button.Refresh(0);
+        Note();
+        button.OnPointerDown(new());
+        Note();
+        button.OnPointerUp(new());
+        button.Interactable = false;
+        Note();
+        Assert.Equal(price, free);
+        Assert.Equal(3, free.Distinct().Count());
+
+        void Note()
+        {
+            price.Add((face.Label.Outline.Color, face.Content.AnchoredPosition));
+            free.Add((face.Free!.Outline.Color, face.Free.Rect().AnchoredPosition));
+        }
+    }
+
     private static GemButton NewButton(PopupManager popups)
     {
         var parent = popups.DefaultContainer!;

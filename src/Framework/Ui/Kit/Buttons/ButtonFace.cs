@@ -20,6 +20,9 @@ public sealed class ButtonFace : Component
     /// <summary>Stands before a price: what is done for it.</summary>
     public Label? Verb { get; internal set; }
 
+    /// <summary>Stands in the place of the content while there is nothing to pay.</summary>
+    public Label? Free { get; internal set; }
+
     public ButtonColor Color
     {
         get => _color;
@@ -47,5 +50,8 @@ public sealed class ButtonFace : Component
         Label.Outline = Ink.Line(ButtonColors.LineOf(color));
         Verb?.Outline = Label.Outline;
         Content.AnchoredPosition = isDown ? _place with { Y = _place.Y - Pressed.Depth } : _place;
+        if (Free == null) return;
+        Free.Outline = Label.Outline;
+        Free.Rect().AnchoredPosition = Content.AnchoredPosition;
     }
 }

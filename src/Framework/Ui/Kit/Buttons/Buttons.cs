@@ -10,6 +10,9 @@ public static class ButtonBuilders
     private const float SideMargin = 14; // long words need the room
     private const string TapSound = "buttonTap";
 
+    /// <summary>The letters stand in the middle of the face, not of the face and its lip.</summary>
+    private static readonly Insets Margin = new(SideMargin, 4, SideMargin, 14);
+
     /// <summary>A sweet button with a text for code to fill: <c>button.Face().Label</c>.</summary>
     public static T Button<T>(this Builder b, Component parent, ButtonColor color, float width = 280, float height = Height)
         where T : Button
@@ -18,8 +21,7 @@ public static class ButtonBuilders
         var button = image.Object.Add<T>();
         AddTapSound(button);
 
-        // The letters stand in the middle of the face, not of the face and its lip.
-        var content = b.Group(image, "Content").Filling(new Insets(SideMargin, 4, SideMargin, 14));
+        var content = b.Group(image, "Content").Filling(Margin);
         var row = content.Object.Add<Row>();
         (row.Spacing, row.ChildAlignment, row.SizesWidth) = (6, Align.MiddleCenter, true);
         var label = b.Label(content, TextStyle.Button.Sized(Math.Min(40, height * 0.41f)), "", width - (2 * SideMargin), height - 18);
@@ -117,10 +119,11 @@ public static class ButtonBuilders
         parts.PriceTag = face.Label;
         parts.DefaultState = face.Content.Object;
 
-        var width = button.RectTransform.Rect.Width - (2 * SideMargin);
-        var free = b.Text(button, face.Label.Style, "gembutton.free", width, face.Content.Rect.Height);
-        free.At(Align.MiddleCenter, 0, 5).Object.SetActive(false);
-        parts.FreeState = free.Object;
+        var room = face.Content.Rect;
+        face.Free = b.Label(button, face.Label.Style, "", room.Width, room.Height).Filling(Margin).Write("gembutton.free");
+        face.Free.Outline = face.Label.Outline;
+        face.Free.Object.SetActive(false);
+        parts.FreeState = face.Free.Object;
 
         // Off what stands above and beside it
         var discount = b.Slice(button, "ribbon-small", 96, 42, 0.5f).CenteredAt(Align.UpperRight, -8, -9);
