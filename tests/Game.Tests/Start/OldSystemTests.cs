@@ -1,3 +1,6 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Start.OldSystems;
 
 namespace BrindleCove.Game.Tests.Start;
@@ -14,6 +17,31 @@ public class OldSystemTests
         game.Seconds(1);
         game.TapIn(nameof(UnsupportedDeviceWarningPopup), "CloseButton");
         game.RunUntil(() => !game.IsShown(nameof(UnsupportedDeviceWarningPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_newer_version_is_mentioned_until_the_player_has_read_of_it()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 65);
+            options.Settings["versionLimitGgl"] = "99.0.0";
+        });
+        game.Get<PlayerPreferences>().Set("VersionReminder.LastLevel", 40);
+        for (var start = 0; start < 2; start++)
+        {
+            game.CloseFor(60);
+            Assert.True(game.Get<PopupManager>().IsInQueue<VersionReminderPopup>());
+        }
+
+        game.Get<PopupManager>().CallIn(nameof(VersionReminderPopup));
+        game.RunUntil(() => game.IsShown(nameof(VersionReminderPopup)));
+        game.Seconds(1);
+        game.TapIn(nameof(VersionReminderPopup), "CloseButton");
+        game.Seconds(1);
+        game.CloseFor(60);
+        Assert.False(game.Get<PopupManager>().IsInQueue<VersionReminderPopup>());
         Assert.Empty(game.Errors);
     }
 }

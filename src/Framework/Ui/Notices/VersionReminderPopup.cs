@@ -16,6 +16,12 @@ public sealed class VersionReminderPopup : BrcBasePopup
     public void Close() => PopupManager.Hide(this);
     public override void OnOutsideClick() => Close();
 
+    public override void OnClose()
+    {
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
     protected override void OnStart()
     {
         LogManager.LogAction(LogConstants.UPDATE_POPUP_OPEN);

@@ -38,8 +38,12 @@ public sealed class VersionReminder : IGreeting
         var isDue = level - _playerPreferences.GetInt(LastLevelKey) >= LevelsBetween
             && level >= _configurationManager.GetIntConfiguration("VersionReminder.MinLevel", 40);
         if (!isDue || GetMaxVersion() <= _userManager.getVersion()) return;
-        Remember(level);
-        _popupManager.Queue(new PopupData(nameof(VersionReminderPopup), PopupQueueOrders.VERSION_REMINDER) { ComesUnasked = true });
+
+        // Unless they have read it, the next start reminds them again.
+        _popupManager.Queue(new PopupData(nameof(VersionReminderPopup), PopupQueueOrders.VERSION_REMINDER, () => Remember(level))
+        {
+            ComesUnasked = true,
+        });
     }
 
     /// <summary>In the form of the game's own version. What can't be read is no limit.</summary>
