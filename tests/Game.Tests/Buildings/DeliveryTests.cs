@@ -216,6 +216,33 @@ public sealed class DeliveryTests
             .GetInfo(trade.Get<IMerchantManager>().GetAvatar(order.CharacterName)!.CharacterId).TemplateName);
     }
 
+    [Fact]
+    public void Neither_a_film_nor_others_who_want_eggs_keep_Pella_from_the_board()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        foreach (var old in trade.Board.Orders.Where(order => order.OnlyGoods == Egg).ToList()) trade.Board.DeleteOrder(old);
+        trade.Board.AddOrder(new("eggs for Dot", "1", MerchantOrderType.EnergyRewarded)
+        {
+            Requirements = [new(ExchangeType.ResourceItem, Egg, 3)],
+        });
+        BeginStoryOfEggs(trade);
+        Assert.True(merchants.IsAdReadyToWatch());
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        Assert.Contains(trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems().Select(note => note.GetOrderModel()),
+            order => order is { OrderType: MerchantOrderType.Normal, CharacterName: "1", OnlyGoods: Egg });
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    private static void BeginStoryOfEggs(TradeGame trade)
+    {
+        var story = trade.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(EggsForPella);
+        ((ISet<int>)story.GetFinishedQuestsIds()).UnionWith(story.GetStoryQuestInfo(EggsForPella)!.RequiredQuestIds);
+        story.CheckNewQuests();
+    }
+
     /// <summary>
     /// Until there are hens, the board is for those who want wheat. Pella comes when the story speaks of her eggs, and needs no free place.
     /// </summary>
@@ -235,9 +262,7 @@ public sealed class DeliveryTests
         Assert.Equal([Wheat, Wheat], Wanted());
 
         var story = trade.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(EggsForPella);
-        ((ISet<int>)story.GetFinishedQuestsIds()).UnionWith(story.GetStoryQuestInfo(EggsForPella)!.RequiredQuestIds);
-        story.CheckNewQuests();
+        BeginStoryOfEggs(trade);
         foreach (var old in trade.Board.Orders.Where(order => order.Requirements is [{ SubType: Egg }]).ToList()) trade.Board.DeleteOrder(old);
         merchants.CheckInitial(market);
         Assert.Contains(Egg, Wanted()); // she comes again, though she was served before

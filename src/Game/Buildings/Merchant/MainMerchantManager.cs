@@ -74,7 +74,7 @@ public sealed class MainMerchantManager
             GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
         }
 
-        if (MapTypeHelper.IsBaseMap(definition.MapIndex)) _waitingCustomers.LetStoryIn(merchant, GetMaxOrderCount());
+        if (MapTypeHelper.IsBaseMap(definition.MapIndex)) _waitingCustomers.LetStoryIn(merchant, GetSeenOrderCount());
         if (!_timerManager.IsTimerExist(MerchantTimers.Chest(definition.MapIndex, merchant))) StartChestTime(definition.MapIndex, merchant);
     }
 
@@ -93,8 +93,7 @@ public sealed class MainMerchantManager
     public int GetReadyOrderCount(string mapIndex, string mapDefinitionId)
     {
         if (GetMerchantModel(mapIndex, mapDefinitionId) is not { } merchant) return 0;
-        var seen = merchant.Orders.Take(GetMaxOrderCount() - (IsAdReadyToWatch() ? 1 : 0)); // the film hangs before the last one
-        return seen.Count(order => IsReadyToComplete(order) && !IsDeleting(order));
+        return merchant.Orders.Take(GetSeenOrderCount()).Count(order => IsReadyToComplete(order) && !IsDeleting(order));
     }
 
     public int GetMaxOrderCount() => MerchantKeys.Places(_configurationManager, GetClampedLevel());
@@ -240,6 +239,9 @@ public sealed class MainMerchantManager
         SetManagerReady();
         yield break;
     }
+
+    /// <summary>A film hangs before the last one.</summary>
+    private int GetSeenOrderCount() => GetMaxOrderCount() - (IsAdReadyToWatch() ? 1 : 0);
 
     private int GetClampedLevel() => Math.Min(_levelManager.GetLevel(), MerchantKeys.LevelLimit(_configurationManager));
 

@@ -36,8 +36,9 @@ internal static class OpeningOrders
         new(94, 40, (Milk, 2), (Clay, 2)),
     ];
 
-    /// <summary>Eggs for Pella.</summary>
-    public static bool IsOfStory(MerchantOrderModel order) => order is { CharacterName: Pella, Requirements: [{ SubType: Egg }] };
+    /// <summary>Eggs for Pella. Among those who pay energy, her number is somebody else's.</summary>
+    public static bool IsOfStory(MerchantOrderModel order) =>
+        order is { OrderType: MerchantOrderType.Normal, CharacterName: Pella, OnlyGoods: Egg };
 
     public static IEnumerable<MerchantOrderModel> Create(bool isDefaultTutorial, Func<string> drawCustomer) =>
         Others.Prepend(isDefaultTutorial ? First : FirstOfOtherOpenings).Select(order => Write(order, order.Customer ?? drawCustomer()));
