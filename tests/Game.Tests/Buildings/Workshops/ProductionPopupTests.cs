@@ -516,6 +516,22 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void A_better_mill_that_lacks_only_wood_says_that_something_is_missing()
+    {
+        using var mill = new WorkshopGame(wantsGemOffers: false);
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 50);
+        Open(mill);
+        mill.Game.Tap("ImproveButton");
+        mill.Seconds(1);
+        var popup = mill.Game.Get<PopupManager>().GetActivePopup<BuildingUpgradePopup>()!;
+        Assert.Equal(ButtonColor.Grey, popup.UpgradeButtonController.UpgradeButton.Face().Color);
+        mill.Game.Tap("ImproveBuildingButton");
+        Assert.True(mill.Game.Get<TooltipComponent>().IsShowing);
+        Assert.Equal((0, 50), (mill.Model.Stage, mill.Game.Count(ExchangeType.Score, ScoreType.Coin)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
     public void A_step_that_the_level_forbids_takes_neither_gems_nor_goods()
     {
         using var mill = new WorkshopGame();

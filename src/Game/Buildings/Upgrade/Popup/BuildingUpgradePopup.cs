@@ -136,7 +136,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         UpgradeButtonController.SetButtonClick(
             !isAllowed ? TellWhy
             : mustEarn ? () => _coinShortage.ShowWay(price!.Value)
-            : isCompletable && isPriceHeld != areGoodsHeld ? () => BuyMissingItems(progress) // one of them is there
+            : isPriceHeld != areGoodsHeld ? () => BuyMissingItems(progress) // what isn't for sale it names
             : !isPriceHeld && price != null ? () => _bankPopupOpener.Open(BankPopupShowSource.BuildingUpgrade, price.SubType)
             : OnUpgradeButtonClick);
     }
