@@ -38,12 +38,12 @@ public sealed class OrderBook
             }, error);
 
     /// <summary>Tells the backend how the order has ended.</summary>
-    /// <param name="callback">Gets false if the backend knows it otherwise. Not called if it can't be reached.</param>
-    public void UpdateRemoteOrderStatus(int orderId, OrderStatus status, string? message, Action<bool>? callback = null)
+    /// <param name="answered">The backend knows how it has ended, be it so or otherwise. Not called if it can't be reached.</param>
+    public void UpdateRemoteOrderStatus(int orderId, OrderStatus status, string? message, Action? answered = null)
     {
         if (orderId < 1) return;
         var token = Orders.GetValueOrDefault(Key(orderId))?.OrderToken;
-        Provider.UpdateOrderStatus(orderId, token, status, message, isTaken => callback?.Invoke(isTaken), e =>
+        Provider.UpdateOrderStatus(orderId, token, status, message, _ => answered?.Invoke(), e =>
         {
             LogManager.sendLogEvent(
                 "Cannot change order status. Check Details", LogPriority.HIGH, nameof(PackageProvider), nameof(UpdateRemoteOrderStatus),
@@ -53,7 +53,7 @@ public sealed class OrderBook
                     ["orderStatus"] = status.ToString(),
                     ["orderStatusMessage"] = message
                 }.AppendExceptionExtra(e));
-            if (e.IsNotFound()) callback?.Invoke(false);
+            if (e.IsNotFound()) answered?.Invoke();
         });
     }
 

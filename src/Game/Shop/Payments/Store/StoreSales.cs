@@ -157,7 +157,7 @@ public sealed class StoreSales : Component, IStoreListener
         _orderBook.UpdateRemoteOrderStatus(
             orderId, isCanceled ? OrderStatus.Cancelled : OrderStatus.Failed,
             $"Failed from store. Reason: {reason}, Store Message: {message}",
-            _ => _orderBook.DeleteLocalOrderInfo(orderId)); // if the backend doesn't hear of it, the next start tells it
+            () => _orderBook.DeleteLocalOrderInfo(orderId)); // if the backend doesn't hear of it, the next start tells it
         LogManager.sendLogEvent(
             isCanceled ? "Payment cancelled by user" : "Payment failed from store", LogPriority.HIGH, nameof(PaymentManager),
             nameof(OnPurchaseFailed),
@@ -218,7 +218,7 @@ public sealed class StoreSales : Component, IStoreListener
             if (!isSettled && IsWaitingAtStore(order.PackageRefId)) continue;
             _orderBook.UpdateRemoteOrderStatus(
                 order.OrderId, isSettled ? OrderStatus.Settled : OrderStatus.Cancelled, isSettled ? null : "Nobody has paid",
-                _ => _orderBook.DeleteLocalOrderInfo(order.OrderId));
+                () => _orderBook.DeleteLocalOrderInfo(order.OrderId));
         }
     }
 
