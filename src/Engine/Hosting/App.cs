@@ -49,7 +49,7 @@ public static class App
         if (!GameLoop.Current.Host.IsAlone) return;
         GarbageRounds.Collect(); // what is new is younger than old for one more round
         GarbageRounds.Collect();
-        MemoryAhead.Touch();
+        GameLoop.Current.MemoryAhead.Touch();
     }
 
     /// <summary>In the background: what is called for the first time later on needn't be translated then.</summary>

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using BrindleCove.Engine.Disk;
 using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
@@ -19,10 +18,8 @@ public sealed class GameLoop : IDisposable
 
     private static readonly FrameStep[] AllSteps = Enum.GetValues<FrameStep>();
 
-    private static int _kinds;
-
     private readonly List<EngineSystem> _systems = [];
-    private EngineSystem?[] _byKind = new EngineSystem?[64]; // asked for many times in each frame
+    private readonly SystemTable _byKind = new();
     private readonly List<EngineSystem>[] _bySteps = [.. AllSteps.Select(_ => new List<EngineSystem>())];
     private readonly List<PlatformEvent> _events = [];
     private readonly AppEvents _appEvents;
@@ -62,6 +59,7 @@ public sealed class GameLoop : IDisposable
     internal bool IsDrawing { get; private set; }
 
     internal Clocks Clocks { get; }
+    internal MemoryAhead MemoryAhead { get; } = new();
 
     /// <summary>The values of each <see cref="PerGame{T}"/>.</summary>
     internal Dictionary<object, object> Kept { get; } = [];
@@ -72,14 +70,12 @@ public sealed class GameLoop : IDisposable
 
     public T Get<T>() where T : EngineSystem, new()
     {
-        var kind = Kind<T>.Number;
-        if (kind < _byKind.Length && _byKind[kind] is { } known) return Unsafe.As<T>(known);
+        if (_byKind.Find<T>() is { } known) return known;
         var system = new T { Loop = this };
         _systems.Add(system);
-        if (kind >= _byKind.Length) Array.Resize(ref _byKind, kind * 2);
-        _byKind[kind] = system;
+        _byKind.Add(system);
         foreach (var step in system.Steps) Insert(system, step);
-        Complete(system, kind);
+        Complete(system);
         return system;
     }
 
@@ -143,7 +139,7 @@ public sealed class GameLoop : IDisposable
     /// One that fails is forgotten: half a system would pass for a whole one, and what it couldn't read it would write anew. Whoever asks
     /// next tries again.
     /// </summary>
-    private void Complete(EngineSystem system, int kind)
+    private void Complete<T>(T system) where T : EngineSystem
     {
         try
         {
@@ -151,7 +147,7 @@ public sealed class GameLoop : IDisposable
         }
         catch
         {
-            _byKind[kind] = null;
+            _byKind.Remove<T>();
             _systems.Remove(system);
             foreach (var step in system.Steps) TakeOut(system, step);
             throw;
@@ -207,11 +203,5 @@ public sealed class GameLoop : IDisposable
         {
             App.Log(error, $"{system.GetType().Name} in step {step}");
         }
-    }
-
-    /// <summary>Each kind of system has a number, the same in all games of a process.</summary>
-    private static class Kind<T>
-    {
-        public static readonly int Number = Interlocked.Increment(ref _kinds) - 1;
     }
 }

@@ -6,7 +6,7 @@ namespace BrindleCove.Engine.Hosting;
 /// The system hands out memory page by page, each when it is first touched. In a virtual machine that takes many times as long as
 /// elsewhere, and a large window touches more than a thousand new pages when it first opens. Here that happens while nobody plays.
 /// </summary>
-internal static partial class MemoryAhead
+internal sealed partial class MemoryAhead
 {
     private const int Page = 4096;
     private const int Managed = 32 << 20;
@@ -17,7 +17,7 @@ internal static partial class MemoryAhead
     private const int BytesKept = -1;
     private const int BytesOfLargeBlock = -3;
 
-    private static bool _isTouched;
+    private bool _isTouched;
 
     /// <summary>
     /// Pages of pictures pass through the memory of every worker on their way to the graphics card. Left to itself, the C library of Linux
@@ -39,7 +39,7 @@ internal static partial class MemoryAhead
     }
 
     /// <summary>The program keeps it, so once is enough.</summary>
-    public static void Touch()
+    public void Touch()
     {
         if (_isTouched) return;
         _isTouched = true;

@@ -64,6 +64,20 @@ public sealed class AppTests
         Assert.Equal((2, 1), (late.Runs, stage.Game.Loop.Get<Early>().Runs));
     }
 
+    [Fact]
+    public void There_may_be_any_number_of_systems_and_each_is_there_once()
+    {
+        using var stage = new Stage();
+        var get = typeof(GameLoop).GetMethod(nameof(GameLoop.Get))!;
+        var kinds = typeof(DayOfWeek).Assembly.GetTypes().Where(type => type is { IsEnum: true, IsPublic: true }).Take(200)
+            .Select(type => typeof(SystemOf<>).MakeGenericType(type)).ToList();
+        var systems = kinds.ConvertAll(Get);
+        Assert.Equal(kinds, systems.Select(system => system.GetType()));
+        Assert.Equal(systems, kinds.ConvertAll(Get));
+
+        object Get(Type kind) => get.MakeGenericMethod(kind).Invoke(stage.Game.Loop, null)!;
+    }
+
     [Theory]
     [InlineData(false, 60, 60)]
     [InlineData(true, 500, 55)] // each picture comes with the first frame after its time
@@ -81,6 +95,8 @@ public sealed class AppTests
         Assert.Equal(frames, count);
         Assert.Equal(pictures, surface.Pictures - first);
     }
+
+    private sealed class SystemOf<T> : EngineSystem;
 
     /// <summary>Every frame comes when it is due.</summary>
     private sealed class PromptClock : IClock
