@@ -27,7 +27,7 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     ProductionSlotModel? FindEmptySlot(MapItemDefinition mapItemDefinition);
 
     /// <param name="productionModel">The workshop.</param>
-    /// <param name="slotId">-1: the one that was begun first.</param>
+    /// <param name="slotId"><see cref="ProductionModel.AnySlot"/>: the one that was begun first.</param>
     ProductionSlotModel? GetClaimableSlot(ProductionModel productionModel, int slotId);
 
     /// <summary>How many recipes are made beside the first one.</summary>

@@ -24,8 +24,6 @@ namespace BrindleCove.Game.Buildings.Production;
 public sealed class ProductionManager
     : SavedByMap<MapProductionsModel, WispProductionsByMapData, WispProductionsOfMapData>, IProductionManager, IGoodsSource, IDataResettable
 {
-    private const int AnySlot = -1;
-
     private static readonly ExchangeSource Source = new(ExchangeSourceTypes.PRODUCTION, ExchangeSourceSubTypes.COLLECT_PRODUCT);
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -91,7 +89,7 @@ public sealed class ProductionManager
     public ProductionSlotModel? FindEmptySlot(MapItemDefinition mapItemDefinition) => _workshops.Find(mapItemDefinition)?.FindEmptySlot();
 
     public ProductionSlotModel? GetClaimableSlot(ProductionModel productionModel, int slotId) =>
-        productionModel.SlotsOf(ProductionSlotState.Complete).Find(slot => slotId == AnySlot || slot.Id == slotId);
+        productionModel.FindClaimableSlot(slotId);
 
     public int GetExtraSlotCount(MapItemDefinition mapItemDefinition) => _work.GetExtraSlotCount(mapItemDefinition);
 
@@ -125,8 +123,8 @@ public sealed class ProductionManager
         var check = _startProductionChecker.Check(mapItemDefinition, recipe);
         failReason = check.FailReason;
         if (!check.IsPassed) return false;
-        if (check.SuccessType == StartProductionChecker.SuccessType.ClaimThenStartProduction && !Claim(mapItemDefinition, AnySlot))
-            return false;
+        if (check.SuccessType == StartProductionChecker.SuccessType.ClaimThenStartProduction
+            && !Claim(mapItemDefinition, ProductionModel.AnySlot)) return false;
         if (!AndSave(_work.Start(mapItemDefinition, recipe))) return false;
         _reminder.RefreshSoon(this);
         return true;

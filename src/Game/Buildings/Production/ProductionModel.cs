@@ -7,6 +7,8 @@ namespace BrindleCove.Game.Buildings.Production;
 /// <summary>One workshop while the game runs.</summary>
 public sealed class ProductionModel
 {
+    public const int AnySlot = -1;
+
     public ProductionModel(
         string mapIndex, string mapItemDefinitionId, Vector2I mainPosition, string productionBuildingType, int slotCount, int stage)
     {
@@ -49,8 +51,9 @@ public sealed class ProductionModel
 
     public ProductionSlotModel? FindEmptySlot() => Slots.FindLast(slot => !slot.IsOccupied);
 
-    /// <summary>The one that was begun first.</summary>
-    public ProductionSlotModel? FindClaimableSlot() => SlotsOf(ProductionSlotState.Complete).FirstOrDefault();
+    /// <summary>Of the finished ones the one that was begun first, or the one with this id.</summary>
+    public ProductionSlotModel? FindClaimableSlot(int slotId = AnySlot) =>
+        SlotsOf(ProductionSlotState.Complete).Find(slot => slotId == AnySlot || slot.Id == slotId);
 
     /// <summary>In the order in which they were begun.</summary>
     public List<ProductionSlotModel> SlotsOf(ProductionSlotState state) =>
