@@ -14,12 +14,11 @@ internal sealed class ProductionRecipes
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
-    [Inject] private readonly ProductionSettings _settings = null!;
     [Inject] private readonly ProductionTimers _timers = null!;
     [Inject] private readonly Workshops _workshops = null!;
 
     /// <summary>Without what makes this workshop faster.</summary>
-    public int DefaultRecipeTime(ProductionRecipe recipe) => (int)MathF.Ceiling(_settings.ProductionTimeMultiplier * recipe.TimeInSeconds);
+    public int DefaultRecipeTime(ProductionRecipe recipe) => _timers.Clock.UsualSecondsFor(recipe.TimeInSeconds);
 
     public int GetRecipeTime(MapItemDefinition building, ProductionRecipe recipe) =>
         _timers.Clock.SecondsFor(building, recipe.TimeInSeconds);

@@ -3,17 +3,13 @@ using BrindleCove.Framework.Content.RemoteValues;
 
 namespace BrindleCove.Game.Buildings.Production;
 
-/// <summary>How long and dear work is. What <see cref="Read"/> finds at the start holds until the next one.</summary>
+/// <summary>How dear work is. What <see cref="Read"/> finds at the start holds until the next one.</summary>
 internal sealed class ProductionSettings
 {
-    public const string TimeMultiplierKey = "production_time_multiplier";
-
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
 
     private float _newSlotGemAmountMultiplier = 1;
-
-    public float ProductionTimeMultiplier { get; private set; } = 1;
 
     /// <summary>Makes finishing at once cheaper or dearer.</summary>
     public float CompleteWithGemCoefficient { get; private set; } = 1;
@@ -22,7 +18,6 @@ internal sealed class ProductionSettings
     public void Read()
     {
         _newSlotGemAmountMultiplier = (float)_remoteConfig.GetDouble("production_new_slot_gem_multiplier", 1);
-        ProductionTimeMultiplier = (float)_remoteConfig.GetDouble(TimeMultiplierKey, 1);
         CompleteWithGemCoefficient = (float)_remoteConfig.GetDouble("production_gem_completion_multiplier", 1);
     }
 

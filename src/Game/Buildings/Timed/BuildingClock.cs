@@ -60,6 +60,9 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
         }
     }
 
+    /// <summary>Full seconds, without what makes a certain building faster.</summary>
+    public int UsualSecondsFor(int seconds) => (int)MathF.Ceiling(_timeMultiplier * seconds);
+
     /// <summary>Full seconds, with everything that makes this building faster.</summary>
     public int SecondsFor(MapItemDefinition building, int seconds)
     {

@@ -12,7 +12,7 @@ internal sealed class ProductionTimers : ITimerSubscriber
     {
         TimerGroup = "ProductionManager-Map",
         PriceKey = "Production.Slot",
-        TimeMultiplierKey = ProductionSettings.TimeMultiplierKey,
+        TimeMultiplierKey = "production_time_multiplier",
         ExperienceKey = "production.experience",
         ExperienceDivider = 10,
         RoundsTwice = true,
