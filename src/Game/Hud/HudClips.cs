@@ -18,9 +18,7 @@ public static class HudClips
         .Animate("", Property.Scale, new(0, 0.8f), new(0.16f, 1.03f, Ease.OutQuad), new(0.25f, 1, Ease.InOutSine))
         .Animate("", Property.Alpha, new(0, 0), new(0.12f, 1, Ease.OutQuad)));
 
-    private static readonly Clip HideClip = Clip.Build(AnimateHide, 0.15f, clip => clip
-        .Animate("", Property.Scale, new(0, 1), new(0.15f, 0.85f, Ease.InQuad))
-        .Animate("", Property.Alpha, new(0, 1), new(0.15f, 0, Ease.InQuad)));
+    private static readonly Clip HideClip = Clip.Build(AnimateHide, 0.15f, clip => clip.ShrinkAway(0.15f));
 
     private static readonly Clip ReachClip = Clip.Build(TweenReach, 0.3f, clip => clip
         .Animate("", Property.Scale, new(0, 1), new(0.08f, 1.12f, Ease.OutQuad), new(0.3f, 1, Ease.OutBack)));

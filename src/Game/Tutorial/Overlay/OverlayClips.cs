@@ -13,9 +13,7 @@ internal static class OverlayClips
         .Animate("", Property.Scale, new(0, 0.7f), new(0.12f, 0.7f), new(0.3f, 1.04f, Ease.OutQuad), new(0.4f, 1, Ease.InOutSine))
         .Animate("", Property.Alpha, new(0, 0), new(0.12f, 0), new(0.24f, 1, Ease.OutQuad)));
 
-    private static readonly Clip HideClip = Clip.Build(Hide, 0.15f, clip => clip
-        .Animate("", Property.Scale, new(0, 1), new(0.15f, 0.85f, Ease.InQuad))
-        .Animate("", Property.Alpha, new(0, 1), new(0.15f, 0, Ease.InQuad)));
+    private static readonly Clip HideClip = Clip.Build(Hide, 0.15f, clip => clip.ShrinkAway(0.15f));
 
     private static readonly Clip HiddenClip = Clip.Build("Hidden", 0, clip => clip.Animate("", Property.Alpha, new Keyframe(0, 0)));
 

@@ -7,9 +7,7 @@ internal static class PopupClips
         .Animate("", Property.Scale, new(0, 0.8f), new(0.16f, 1.03f, Ease.OutQuad), new(0.25f, 1, Ease.InOutSine))
         .Animate("", Property.Alpha, new(0, 0), new(0.1f, 1, Ease.OutQuad)));
 
-    private static readonly Clip Exit = Clip.Build("Popup_Exit", 0.15f, clip => clip
-        .Animate("", Property.Scale, new(0, 1), new(0.15f, 0.85f, Ease.InQuad))
-        .Animate("", Property.Alpha, new(0, 1), new(0.15f, 0, Ease.InQuad)));
+    private static readonly Clip Exit = Clip.Build("Popup_Exit", 0.15f, clip => clip.ShrinkAway(0.15f));
 
     private static readonly Clip FadeIn =
         Clip.Build("Popup_Enter", 0.25f, clip => clip.Animate("", Property.Alpha, new(0, 0), new(0.25f, 1, Ease.OutQuad)));

@@ -12,8 +12,7 @@ public sealed class CutsceneChoiceUI : Component
         .Animate("", Property.Alpha, new(0, 0), new(0.15f, 1, Ease.OutQuad)));
 
     private static readonly Clip HideClip = Clip.Build(Hide, 0.2f, clip => clip
-        .Animate("", Property.Scale, new(0, 1), new(0.2f, 0.85f, Ease.InQuad))
-        .Animate("", Property.Alpha, new(0, 1), new(0.2f, 0, Ease.InQuad))
+        .ShrinkAway(0.2f)
         .Event(0.2f, nameof(OnHideUIComplete)));
 
     private readonly List<CutsceneChoiceButton> _buttons = [];
