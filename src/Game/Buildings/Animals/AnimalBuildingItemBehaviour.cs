@@ -102,9 +102,8 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         if (!IsLevelUnlocked() || !IsRestored) return;
         var building = MapItem.Definition;
-        if (_animalBuildingManager.GetAnimalCountAtState(building, AnimalState.ReadyToClaim) == 0 && CanTakeOneMore(building))
-            _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
-        else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+        var isCalling = _animalBuildingManager.GetAnimalCountAtState(building, AnimalState.ReadyToClaim) == 0 && CanTakeOneMore(building);
+        _stationaryGuideManager.ShowStationaryGuide(MapItem, isCalling, ReadyInfoArrowTemplate);
     }
 
     protected override void OnEnable()

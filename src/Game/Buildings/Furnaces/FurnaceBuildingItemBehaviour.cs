@@ -58,9 +58,9 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
     public void RefreshArrow()
     {
         if (IsRuin || TutorialManager.IsTutorialActive<IFurnaceLesson>()) return;
-        if (IsLevelUnlocked() && !IsResting && CheckProductCap(showTooltip: false) && FurnaceManager.IsFullyRefillable(MapItem.Definition))
-            StationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
-        else StationaryGuideManager.RemoveStationaryGuide(MapItem);
+        var isCalling =
+            IsLevelUnlocked() && !IsResting && CheckProductCap(showTooltip: false) && FurnaceManager.IsFullyRefillable(MapItem.Definition);
+        StationaryGuideManager.ShowStationaryGuide(MapItem, isCalling, ReadyInfoArrowTemplate);
     }
 
     /// <summary>False: it has given all that it ever will.</summary>

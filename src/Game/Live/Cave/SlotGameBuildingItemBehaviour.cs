@@ -48,9 +48,8 @@ public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
 
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (_slotManager.IsSlotAvailable() && IsReachableForClick() && _slotManager.GetTokens() > 0)
-            _stationaryGuideManager.AddStationaryGuide(MapItem, ArrowTemplates.WorldArrow);
-        else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+        var isCalling = _slotManager.IsSlotAvailable() && IsReachableForClick() && _slotManager.GetTokens() > 0;
+        _stationaryGuideManager.ShowStationaryGuide(MapItem, isCalling, ArrowTemplates.WorldArrow);
     }
 
     protected override bool CheckLevel()

@@ -70,8 +70,7 @@ public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
     public override void ExecuteRefreshInteractionArrow()
     {
         if (!IsWhole) return; // whoever mends it has arrows of their own
-        if (_calls && IsReachableForClick()) _stationaryGuideManager.AddStationaryGuide(MapItem);
-        else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+        _stationaryGuideManager.ShowStationaryGuide(MapItem, _calls && IsReachableForClick());
     }
 
     private bool IsWhole => _restorationManager.IsRestorationFinished(MapItem.Definition);

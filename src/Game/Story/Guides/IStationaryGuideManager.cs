@@ -36,3 +36,18 @@ public interface IStationaryGuideManager
     /// <summary>Also those that have hidden themselves.</summary>
     void ShowAll();
 }
+
+public static class StationaryGuideExtensions
+{
+    /// <summary>An arrow as long as the thing calls.</summary>
+    /// <param name="guides">The arrows.</param>
+    /// <param name="mapItem">What it points at.</param>
+    /// <param name="isCalling">False: it has none, or loses the one that it had.</param>
+    /// <param name="template">The arrow; none: the usual one.</param>
+    public static void ShowStationaryGuide(
+        this IStationaryGuideManager guides, MapItem mapItem, bool isCalling, ITemplate? template = null)
+    {
+        if (isCalling) guides.AddStationaryGuide(mapItem, template);
+        else guides.RemoveStationaryGuide(mapItem);
+    }
+}

@@ -85,9 +85,8 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         if (!IsLevelUnlocked() || _tutorialManager.IsAnyTutorialActive() || !IsWhole) return;
         var (map, id) = (MapItem.Definition.MapIndex, MapItem.Definition.Id!);
-        if (_cargoPortManager.IsAnyOrderAvailable(map, id) || _cargoPortManager.IsAnySlotClaimable(map, id))
-            _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
-        else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+        var isCalling = _cargoPortManager.IsAnyOrderAvailable(map, id) || _cargoPortManager.IsAnySlotClaimable(map, id);
+        _stationaryGuideManager.ShowStationaryGuide(MapItem, isCalling, ReadyInfoArrowTemplate);
     }
 
     public void RefreshSlots()

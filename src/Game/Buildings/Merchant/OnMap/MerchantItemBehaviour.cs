@@ -65,8 +65,7 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
         var arrow = _merchantManager.IsAdReadyToWatch() ? AdArrowTemplate
             : _merchantManager.IsAnyOrderReadyToComplete(MapItem.Definition.MapIndex, MapItem.Definition.Id!) ? ReadyArrowTemplate
             : null;
-        if (arrow != null) _stationaryGuideManager.AddStationaryGuide(MapItem, arrow);
-        else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+        _stationaryGuideManager.ShowStationaryGuide(MapItem, arrow != null, arrow);
     }
 
     private MerchantModel? Merchant => _merchantManager.GetMerchantModel(MapItem.Definition.MapIndex, MapItem.Definition.Id!);

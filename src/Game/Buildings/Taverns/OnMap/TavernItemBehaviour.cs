@@ -66,8 +66,7 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
     public override void ExecuteRefreshInteractionArrow()
     {
         if (!_restorationManager.IsWhole(MapItem.Definition)) return; // a ruin calls for itself
-        if (_tavernManager.IsAnyOrderCookable(MapItem.Definition)) _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyArrowTemplate);
-        else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+        _stationaryGuideManager.ShowStationaryGuide(MapItem, _tavernManager.IsAnyOrderCookable(MapItem.Definition), ReadyArrowTemplate);
     }
 
     private void Refresh()
