@@ -82,5 +82,6 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         Container.BindSelf<GemDiscount>().AsObject().Single();
         Container.BindSelfAndInterfaces<GemButtonManager>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<GemSpendHandler>().AsObject().Single().Eager();
+        Container.BindSelf<GemPurse>().AsObject().Single();
     }
 }

@@ -92,7 +92,7 @@ public sealed class MainClaimableManager
 
         (model.BoosterId, model.BoosterClaimCount) = (boosterId, 0);
         Save();
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(tweenStart.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(tweenStart.Position, new(price));
         _signalBus.Fire(new ClaimableUIUpdatedSignal(definition));
         return true;
     }
@@ -158,8 +158,7 @@ public sealed class MainClaimableManager
                 return;
             }
 
-            _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(
-                definition.GetRectCenterWorldPosition(), new(gems), true, null, null, true);
+            _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(definition.GetRectCenterWorldPosition(), new(gems));
         }
 
         _timerManager.DeleteTimer(TimerOf(definition));

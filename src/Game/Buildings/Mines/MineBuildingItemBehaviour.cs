@@ -56,8 +56,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     public void OnRewardClaimed(MineSlotReward slotReward)
     {
         foreach (var reward in slotReward.Rewards)
-            _tweenManager.CreateRewardTweenFromWorldPosition<MineClaimRewardTween>(
-                GetMineAnchorPosition(), new(reward), null, null, ITweenManager.MostIcons, false);
+            _tweenManager.CreateRewardTweenFromWorldPosition<MineClaimRewardTween>(GetMineAnchorPosition(), new(reward));
     }
 
     public Vector3 GetMineAnchorPosition() => MapItem.GetRectCenterWorldPosition();

@@ -10,22 +10,21 @@ public sealed class GoodsFlights
 
     /// <summary>What was paid floats up from the place where it was needed.</summary>
     public void Spend<TTween>(ExchangeData cost, Vector3 place) where TTween : BaseExchangeTween =>
-        _tweenManager.CreateSpendTweenFromWorldPosition<TTween>(place, new(cost), true, null, null, true);
+        _tweenManager.CreateSpendTweenFromWorldPosition<TTween>(place, new(cost));
 
     /// <summary>Goods hop out and sail to their counters. What was learned only rises.</summary>
     public void Gain(IReadOnlyList<ExchangeData> gains, Vector3 place)
     {
         var (stars, goods) = (gains.Where(IsExperience).ToList(), gains.Where(gain => !IsExperience(gain)).ToList());
         if (goods.Count > 0)
-            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
-                goods, place, new(goods[0]) { IsInPassing = true }, null, null, ITweenManager.MostIcons);
+            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(goods, place, new(goods[0]) { IsInPassing = true });
         foreach (var star in stars) GainExperience(star.Value, place);
     }
 
     /// <summary>A number with a star.</summary>
     public void GainExperience(int experience, Vector3 place) => _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
-        place, new(new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience)) { IsInPassing = true }, null, null, 1,
-        isShowText: true);
+        place, new(new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience)) { IsInPassing = true },
+        maxTweenCount: 1, isShowText: true);
 
     private static bool IsExperience(ExchangeData gain) => gain is { Type: ExchangeType.Score, SubType: ScoreType.Experience };
 }

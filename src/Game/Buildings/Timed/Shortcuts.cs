@@ -88,7 +88,7 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
                 return false;
             }
             LogManager.LogAction(reason, reasonItem);
-            _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(price), true, null, null, true);
+            _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(price));
         }
         clock.Stop(building, part);
         return true;
@@ -119,12 +119,12 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
         var left = remaining - saved;
         if (left <= 0)
         {
-            _tweenManager.CreateSpendTweenFromWorldPosition<UseTween>(place, new(price), true, null, null, true);
+            _tweenManager.CreateSpendTweenFromWorldPosition<UseTween>(place, new(price));
             return FertilizerEffect.Finished;
         }
 
         clock.Begin(building, left, part);
-        _tweenManager.CreateSpendTweenFromWorldPosition<TimeReduceTween>(place, new(price, SavedTime(saved)), true, null, null, true);
+        _tweenManager.CreateSpendTweenFromWorldPosition<TimeReduceTween>(place, new(price, SavedTime(saved)));
         return FertilizerEffect.Shorter;
     }
 

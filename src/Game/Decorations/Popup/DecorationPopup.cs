@@ -259,7 +259,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         }
 
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            GemButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -price)), true, null, null, false);
+            GemButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -price)), isShowText: false);
         Place();
     }
 }

@@ -16,10 +16,9 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private readonly List<MissingItemUIElement> _rows = [];
@@ -63,12 +62,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
     public void BuyMissingItems()
     {
         if (IsClosing) return;
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -BuyMissingItemsButton.Price);
-        if (_inventoryManager.GetValue(price.Type, price.SubType) < -price.Value)
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.BuyMissingItemsPopup, ScoreType.Gem);
-            return;
-        }
+        if (_gemPurse.Ask(BuyMissingItemsButton.Price, BankPopupShowSource.BuyMissingItemsPopup) is not { } price) return;
 
         List<ExchangeData> purchase = [price, .. Missing.Where(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType))];
         _isPaid = true; // the deed comes before the window closes
@@ -80,8 +74,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 
         BuyMissingItemsButton.Interactable = false;
         LogManager.LogAction(Data.ReasonId, Data.ReasonItemId, Data.Extra);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            BuyMissingItemsButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyMissingItemsButton.Transform.Position, new(price));
         Data.OnComplete?.Invoke();
         CloseIfOpen();
     }

@@ -61,7 +61,7 @@ public sealed class RequiredItem : Component
     public void CreateSpendTween()
     {
         var spent = _requirement.Negative();
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Parts.Icon.Transform.Position, new(spent), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Parts.Icon.Transform.Position, new(spent));
     }
 
     public ExchangeData GetExchangeData() => _requirement;

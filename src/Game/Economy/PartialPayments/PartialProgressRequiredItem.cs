@@ -189,8 +189,7 @@ public sealed class PartialProgressRequiredItem : Component
     private void ShowAmount(int held, int needed) => Parts.AmountText.Text = HeldText.Of(held, needed);
 
     private void Float(ExchangeData spent, Component from) => _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-        from.Transform.Position, new BaseExchangeTweenData(spent, spent.Value.ToString(CultureInfo.InvariantCulture)), true, null, null,
-        true);
+        from.Transform.Position, new BaseExchangeTweenData(spent, spent.Value.ToString(CultureInfo.InvariantCulture)));
 
     private int HeldOf(ExchangeData exchange) => _inventoryManager.GetValue(exchange.Type, exchange.SubType);
 

@@ -35,7 +35,7 @@ public sealed class FlyingRewards
     {
         foreach (var promise in promises)
             _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
-                worldPosition, new(promise.ExchangeData) { IsInPassing = true }, promise.Keep, null, ITweenManager.MostIcons, false);
+                worldPosition, new(promise.ExchangeData) { IsInPassing = true }, promise.Keep);
     }
 
     /// <summary>For rewards that were given already.</summary>
@@ -44,7 +44,6 @@ public sealed class FlyingRewards
     private void Fly(IReadOnlyList<PromisedReward> promises, Vector3 screenPosition, Action<PromisedReward> keep)
     {
         foreach (var promise in promises)
-            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                screenPosition, new(promise.ExchangeData), () => keep(promise), null, ITweenManager.MostIcons, false);
+            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(screenPosition, new(promise.ExchangeData), () => keep(promise));
     }
 }

@@ -245,8 +245,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
         var spent = Cost.Negative();
         if (!_exchangeManagerWrapper.ProcessAtomic(spent, LogConstants.ENCOUNTER_SPEND_ENERGY, Info.Id)) return;
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            EnergySpendButton.Transform.Position, new(spent), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(EnergySpendButton.Transform.Position, new(spent));
         var detail = _encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info);
         BeginTurn(detail);
         var bonus = _gains.Bonus;
@@ -267,8 +266,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (bonus != null)
         {
             _tweenManager.CreateRewardTweenToTarget<SpinWheelBonusRewardTween>(
-                SpinWheel.GetEarnedPrizeItem().GetBonusPrizeRecTransform().Position, new RewardTweenData(bonus.ExchangeData),
-                bonus.Keep, null, ITweenManager.MostIcons, false);
+                SpinWheel.GetEarnedPrizeItem().GetBonusPrizeRecTransform().Position, new RewardTweenData(bonus.ExchangeData), bonus.Keep);
             _owed = _gains.Rewards;
         }
 
@@ -317,8 +315,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         var tokens = _exchangeManagerWrapper.Commit(
             new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, count), LogConstants.ENCOUNTER_SPEND_ENERGY, Info.Id);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            EnergySpendButton.Transform.Position, new RewardTweenData(tokens.ExchangeData), null,
-            tokens.Keep, ITweenManager.MostIcons, false);
+            EnergySpendButton.Transform.Position, new RewardTweenData(tokens.ExchangeData), allComplete: tokens.Keep);
     }
 
     private void ShowRewards()

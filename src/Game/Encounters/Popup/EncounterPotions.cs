@@ -77,7 +77,7 @@ public sealed class EncounterPotions : Component
         var spent = new ExchangeData(ExchangeType.PowerUp, PowerUpType.EncounterPotion, -1);
         if (!_exchangeManagerWrapper.ProcessAtomic(spent, LogConstants.ENCOUNTER_SPEND_POWERUP)) return false;
         LogManager.LogAction(LogConstants.ENCOUNTER_SPEND_POWERUP, 0);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Transform.Position, new(spent), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Transform.Position, new(spent));
         return true;
     }
 }

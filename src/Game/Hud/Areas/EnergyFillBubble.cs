@@ -29,7 +29,7 @@ public sealed class EnergyFillBubble : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
@@ -118,10 +118,8 @@ public sealed class EnergyFillBubble : Component
     /// <summary>The price is what the button showed.</summary>
     private void Purchase()
     {
-        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -PurchaseButton.Price);
-        if (_inventoryManager.GetValue(gems.Type, gems.SubType) < PurchaseButton.Price)
-            _bankPopupOpener.Open(BankPopupShowSource.EnergyHud, ScoreType.Gem);
-        else Buy(gems, new(ExchangeType.Score, ScoreType.Energy, _energyReward));
+        if (_gemPurse.Ask(PurchaseButton.Price, BankPopupShowSource.EnergyHud) is { } gems)
+            Buy(gems, new(ExchangeType.Score, ScoreType.Energy, _energyReward));
         Deactivate();
     }
 
@@ -135,9 +133,8 @@ public sealed class EnergyFillBubble : Component
         {
             promise.Keep();
             _lockBin.Remove(LOCK_HASH);
-        }, null, ITweenManager.MostIcons, false);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            PurchaseButton.Transform.Position, new(gems), true, null, null, false);
+        });
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(gems), isShowText: false);
     }
 
     /// <summary>While the player is asked whether they mean it, they touch that question.</summary>

@@ -19,14 +19,14 @@ public interface ITweenManager : IService
 
     /// <summary>Pictures from a place on the map to one on the screen. Nobody hears of their arrival but the caller.</summary>
     void CreateScreenTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete,
-        Action? allComplete)
+        Vector3 startPositionWorld, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete = null,
+        Action? allComplete = null)
         where TTween : ScreenBaseTween;
 
     /// <summary>As <see cref="CreateScreenTweenFromWorldPosition"/>, from a place on the screen.</summary>
     void CreateScreenTweenBetweenPositions<TTween>(
-        Vector3 startPositionScreen, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete,
-        Action? allComplete)
+        Vector3 startPositionScreen, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete = null,
+        Action? allComplete = null)
         where TTween : ScreenBaseTween;
 
     /// <summary>Icons of every reward fly from a place on the map.</summary>
@@ -38,24 +38,26 @@ public interface ITweenManager : IService
     /// <param name="maxTweenCount">Never more icons for one reward.</param>
     void CreateRewardTweenFromWorldPosition<TTween>(
         IReadOnlyList<ExchangeData> listOfExchangeData, Vector3 startPositionWorld, RewardTweenData sampleTweenData,
-        Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween;
+        Action<ExchangeData>? firstComplete = null, Action? allComplete = null, int maxTweenCount = MostIcons)
+        where TTween : ScreenBaseTween;
 
     /// <summary>Icons of one reward fly from a place on the map.</summary>
     void CreateRewardTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount,
-        bool isShowText)
+        Vector3 startPositionWorld, RewardTweenData tweenData, Action? firstComplete = null, Action? allComplete = null,
+        int maxTweenCount = MostIcons, bool isShowText = false)
         where TTween : ScreenBaseTween;
 
     /// <summary>Icons of one reward fly from a place on the screen.</summary>
     void CreateRewardTweenToTarget<TTween>(
-        Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount,
-        bool isShowText)
+        Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete = null, Action? allComplete = null,
+        int maxTweenCount = MostIcons, bool isShowText = false)
         where TTween : ScreenBaseTween;
 
     /// <summary>Icons of every reward fly from a place on the screen.</summary>
     void CreateRewardTweenToTarget<TTween>(
         IReadOnlyList<ExchangeData> listOfExchangeData, Vector3 startPositionScreen, RewardTweenData sampleTweenData,
-        Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween;
+        Action<ExchangeData>? firstComplete = null, Action? allComplete = null, int maxTweenCount = MostIcons)
+        where TTween : ScreenBaseTween;
 
     /// <summary>Icons of one reward fly to a place that the caller chooses.</summary>
     /// <param name="startPositionScreen">Where they come from.</param>
@@ -67,24 +69,26 @@ public interface ITweenManager : IService
     /// <param name="maxTweenCount">Never more icons.</param>
     /// <param name="isShowText">Whether they carry the amount.</param>
     void CreateRewardTweenBetweenPositions<TTween>(
-        Vector3 startPositionScreen, Vector3 endPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete,
-        IAnimatedTweenReach? target, int maxTweenCount, bool isShowText) where TTween : ScreenBaseTween;
+        Vector3 startPositionScreen, Vector3 endPositionScreen, RewardTweenData tweenData, Action? firstComplete = null,
+        Action? allComplete = null, IAnimatedTweenReach? target = null, int maxTweenCount = MostIcons, bool isShowText = false)
+        where TTween : ScreenBaseTween;
 
     /// <summary>A cost floats up from a place on the map.</summary>
     TTween CreateSpendTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete,
-        bool isShowText)
+        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound = true, Action? firstComplete = null,
+        Action? allComplete = null, bool isShowText = true)
         where TTween : ScreenBaseTween;
 
     /// <summary>A cost floats up from a place on the screen.</summary>
     TTween CreateSpendTweenToTarget<TTween>(
-        Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete,
-        bool isShowText)
+        Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound = true, Action? firstComplete = null,
+        Action? allComplete = null, bool isShowText = true)
         where TTween : ScreenBaseTween;
 
     /// <summary>As <see cref="CreateSpendTweenFromWorldPosition"/>, a little aside if another one floats there.</summary>
     void CreateNonOverlappingSpendTweenFromWorldPosition<TTween>(
-        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete)
+        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound = true, Action? firstComplete = null,
+        Action? allComplete = null)
         where TTween : ScreenBaseTween;
 
     /// <summary>How an amount is written beside its picture.</summary>

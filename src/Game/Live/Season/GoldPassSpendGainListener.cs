@@ -41,9 +41,8 @@ public sealed class GoldPassSpendGainListener : BaseSpendGainListener
     {
         if (!_exchangeManagerWrapper.ProcessAtomic(reward, LogConstant) || FindItem(spendGainInfos) is not { } item) return;
         var place = item.GetRectCenterWorldPosition();
-        _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(place, new(reward.Clone()), null, null, 1, false);
-        _tweenManager.CreateNonOverlappingSpendTweenFromWorldPosition<BonusRewardFloatingExchangeTween>(
-            place, new(reward.Clone()), playSound: true, null, null);
+        _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(place, new(reward.Clone()), maxTweenCount: 1);
+        _tweenManager.CreateNonOverlappingSpendTweenFromWorldPosition<BonusRewardFloatingExchangeTween>(place, new(reward.Clone()));
     }
 
     private static MapItem? FindItem(IReadOnlyDictionary<string, object?>? infos) =>

@@ -59,5 +59,5 @@ public sealed class ClearingRewards
     private void Fly(MapItem mapItem, IReadOnlyList<PromisedReward> rewards) =>
         _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
         rewards.Rewards(), mapItem.GetRectCenterWorldPosition(), new RewardTweenData(new()) { IsInPassing = true },
-        arrived => rewards.First(reward => reward.ExchangeData == arrived).Keep(), null, ITweenManager.MostIcons);
+        arrived => rewards.First(reward => reward.ExchangeData == arrived).Keep());
 }

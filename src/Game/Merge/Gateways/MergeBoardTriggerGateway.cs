@@ -34,10 +34,8 @@ public sealed class MergeBoardTriggerGateway : IMergeBoardTriggerGateway
         _mergeOrderManager.TellRequiredItems();
         if (!_mergeInfoManager.MergeConsumableInfoDictionary.TryGetValue(definitionId, out var info)) return;
         _exchangeManagerWrapper.ProcessAtomic(info.Reward, LogConstants.MERGE_ITEM_CONSUMED);
-        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(
-            cellTransform.Position, new(info.Reward), true, null, null, false);
-        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
-            cellTransform.Position, new(info.Reward), null, null, ITweenManager.MostIcons, false);
+        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(cellTransform.Position, new(info.Reward), isShowText: false);
+        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(cellTransform.Position, new(info.Reward));
     }
 
     /// <summary>Something that comes half made is worth a word.</summary>

@@ -94,5 +94,5 @@ public sealed class MergeOrderArea : Component
     /// <summary>The first order ends the lesson.</summary>
     private void PlayGo() => _tweenManager.CreateScreenTweenFromWorldPosition<FloatingTextTween>(
         TileMap.Instance.Camera.Transform.Position, Vector3.Zero, 1,
-        new TextTweenData(_localizationManager.GetLocalizedString("merge.tutorial.end.go"), GoColor, GoScale, GoSeconds), null, null);
+        new TextTweenData(_localizationManager.GetLocalizedString("merge.tutorial.end.go"), GoColor, GoScale, GoSeconds));
 }

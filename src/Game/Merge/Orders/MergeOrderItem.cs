@@ -126,7 +126,7 @@ public sealed class MergeOrderItem : Component
                 var thing = things[taken++];
                 var data = new MergeTweenData { TweenImg = thing.Sprite, EndSizeDelta = requirement.ItemIcon.RectTransform.Rect.Size };
                 _tweenManager.CreateScreenTweenFromWorldPosition<MergeTween>(thing.WorldPosition, requirement.ItemIcon.Transform.Position,
-                    1, data, null, () =>
+                    1, data, allComplete: () =>
                 {
                     if (!this.IsAlive()) return;
                     requirement.Receive();
@@ -214,10 +214,9 @@ public sealed class MergeOrderItem : Component
                 {
                     if (bar.IsAlive()) bar.Receive();
                     OnArrived();
-                }, null, null, MostTokens, false);
+                }, maxTweenCount: MostTokens);
             }
-            else _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                from, new RewardTweenData(exchange), OnArrived, null, ITweenManager.MostIcons, false);
+            else _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(from, new RewardTweenData(exchange), OnArrived);
         }
 
         RewardRoot.Object.SetActive(false);

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Bank;
@@ -13,11 +12,10 @@ namespace BrindleCove.Game.Merge.Popup;
 /// <summary>Some of the table's energy for gems.</summary>
 public sealed class MergeShopItem : Component
 {
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private MergeShopPopup _popup = null!; // set by Init
@@ -33,8 +31,7 @@ public sealed class MergeShopItem : Component
     public void Init(int order, MergeShopPopup popup)
     {
         (_popup, _order) = (popup, order);
-        _value = _configurationManager.GetIntConfiguration($"MergeShopPopup.Pack{order}.Value", 50);
-        var price = _configurationManager.GetIntConfiguration($"MergeShopPopup.Pack{order}.Price", 10);
+        (_value, var price) = GemPack.Read(_configurationManager, "MergeShopPopup.Pack", order);
         MergeText.Text = _value.ToString(CultureInfo.InvariantCulture);
         PurchaseButton.Goods = [new(ExchangeType.Score, ScoreType.MergeEnergy, _value)];
         PurchaseButton.Init(price, PurchaseItem, GemSpendReasonType.BuyMergeEnergy);
@@ -42,21 +39,14 @@ public sealed class MergeShopItem : Component
 
     private void PurchaseItem()
     {
-        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -PurchaseButton.Price);
-        if (_inventoryManager.GetValue(gems.Type, gems.SubType) < PurchaseButton.Price)
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.MergeShop, ScoreType.Gem);
-            return;
-        }
-
+        if (_gemPurse.Ask(PurchaseButton.Price, BankPopupShowSource.MergeShop) is not { } gems) return;
         if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.MERGE_SHOP_ENERGY_BUY, _order)) return;
         LogManager.LogAction(LogConstants.MERGE_SHOP_ENERGY_BUY, _order,
             new Dictionary<string, object?> { ["PopupReason"] = nameof(MergeShopPopup) });
         var energy = _exchangeManagerWrapper.Commit(
             new ExchangeData(ExchangeType.Score, ScoreType.MergeEnergy, _value), LogConstants.MERGE_SHOP_ENERGY_BUY, _order);
         _flyingRewards.FlyAndSave([energy], Pile.Position);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            PurchaseButton.Transform.Position, new(gems), true, null, null, false);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(gems), isShowText: false);
         _popup.PopupManager.Hide(_popup);
     }
 }

@@ -226,8 +226,8 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         (_selectedTileElementData, _selectedTileDefinitionData) = (null, null);
         SetInfoMode(false);
         _soundManager.PlaySoundIfExists("inventorySell");
-        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), true, null, null, false);
-        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), null, null, MostCoins, false);
+        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), isShowText: false);
+        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), maxTweenCount: MostCoins);
     }
 
     private string NameOf(TileDefinitionData definition) =>

@@ -20,6 +20,6 @@ public sealed class MergePraise
         var text = _localizationManager.GetLocalizedString(key);
         if (text != key)
             _tweenManager.CreateScreenTweenFromWorldPosition<PraiseTween>(
-                place, Vector3.Zero, 1, new TextTweenData(text, PraiseTween.Blue), null, null);
+                place, Vector3.Zero, 1, new TextTweenData(text, PraiseTween.Blue));
     }
 }

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Bank;
@@ -13,13 +12,9 @@ namespace BrindleCove.Game.PowerUps.Popup;
 /// <summary>Some potions or sticks of dynamite for gems. How many and for how much, the settings say.</summary>
 public abstract class PowerUpPack : Component
 {
-    private const int DefaultValue = 50;
-    private const int DefaultPrice = 10;
-
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
@@ -38,29 +33,21 @@ public abstract class PowerUpPack : Component
     /// <param name="order">From 1 on.</param>
     public void Init(int order)
     {
-        var key = string.Create(CultureInfo.InvariantCulture, $"{SettingsOf}.Pack{order}");
-        _value = _configurationManager.GetIntConfiguration(key + ".Value", DefaultValue);
+        (_value, var price) = GemPack.Read(_configurationManager, SettingsOf + ".Pack", order);
         CountText.Text = "x" + _value.ToString(CultureInfo.InvariantCulture);
         PurchaseButton.Goods = [new(ExchangeType.PowerUp, PowerUp, _value)];
-        PurchaseButton.Init(_configurationManager.GetIntConfiguration(key + ".Price", DefaultPrice), Buy, GemReason);
+        PurchaseButton.Init(price, Buy, GemReason);
     }
 
     /// <summary>The price is what the button showed.</summary>
     private void Buy()
     {
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -PurchaseButton.Price);
-        if (_inventoryManager.GetValue(price.Type, price.SubType) < PurchaseButton.Price)
-        {
-            _bankPopupOpener.Open(Source, ScoreType.Gem);
-            return;
-        }
-
+        if (_gemPurse.Ask(PurchaseButton.Price, Source) is not { } price) return;
         if (!_exchangeManagerWrapper.ProcessAtomic(price, Reason)) return;
         LogManager.LogAction(Reason, 0);
         var bought = _exchangeManagerWrapper.Commit(new ExchangeData(ExchangeType.PowerUp, PowerUp, _value), Reason);
         _flyingRewards.Fly([bought], Image.Transform.Position);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            PurchaseButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price));
     }
 }
 

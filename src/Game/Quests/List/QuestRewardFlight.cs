@@ -38,6 +38,6 @@ public sealed class QuestRewardFlight
                 {
                     _settler.Settle([reward]);
                     onArrived();
-                }, null, ITweenManager.MostIcons, false);
+                });
     }
 }

@@ -91,8 +91,7 @@ public sealed class AnimalBuildingItem : Component
     private void Buy()
     {
         if (_animalBuildingManager.TryPurchaseAnimal(_mapItem, _recipe) is not { } price) return;
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            PurchaseButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price));
         _refresh();
     }
 }

@@ -91,7 +91,7 @@ public sealed class CargoPortLoadItemsBubble : Component
             return;
         }
 
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyButton.Transform.Position, new(price));
         OnLoadButtonClick();
     }
 

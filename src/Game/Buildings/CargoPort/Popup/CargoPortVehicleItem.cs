@@ -210,8 +210,7 @@ public sealed class CargoPortVehicleItem : Component
     {
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -SkipTimeButton.Price);
         if (!_cargoPortManager.SkipTimeWithGem(CargoPortModel, SlotModel, -price.Value) || price.Value == 0) return;
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            SkipTimeButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(SkipTimeButton.Transform.Position, new(price));
     }
 
     private void Buy()
@@ -225,8 +224,7 @@ public sealed class CargoPortVehicleItem : Component
         }
 
         if (price.Value < 0)
-            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-                BlueprintBuyButton.Transform.Position, new(price), true, null, null, true);
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BlueprintBuyButton.Transform.Position, new(price));
         PlayShipComingAnimation();
         foreach (var other in _popup.GetVehicles().Where(vehicle => vehicle != this)) other.Refresh(); // the next ship is for sale now
     }

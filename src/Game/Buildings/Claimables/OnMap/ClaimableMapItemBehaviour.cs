@@ -170,8 +170,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     {
         var price = ClaimableManager.HasClaimRequirement(building) ? ClaimableManager.GetClaimRequirement(building) : null;
         if (!ClaimableManager.ClaimFromMapItem(building) || price == null) return;
-        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(
-            MapItem.GetUIAnchorPosition(), new(price.Negative()), true, null, null, true);
+        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(MapItem.GetUIAnchorPosition(), new(price.Negative()));
     }
 
     private void ShowWayTo(ExchangeData missing)

@@ -236,8 +236,7 @@ public sealed class MerchantOrderDetailItem : Component
     {
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -CanceledOrderSkipGemButton.Price);
         if (_merchantManager.SkipTimeWithGem(_merchant, order, -price.Value) && price.Value < 0)
-            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-                CanceledOrderSkipGemButton.Transform.Position, new(price), true, null, null, true);
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(CanceledOrderSkipGemButton.Transform.Position, new(price));
     }
 
     private void Wait(Vector2? margin) => _tooltip.AnimateShow("merchant.popup.tooltip.waitcomplete", margin);

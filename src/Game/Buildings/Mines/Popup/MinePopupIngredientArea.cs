@@ -84,7 +84,7 @@ public sealed class MinePopupIngredientArea : Component
             return;
         }
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            place, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), true, null, null, false);
+            place, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), isShowText: false);
         _mineManager.TryStartMining(_popup.MapItem.Definition, _equipment, out _);
     }
 }

@@ -72,7 +72,7 @@ public sealed class ProductionIngredientItem : Component
         BaseExchangeTweenData spent =
             new(_ingredient.Negative(), loadSprite: _inventoryInfoProvider.SetIcon);
         _tweenManager.CreateScreenTweenBetweenPositions<ProductionIngredientExchangeTween>(
-            Icon.Transform.Position, _popup.DragEndArea.Transform.Position, 1, spent, null, null);
+            Icon.Transform.Position, _popup.DragEndArea.Transform.Position, 1, spent);
     }
 
     protected override void OnStart() => HintButton.Clicked.Add(OnHintClick);

@@ -148,7 +148,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
             return;
         }
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            BuyButton.Transform.Position, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), true, null, null, false);
+            BuyButton.Transform.Position, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), isShowText: false);
         AnimateHide();
         if (_productionManager.IsRecipeReady(recipe, _mapItem.Definition)
             && _productionManager.TryStartProduction(_mapItem.Definition, recipe, out _))

@@ -128,6 +128,6 @@ public sealed class ProductionSlotItem : Component
     {
         if (price < 1) return;
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            place, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), true, null, null, false);
+            place, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), isShowText: false);
     }
 }

@@ -77,8 +77,7 @@ public sealed class MissingGoodsArea : Component
         {
             LogManager.LogAction(reason, reasonItem);
             if (price.Value < 0)
-                _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-                    Slip.GemButton.Transform.Position, new(price), true, null, null, true);
+                _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Slip.GemButton.Transform.Position, new(price));
         }
     }
 }

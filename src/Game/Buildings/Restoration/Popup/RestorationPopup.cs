@@ -128,7 +128,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         if (isPaid)
         {
             _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-                BlueprintBuyButton.Transform.Position, new(price.Negative()), true, null, null, false);
+                BlueprintBuyButton.Transform.Position, new(price.Negative()), isShowText: false);
         }
         GoOn(isPaid);
     }

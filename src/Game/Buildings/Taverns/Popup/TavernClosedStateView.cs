@@ -66,7 +66,7 @@ public sealed class TavernClosedStateView : Component
         if (price > 0)
         {
             _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-                DownTimeSkipButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -price)), true, null, null, true);
+                DownTimeSkipButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -price)));
         }
     }
 

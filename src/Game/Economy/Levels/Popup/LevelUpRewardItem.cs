@@ -40,7 +40,7 @@ public sealed class LevelUpRewardItem : Component
         // By then the row is gone.
         var (settler, promises) = (_settler, _promises);
         _tweenManager.CreateRewardTweenToTarget<MapItemRewardTween>(
-            Transform.Position, new RewardTweenData(_reward, null, _inventoryInfoProvider.SetIcon), () =>
-                settler.Settle(promises), null, ITweenManager.MostIcons, false);
+            Transform.Position, new RewardTweenData(_reward, null, _inventoryInfoProvider.SetIcon),
+            () => settler.Settle(promises));
     }
 }

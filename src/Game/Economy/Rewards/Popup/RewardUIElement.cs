@@ -67,8 +67,7 @@ public class RewardUIElement : Component, IMouseRest
         var (settler, promises) = (_settler, _promises);
         (Parts.Icon.Enabled, Parts.Text.Enabled) = (false, false);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            Parts.Icon.Transform.Position, new RewardTweenData(ExchangeData), () => settler.Settle(promises), null,
-            ITweenManager.MostIcons, false);
+            Parts.Icon.Transform.Position, new RewardTweenData(ExchangeData), () => settler.Settle(promises));
     }
 
     /// <summary>Its window closes, and the mouse hasn't moved.</summary>

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Bank;
 
@@ -14,9 +13,8 @@ public sealed class SlotShopItem : Component
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ConfigurationManager _configManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
 
     private int _order; // these are set by Init
     private int _value;
@@ -31,30 +29,22 @@ public sealed class SlotShopItem : Component
     public void Init(int order, string popupReason)
     {
         (_order, _popupReason) = (order, popupReason);
-        _value = _configManager.GetIntConfiguration($"SlotShopPopup.Pack{order}.Value", 50);
+        (_value, var price) = GemPack.Read(_configManager, "SlotShopPopup.Pack", order);
         SlotText.Text = _value.ToString(CultureInfo.InvariantCulture);
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
         PurchaseButton.Goods = [new(ExchangeType.Score, ScoreType.SlotToken, _value)];
-        PurchaseButton.Init(_configManager.GetIntConfiguration($"SlotShopPopup.Pack{order}.Price", 10), PurchaseItem,
-            GemSpendReasonType.BuySlotToken);
+        PurchaseButton.Init(price, PurchaseItem, GemSpendReasonType.BuySlotToken);
     }
 
     /// <summary>What is paid is what the button shows, whatever the wind does meanwhile.</summary>
     public void PurchaseItem()
     {
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -PurchaseButton.Price);
-        if (_inventoryManager.GetValue(price.Type, price.SubType) < PurchaseButton.Price)
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.SlotShop, ScoreType.Gem);
-            return;
-        }
-
+        if (_gemPurse.Ask(PurchaseButton.Price, BankPopupShowSource.SlotShop) is not { } price) return;
         var tokens = new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, _value);
         if (!_exchangeManagerWrapper.ProcessAtomic([price, tokens], LogConstants.SLOT_TOKEN_BUY_FROM_SHOP, _order)) return;
         LogManager.LogAction(LogConstants.SLOT_TOKEN_BUY_FROM_SHOP, _order,
             new Dictionary<string, object?> { ["PopupReason"] = _popupReason });
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            PurchaseButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price));
         Images[_order - 1].Punch(new(0.2f, 0.2f, 0), 0.4f, 4);
     }
 }

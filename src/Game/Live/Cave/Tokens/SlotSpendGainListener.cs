@@ -61,17 +61,17 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
             if (isBonus)
             {
                 _tweenManager.CreateNonOverlappingSpendTweenFromWorldPosition<BonusRewardFloatingExchangeTween>(
-                    place, new BaseExchangeTweenData(reward.Clone()), false, null, null);
+                    place, new BaseExchangeTweenData(reward.Clone()), playSound: false);
             }
 
-            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(reward), null, null, ITweenManager.MostIcons, false);
+            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(reward));
             return;
         }
 
         var middle = new Vector3(Screen.Size.X / 2f, Screen.Size.Y / 2f, 0);
         if (isBonus)
-            _tweenManager.CreateSpendTweenToTarget<BonusRewardFloatingExchangeTween>(middle, new(reward.Clone()), false, null, null, true);
-        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(middle, new(reward), null, null, ITweenManager.MostIcons, false);
+            _tweenManager.CreateSpendTweenToTarget<BonusRewardFloatingExchangeTween>(middle, new(reward.Clone()), playSound: false);
+        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(middle, new(reward));
     }
 
     private bool IsOnEventMap => _mapLoadManager.GetActiveMap() is { IsEventMap: true };

@@ -146,8 +146,8 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         {
             var reward = promise.ExchangeData;
             if (EventTokens.IsToken(reward))
-                _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(from, BarTokenIcon.Transform.Position, new(reward),
-                    OnTokensArrived, null, this, ITweenManager.MostIcons, false);
+                _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(
+                    from, BarTokenIcon.Transform.Position, new(reward), OnTokensArrived, target: this);
             else if (reward.Type != ExchangeType.ResourceItem) _flyingRewards.Fly([promise], from);
         }
     }

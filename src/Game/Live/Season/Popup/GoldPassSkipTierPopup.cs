@@ -1,9 +1,7 @@
 using System.Globalization;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Bank;
 
@@ -14,8 +12,7 @@ public sealed class GoldPassSkipTierPopup : BrcBasePopup
 {
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     public GemButton SkipTierButton { get; set; } = null!; // set by the template
@@ -32,17 +29,11 @@ public sealed class GoldPassSkipTierPopup : BrcBasePopup
             PopupManager.Hide(this);
             return;
         }
-        if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < SkipTierButton.Price)
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.GoldPassSkipTier, ScoreType.Gem);
-            return;
-        }
 
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -SkipTierButton.Price);
+        if (_gemPurse.Ask(SkipTierButton.Price, BankPopupShowSource.GoldPassSkipTier) is not { } price) return;
         if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.GOLD_PASS_STAGE_TIER_SKIP, _goldPassManager.GetStage())) return;
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            SkipTierButton.Transform.Position, new(price, price.Value.ToString(CultureInfo.InvariantCulture)), playSound: true, null, null,
-            isShowText: true);
+            SkipTierButton.Transform.Position, new(price, price.Value.ToString(CultureInfo.InvariantCulture)));
         _goldPassManager.SkipTier();
         PopupManager.Hide(this);
     }

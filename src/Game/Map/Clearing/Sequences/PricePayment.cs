@@ -36,8 +36,7 @@ public sealed class PricePayment
 
         LogManager.LogAction(LogConstants.RESOURCEITEM_SPENT_ON_MAPITEM);
         _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(
-            mapItem.GetUIAnchorPosition(), new BaseExchangeTweenData(price, price.Value.ToString(CultureInfo.InvariantCulture)),
-            playSound: true, null, null, isShowText: true);
+            mapItem.GetUIAnchorPosition(), new BaseExchangeTweenData(price, price.Value.ToString(CultureInfo.InvariantCulture)));
         return true;
     }
 }

@@ -47,9 +47,8 @@ public sealed class BankPopupDynamiteItem : Component
         var side = (2 * _powerUpManager.GetGridSize(_powerUpType)) + 1;
         AreaText.Text = string.Create(CultureInfo.InvariantCulture, $"{side} x {side}");
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
-        _value = _configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Value", 1);
-        PurchaseButton.Init(_configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Price", 20), PurchaseItem,
-            GemSpendReasonType.BuyDynamite);
+        (_value, var price) = GemPack.Read(_configManager, "EnergyShopPopup.DynamitePack", order, usualValue: 1, usualPrice: 20);
+        PurchaseButton.Init(price, PurchaseItem, GemSpendReasonType.BuyDynamite);
         UseButton.Clicked.Add(OnUseButtonClick);
         Refresh();
     }
@@ -68,8 +67,7 @@ public sealed class BankPopupDynamiteItem : Component
         if (!_exchangeManagerWrapper.ProcessAtomic([price, new ExchangeData(ExchangeType.PowerUp, _powerUpType, _value)], _logConstant))
             return;
         LogManager.LogAction(_logConstant);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            PurchaseButton.Transform.Position, new(price), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price));
         Refresh();
     }
 

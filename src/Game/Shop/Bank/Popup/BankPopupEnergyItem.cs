@@ -28,11 +28,10 @@ public sealed class BankPopupEnergyItem : Component
     public void Init(int order, BankPopup bankPopup)
     {
         (_order, _bankPopup) = (order, bankPopup);
-        Value = _configManager.GetIntConfiguration($"EnergyShopPopup.Pack{order}.Value", 50);
+        (Value, var price) = GemPack.Read(_configManager, "EnergyShopPopup.Pack", order);
         EnergyText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Value}");
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
-        PurchaseButton.Init(_configManager.GetIntConfiguration($"EnergyShopPopup.Pack{order}.Price", 10), PurchaseItem,
-            GemSpendReasonType.BuyEnergy);
+        PurchaseButton.Init(price, PurchaseItem, GemSpendReasonType.BuyEnergy);
     }
 
     public void PurchaseItem()
@@ -46,8 +45,7 @@ public sealed class BankPopupEnergyItem : Component
             new ExchangeData(ExchangeType.Score, ScoreType.Energy, Value), LogConstants.ENERGY_PURCHASE_PACK, _order);
         _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(
             Images[_order - 1].Position, _bankPopup.EnergyHudComponent.Transform.Position, new RewardTweenData(energy.ExchangeData),
-            energy.Keep, null, null, ITweenManager.MostIcons, false);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            PurchaseButton.Transform.Position, new(price), true, null, null, true);
+            energy.Keep);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price));
     }
 }
