@@ -15,11 +15,11 @@ internal sealed class Phrases
     public Phrases(IReadOnlyDictionary<string, string[]> lists) =>
         _lists = lists.ToDictionary(list => list.Key, list => list.Value.Select(Read).ToArray());
 
-    public static Phrases In(string language) => new(ContentFiles.Read<Dictionary<string, string[]>>($"words.{language}.json"));
+    public static Phrases In(string language) => new(ListsOf(language));
 
     /// <summary>A single list, which names no other: that takes hardly any time.</summary>
     public static Phrases In(string language, string list) =>
-        new(ContentFiles.Read<Dictionary<string, string[]>>($"words.{language}.json").Where(entry => entry.Key == list).ToDictionary());
+        new(ListsOf(language).Where(entry => entry.Key == list).ToDictionary());
 
     /// <summary>Whether an entry of the list stands anywhere in the message.</summary>
     public bool Find(string list, string[] message)
@@ -32,6 +32,9 @@ internal sealed class Phrases
 
     /// <summary>Whether the message is an entry of the list and nothing else.</summary>
     public bool IsAll(string list, string[] message) => new Search(this, message).EndsOf(list, 0).Contains(message.Length);
+
+    private static Dictionary<string, string[]> ListsOf(string language) =>
+        ContentFiles.Read<Dictionary<string, string[]>>($"words.{language}.json");
 
     private Phrase Read(string entry) => new([.. entry.Split(' ').Select(ReadPart)]);
 

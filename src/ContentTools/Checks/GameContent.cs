@@ -147,6 +147,12 @@ public sealed class GameContent
 
     public IEnumerable<ContentRow> RowsOf(string table) => Rows.Where(row => row.Table == table);
 
+    /// <summary>The name in <see cref="Company"/> of what the neighbours say.</summary>
+    public static string LinesIn(string language) => $"lines.{language}";
+
+    /// <summary>And of what they understand.</summary>
+    public static string WordsIn(string language) => $"words.{language}";
+
     private void ReadTables(List<Mistake> mistakes)
     {
         var written = CollectionsBundle.Read(Folders);
@@ -192,8 +198,7 @@ public sealed class GameContent
 
     private void ReadCompany()
     {
-        foreach (var name in (string[])["people", "clans", "tasks", .. Texts.Keys.Select(language => $"lines.{language}"),
-            .. Texts.Keys.Select(language => $"words.{language}")])
+        foreach (var name in (string[])["people", "clans", "tasks", .. Texts.Keys.Select(LinesIn), .. Texts.Keys.Select(WordsIn)])
             Company.Add(name, ContentJson.ReadObject(Path.Combine(Folders.Sources, "company", name + ".json")));
     }
 

@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Infos;
 
 namespace BrindleCove.ContentTools.Figures;
 
@@ -48,7 +49,7 @@ public sealed class PeopleBundles : IBundleSource
 
         var clips = AddClips(bundle, Path.Combine(folders.Sources, Clips));
 
-        ContentJson.Write(bundle.AddFile(name + "_AnimationInfo", BundleRowKind.Data, ".json"), new JsonObject
+        ContentJson.Write(bundle.AddFile(CharacterAnimationInfo.AssetOf(name), BundleRowKind.Data, ".json"), new JsonObject
         {
             ["TemplateName"] = name,
             ["AnimationNamesByMapItemType"] = new JsonObject(people["work"]!.AsObject().Select(row => KeyValuePair.Create(

@@ -52,7 +52,7 @@ public sealed class MapBundles : IBundleSource
     {
         var definitions = Compile(folders, map);
         GivenNumbers.Of(folders, MapSource.Read(folders, map), KeptFillers.Read(folders, map)).Save();
-        File.WriteAllText(bundle.AddFile($"ProcessedMap{map}_Data", BundleRowKind.Data, ".json"),
+        File.WriteAllText(bundle.AddFile(BundleHelper.GetMapDataName(map), BundleRowKind.Data, ".json"),
             JsonSerializer.Serialize(definitions, ContentFormat.Options));
         bundle.Add(new BundleRow("ProcessedMap" + map, BundleRowKind.Template)
         {

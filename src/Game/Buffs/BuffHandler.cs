@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buffs;
 
@@ -35,7 +36,8 @@ public abstract class BuffHandler(BuffType type, string thumbnail) : IBuffHandle
 
     /// <summary>In place of its own picture: the goods that it is about.</summary>
     protected void SetGoodsSprite(Image image, int goods, Action<bool>? callback) =>
-        ThumbnailProvider.SetSprite(image, DynamicSpriteBundleNames.INVENTORY_THUMBNAILS_BUNDLENAME, $"InventoryIcon_{goods}", callback);
+        ThumbnailProvider.SetSprite(
+            image, DynamicSpriteBundleNames.INVENTORY_THUMBNAILS_BUNDLENAME, InventoryInfoProvider.GetGoodsThumbnailName(goods), callback);
 
     protected string Text(string key, params string[] replacements) => LocalizationManager.GetLocalizedString(key, replacements);
 

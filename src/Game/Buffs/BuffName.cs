@@ -15,4 +15,7 @@ public static class BuffName
     public static string Clean(string name) => name.Replace(Mark, "", StringComparison.Ordinal);
     public static bool IsMarked(string name) => name.Contains(Mark, StringComparison.Ordinal);
     public static string AddMark(string name) => name + Mark;
+
+    /// <summary>The key of the text that says what it does.</summary>
+    public static string InfoTextOf(string name) => "buff.info." + Clean(name);
 }

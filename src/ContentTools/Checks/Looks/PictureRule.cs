@@ -25,7 +25,7 @@ public sealed class PictureRule : IContentRule
     private static IEnumerable<(string Bundle, string Name)> Wanted(GameContent content) =>
     [
         .. content.Goods.Values.Where(item => item.Category != ResourceItemCategory.Hidden).Select(item => (
-            "inventory-thumbnails", $"InventoryIcon_{item.Type}")),
+            "inventory-thumbnails", InventoryInfoProvider.GetGoodsThumbnailName(item.Type))),
         .. content.Story.Select(quest => ("quest-thumbnails", quest.ThumbnailName)),
         .. content.Story.SelectMany(quest => quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName)),
         .. content.LiveQuests.Select(row => ("quest-thumbnails", row.Quest.ThumbnailName)).Where(picture => picture.ThumbnailName != ""),

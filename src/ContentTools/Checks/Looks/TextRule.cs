@@ -50,10 +50,9 @@ public sealed partial class TextRule : IContentRule
     private static IEnumerable<string> KeysOfNames(GameContent content) =>
     [
         .. content.Table<CharacterInfoCollection>().CharacterInfos.Select(character => character.TranslationKey),
-        .. content.Islands.SelectMany(island => new[] { "title", "info" }
-            .Select(part => $"map_descriptor_{island.Source.Name.ToLowerInvariant()}_{part}")),
-        .. content.Maps.SelectMany(map => map.TurningPoints.Select(
-            quest => $"map_descriptor_{map.TemplateName.ToLowerInvariant()}_{MapDescriptorCinematic.InfoAfter(quest)}")),
+        .. content.Islands.Select(island => island.Source.Name)
+            .SelectMany(map => new[] { MapDescriptorCinematic.TitleKeyOf(map), MapDescriptorCinematic.InfoKeyOf(map) }),
+        .. content.Maps.SelectMany(map => map.TurningPoints.Select(quest => MapDescriptorCinematic.InfoKeyOf(map.TemplateName, quest))),
         .. content.Table<EncounterInfoCollection>().EncounterInfos.SelectMany(encounter => encounter.OwnTexts),
         .. content.MapItems.SelectMany(info => info.PickedPictures.Count == 0 ? info.Curiosities.Concat(info.Ornaments) : info.Curiosities)
             .Distinct().Select(ClearingDoubts.WordsFor),

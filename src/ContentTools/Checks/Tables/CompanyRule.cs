@@ -41,8 +41,8 @@ public sealed partial class CompanyRule : IContentRule
     {
         var (people, clans, tasks) = (content.Company["people"], content.Company["clans"], content.Company["tasks"]);
         var spoken = content.Texts.Keys.SelectMany(language =>
-            CheckLines(language, content.Company[$"lines.{language}"], people, clans, tasks)
-                .Concat(CheckWords(language, content.Company[$"words.{language}"])));
+            CheckLines(language, content.Company[GameContent.LinesIn(language)], people, clans, tasks)
+                .Concat(CheckWords(language, content.Company[GameContent.WordsIn(language)])));
         return [.. CheckLists(content), .. CheckPeople(content, people), .. CheckClans(clans), .. CheckTasks(content, tasks), .. spoken];
     }
 
@@ -51,7 +51,7 @@ public sealed partial class CompanyRule : IContentRule
         (string File, string List)[] wanted =
         [
             ("people", "People"), ("clans", "Clans"), ("tasks", "Tasks"),
-            .. content.Texts.Keys.Select(language => ($"lines.{language}", "Advice")),
+            .. content.Texts.Keys.Select(language => (GameContent.LinesIn(language), "Advice")),
         ];
         foreach (var (file, list) in wanted)
             if (content.Company[file][list] is not JsonArray { Count: > 0 }) yield return Wrong(file, list, "the list is missing.");
@@ -119,7 +119,7 @@ public sealed partial class CompanyRule : IContentRule
 
     private static IEnumerable<Mistake> CheckLines(string language, JsonObject lines, JsonObject people, JsonObject clans, JsonObject tasks)
     {
-        var file = $"lines.{language}";
+        var file = GameContent.LinesIn(language);
         foreach (var voice in Voices)
             foreach (var occasion in Occasions.Where(occasion => lines["Voices"]?[voice]?[occasion] is not JsonArray { Count: > 0 }))
                 yield return Wrong(file, voice, $"\"{occasion}\" has no line.");
@@ -145,7 +145,7 @@ public sealed partial class CompanyRule : IContentRule
 
     private static IEnumerable<Mistake> CheckWords(string language, JsonObject words)
     {
-        var file = $"words.{language}";
+        var file = GameContent.WordsIn(language);
         foreach (var meaning in Meanings.Where(meaning => words[meaning] is not JsonArray { Count: > 0 }))
             yield return Wrong(file, meaning, "the list is missing.");
         foreach (var (list, entries) in words)

@@ -53,7 +53,7 @@ public sealed class MergeRule : IContentRule
             var picture = (string)thing.Json["TemplateName"]!;
             if (!File.Exists(Path.Combine(content.Folders.Art, "merge", picture + ".svg")))
                 yield return thing.Wrong($"there is no picture content/art/merge/{picture}.svg.");
-            foreach (var key in new[] { MergeInfoManager.NameKeyOf(picture), $"merge_item_desc_{thing.Json["Id"]}" })
+            foreach (var key in new[] { MergeInfoManager.NameKeyOf(picture), MergeInfoManager.DescriptionKeyOf((int)thing.Json["Id"]!) })
                 if (!texts.ContainsKey(key)) yield return thing.Wrong($"the text \"{key}\" is missing.");
         }
     }

@@ -7,6 +7,9 @@ public static class VendorTypeExtension
     public static string ToCachedString(this VendorType type) =>
         Enum.GetName(type) ?? throw new ArgumentOutOfRangeException(nameof(type), type, null);
 
+    /// <summary>For texts that name the vendor: its own name is a text too.</summary>
+    public static string[] GetNameReplacement(this VendorType type) => ["VendorType", "VendorType." + type.ToCachedString()];
+
     /// <summary>Ends the vendor's user ids.</summary>
     public static string GetSuffix(this VendorType type) => "." + type.ToCachedString();
 

@@ -14,7 +14,7 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
     public string TitleKey => $"ui.popup.dataselection.{data.type.ToString().ToLowerInvariant()}.title";
     public string DescriptionKey => $"ui.popup.dataselection.{data.type.ToString().ToLowerInvariant()}.description";
     public string RemoteKey => "ui.popup.dataselection.account";
-    public string[] Replacements => ["VendorType", "VendorType." + data.vt.ToCachedString()];
+    public string[] Replacements => data.vt.GetNameReplacement();
     public bool CanClose => true;
 
     public void Begin() { }

@@ -8,7 +8,7 @@ public abstract class EventBuffHandler(BuffType type, string name, string thumbn
     private const char ArabicPercent = '\u066A';
 
     public override string GetTitleTranslation(BuffInfo info) => Text("buff.title." + name);
-    public override string GetInfoTranslation(BuffInfo info) => Text("buff.info." + name, "value", GetValue(info.Value));
+    public override string GetInfoTranslation(BuffInfo info) => Text(BuffName.InfoTextOf(name), "value", GetValue(info.Value));
     public override string GetValue(float value) => Percent(value).Replace(ArabicPercent, '%');
 
     public void SetIconSprite(Image image, BuffInfo info, Action<bool>? callback) =>

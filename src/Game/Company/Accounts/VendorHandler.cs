@@ -29,7 +29,7 @@ public sealed class VendorHandler : IVendorHandler
 
     public bool IsQuiet { get; set; }
 
-    private string[] VendorName => ["VendorType", "VendorType." + _vendorType.ToCachedString()];
+    private string[] VendorName => _vendorType.GetNameReplacement();
 
     public void startLoading(VendorType vt)
     {

@@ -47,7 +47,7 @@ public sealed class InventoryInfoProvider : Manager
         SetIcon(image, look?.GetSpriteName(exchange.SubType) is { Length: > 0 } name ? name : GetExchangeSpriteName(exchange));
     }
 
-    public void SetIcon(Image? image, int resourceItemType) => SetIcon(image, ResourceSprite(resourceItemType));
+    public void SetIcon(Image? image, int resourceItemType) => SetIcon(image, GetGoodsThumbnailName(resourceItemType));
 
     /// <summary>No picture if there is none of this name.</summary>
     public void SetIcon(Image? image, string? spriteName)
@@ -76,7 +76,7 @@ public sealed class InventoryInfoProvider : Manager
         ExchangeType.Score => ScoreSprites.GetValueOrDefault(exchange.SubType)
             ?? Look(exchange.Type, exchange.SubType)?.GetSpriteName(exchange.SubType) ?? "",
         ExchangeType.PowerUp => PowerUpSprites.GetValueOrDefault(exchange.SubType, ""),
-        ExchangeType.ResourceItem => ResourceSprite(exchange.SubType),
+        ExchangeType.ResourceItem => GetGoodsThumbnailName(exchange.SubType),
         _ => "",
     };
 
@@ -112,6 +112,9 @@ public sealed class InventoryInfoProvider : Manager
             _ => Key($"exchangeData_{item.Type}_{item.SubType}"),
         };
 
+    /// <summary>The picture of goods, among the thumbnails of the inventory.</summary>
+    public static string GetGoodsThumbnailName(int resourceItemType) => Key($"InventoryIcon_{resourceItemType}");
+
     protected override IEnumerator PreloadAssets()
     {
         LoadAllAssets<Sprite>(
@@ -122,8 +125,6 @@ public sealed class InventoryInfoProvider : Manager
 
     private IExchangeLook? Look(int type, int subType) =>
         _looks.Find(look => look.Type == type && (look.SubType == null || look.SubType == subType));
-
-    private static string ResourceSprite(int resourceItemType) => Key($"InventoryIcon_{resourceItemType}");
 
     private static string Key(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

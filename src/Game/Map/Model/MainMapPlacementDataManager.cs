@@ -38,7 +38,7 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
         {
             if (definitions == null)
                 throw new ArgumentException(
-                    $"Cannot load map: {DataNameOf(mapIndex)}, in bundle: {BundleHelper.GetMapBundleName(mapIndex)}");
+                    $"Cannot load map: {BundleHelper.GetMapDataName(mapIndex)}, in bundle: {BundleHelper.GetMapBundleName(mapIndex)}");
             _maps.Build(definitions);
             completed();
         });
@@ -160,13 +160,11 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
     private WispMapPlacementsDictData? Record =>
         _dataManager.GetData<WispMapPlacementsDictData>(WispDataConstants.WISPDATA_KEYWORD_MAPPLACEMENTSDICT);
 
-    private static string DataNameOf(string mapIndex) => $"ProcessedMap{mapIndex}_Data";
-
     private UnifiedMapDataModel MapOf(MapItemDefinition definition) =>
         GetMapDataModel(definition.MapIndex) ?? throw new InvalidOperationException($"The map of {definition} isn't loaded");
 
     private void LoadDefinitions(string mapIndex, Action<MapDefinitions?> callback) =>
-        LoadAsset(BundleHelper.GetMapBundleName(mapIndex), DataNameOf(mapIndex), callback);
+        LoadAsset(BundleHelper.GetMapBundleName(mapIndex), BundleHelper.GetMapDataName(mapIndex), callback);
 
     private IEnumerator LoadWithRetries(string mapIndex)
     {

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.MergeGame.Gateways;
 
 namespace BrindleCove.Game.Merge.Content;
@@ -25,6 +26,9 @@ public sealed class MergeInfoManager : Manager
 
     /// <summary>The text that names a thing.</summary>
     public static string NameKeyOf(string templateName) => "Merge_Item_" + templateName;
+
+    /// <summary>The text that says more about it.</summary>
+    public static string DescriptionKeyOf(int id) => string.Create(CultureInfo.InvariantCulture, $"merge_item_desc_{id}");
 
     /// <summary>One of the board's own tables.</summary>
     public T? GetDefinitionAsset<T>() where T : class => _boardTables.OfType<T>().FirstOrDefault();

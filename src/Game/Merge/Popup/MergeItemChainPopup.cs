@@ -33,7 +33,7 @@ public sealed class MergeItemChainPopup : GamePopup<MergeItemChainPopupData>
         var id = Data.TileSelectedId;
         this.Frame().Title.Text =
             _localizationManager.GetLocalizedString(MergeInfoManager.NameKeyOf(definitions.GetTileDefinitionData(id)!.TemplateName));
-        Description.Text = _localizationManager.GetLocalizedString($"merge_item_desc_{id}");
+        Description.Text = _localizationManager.GetLocalizedString(MergeInfoManager.DescriptionKeyOf(id));
         var steps = definitions.GetRecipeForTileDefinition(id)?.TileEvolveStepIds ?? [id];
         this.Rect().SetSize(
             new(Math.Max(Narrowest, (steps.Count * Step) - (Step - MergePopupTemplates.CardWidth) + Sides), this.Rect().Rect.Height));

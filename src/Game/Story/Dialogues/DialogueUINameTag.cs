@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Map.Characters.Infos;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
@@ -12,7 +13,7 @@ public sealed class DialogueUINameTag : Component
 
     public void SetNameText(bool isShown, int characterId)
     {
-        NameText.Text = _localizationManager.GetLocalizedString(FormattableString.Invariant($"character_{characterId}_name"));
+        NameText.Text = _localizationManager.GetLocalizedString(CharacterInfo.NameKeyOf(characterId));
         Object.SetActive(isShown);
     }
 }

@@ -87,8 +87,14 @@ public sealed class MapDescriptorCinematic : Component
     /// <summary>A click is for the name now, and not for what lies below it.</summary>
     public bool IsSeen => Content.Object.ActiveSelf;
 
-    /// <summary>The end of the key of what stands under an island's name once this quest is done.</summary>
-    public static string InfoAfter(int quest) => string.Create(CultureInfo.InvariantCulture, $"{INFO_POSTFIX}_{quest}");
+    /// <summary>The text with an island's name.</summary>
+    public static string TitleKeyOf(string map) => KeyOf(map, TITLE_POSTFIX);
+
+    /// <summary>What stands under it.</summary>
+    /// <param name="map">The island.</param>
+    /// <param name="quest">Once this quest is done; 0: from the beginning.</param>
+    public static string InfoKeyOf(string map, int quest = 0) =>
+        KeyOf(map, quest == 0 ? INFO_POSTFIX : string.Create(CultureInfo.InvariantCulture, $"{INFO_POSTFIX}_{quest}"));
 
     /// <summary>Before the first scene on a map: places the camera as the scene will, and shows the card.</summary>
     public void ForceStart(Vector2I cameraPosition, float cameraZoom)
@@ -159,7 +165,7 @@ public sealed class MapDescriptorCinematic : Component
         });
         Listen<ExpeditionChangedSignal>(() =>
         {
-            if (DueCard is { } map && Find(map, TITLE_POSTFIX) != null) HideHudBeforeArrival();
+            if (DueCard is { } map && Find(TitleKeyOf(map)) != null) HideHudBeforeArrival();
         });
         Listen<PopupShowStartedSignal>(() =>
         {
@@ -209,20 +215,21 @@ public sealed class MapDescriptorCinematic : Component
 
     private bool TrySetContent(string map)
     {
-        if (Find(map, TITLE_POSTFIX) is not { } title) return false;
-        (TitleText.Text, InfoText.Text) = (title, Find(map, InfoOf(map)) ?? Find(map, INFO_POSTFIX) ?? "");
+        if (Find(TitleKeyOf(map)) is not { } title) return false;
+        (TitleText.Text, InfoText.Text) = (title, Find(InfoKeyNow(map)) ?? Find(InfoKeyOf(map)) ?? "");
         return true;
     }
 
     /// <summary>It follows the story: a harbour doesn't wait for a light that shines.</summary>
-    private string InfoOf(string map) =>
-        _mapInfoManager.GetMapInfo(map)?.TurningPoints.Find(_storyQuestManager.IsFinished) is > 0 and var quest
-        ? InfoAfter(quest) : INFO_POSTFIX;
+    private string InfoKeyNow(string map) =>
+        InfoKeyOf(map, _mapInfoManager.GetMapInfo(map)?.TurningPoints.Find(_storyQuestManager.IsFinished) ?? 0);
+
+    private static string KeyOf(string map, string postfix) => $"{PREFIX}_{map.ToLowerInvariant()}_{postfix}";
 
     /// <summary>None where nobody has written a text: a key without one shows itself.</summary>
-    private string? Find(string map, string postfix)
+    private string? Find(string key)
     {
-        var text = _localizationManager.GetLocalizedString($"{PREFIX}_{map.ToLowerInvariant()}_{postfix}");
+        var text = _localizationManager.GetLocalizedString(key);
         return text == "" || text.StartsWith(PREFIX, StringComparison.Ordinal) ? null : text;
     }
 

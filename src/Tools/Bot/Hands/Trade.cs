@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -115,11 +116,11 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
                     .TryAny(food => household.Provide(food.food.Type, 4));
             game.Get<PopupManager>().Show(cabin.Object.Get<FurnaceBuildingItemBehaviour>()!.CreatePopupData());
             await game.Seconds(1.5f);
-            while (Targets.CanTouch($"Food_{bait.Type}") && game.Count(bait.Type) > 0
+            while (Targets.CanTouch(FurnaceIngredientItem.NameOf(bait.Type)) && game.Count(bait.Type) > 0
                 && !furnaces.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!))
             {
                 var before = game.Count(bait.Type);
-                await game.Tap($"Food_{bait.Type}");
+                await game.Tap(FurnaceIngredientItem.NameOf(bait.Type));
                 await game.Seconds(0.6f);
                 if (game.Count(bait.Type) == before) break;
             }

@@ -76,7 +76,7 @@ public sealed class MapDesignerMapPlacementDataManager : Manager, IMapPlacementD
 
     private void Read(string mapIndex, Action? completed)
     {
-        var (asset, bundle) = ($"ProcessedMap{mapIndex}_Data", BundleHelper.GetMapBundleName(mapIndex));
+        var (asset, bundle) = (BundleHelper.GetMapDataName(mapIndex), BundleHelper.GetMapBundleName(mapIndex));
         LoadAsset<MapDefinitions>(bundle, asset, definitions =>
         {
             if (definitions == null)

@@ -49,7 +49,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     public void Init(BaseFurnacePopup popup, FurnaceIngredientInfo ingredient)
     {
         (_popup, _ingredient) = (popup, ingredient);
-        Object.Name = $"Food_{ingredient.Type}";
+        Object.Name = NameOf(ingredient.Type);
         _inventoryInfoProvider.SetIcon(ResourceImage, ingredient.Type);
         ProgressText.Text = "+" + ingredient.ProgressAmount.ToString(CultureInfo.InvariantCulture);
         HoldHandler.SetCallback(OnIngredientButtonClicked);
@@ -64,6 +64,9 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
             OnDraggableItemInstantiated = copy => copy.Get<DraggableItem>()!.Init(_ingredient.Type),
         });
     }
+
+    /// <summary>By which it is found in the open window.</summary>
+    public static string NameOf(int food) => string.Create(CultureInfo.InvariantCulture, $"Food_{food}");
 
     /// <summary>Each furnace takes its food with a sound of its own.</summary>
     public static string SoundOf(string furnaceType) => "furnaceFeed_" + furnaceType;

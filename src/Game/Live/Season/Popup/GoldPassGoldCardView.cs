@@ -36,7 +36,7 @@ public sealed class GoldPassGoldCardView : Component
         if (buff != null)
         {
             _buffManager.SetThumbnailSprite(BuffIcon, buff);
-            BuffText.SetLocalizationTextKey("buff.info." + buff.GetCleanBuffName());
+            BuffText.SetLocalizationTextKey(BuffName.InfoTextOf(buff.BuffName));
         }
         RefreshUI();
     }

@@ -116,7 +116,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         BuffText.Transform.MoveToFront();
         BuffText.Text = buffs.Count == 1
             ? _localizationManager.GetLocalizedString("season.offer.wind")
-            : string.Join(" · ", buffs.Select(buff => _localizationManager.GetLocalizedString("buff.info." + buff.GetCleanBuffName())));
+            : string.Join(" · ", buffs.Select(buff => _localizationManager.GetLocalizedString(BuffName.InfoTextOf(buff.BuffName))));
     }
 
     private void ShowPrice(Package package)

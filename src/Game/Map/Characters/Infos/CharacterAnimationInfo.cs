@@ -7,6 +7,9 @@ public sealed class CharacterAnimationInfo
 {
     public string TemplateName { get; set; } = "";
     public Dictionary<MapItemType, CharacterAnimationData> AnimationNamesByMapItemType { get; set; } = [];
+
+    /// <summary>The asset in the character's bundle that holds it.</summary>
+    public static string AssetOf(string templateName) => templateName + "_AnimationInfo";
 }
 
 /// <summary>Names a clip in the bundle of the character.</summary>

@@ -53,7 +53,7 @@ public sealed class CharacterAnimationManager : Manager
     }
 
     private void ReadInfo(string name, Action? then = null) =>
-        LoadAsset<CharacterAnimationInfo>(CharacterManager.BundleOf(name), name + "_AnimationInfo", info =>
+        LoadAsset<CharacterAnimationInfo>(CharacterManager.BundleOf(name), CharacterAnimationInfo.AssetOf(name), info =>
     {
         if (info != null) _animationInfosByTemplateName[name] = info;
         then?.Invoke();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Serialization;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -21,6 +22,9 @@ public sealed class CharacterInfo
 
     /// <summary>What they like to clear. Who has none doesn't listen to taps on the ground either.</summary>
     public List<MapItemType> Preferences { get; set; } = [];
+
+    /// <summary>The key of somebody's name, known or not.</summary>
+    public static string NameKeyOf(int id) => string.Create(CultureInfo.InvariantCulture, $"character_{id}_name");
 }
 
 /// <summary>Where on the home island they turn up, and after which step of the story; 0 means none.</summary>

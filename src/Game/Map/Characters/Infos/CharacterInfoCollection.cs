@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Serialization;
 using BrindleCove.Framework.Content.Bundles;
 
@@ -19,7 +18,7 @@ public sealed class CharacterInfoCollection : IJsonOnDeserialized
         InfosByTemplateName.Clear();
         foreach (var info in CharacterInfos)
         {
-            info.TranslationKey = string.Create(CultureInfo.InvariantCulture, $"character_{info.Id}_name");
+            info.TranslationKey = CharacterInfo.NameKeyOf(info.Id);
             InfosById[info.Id] = info;
             InfosByTemplateName[info.TemplateName] = info;
         }
