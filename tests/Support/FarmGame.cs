@@ -1,4 +1,3 @@
-using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Farming;
@@ -7,7 +6,6 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Support;
@@ -22,8 +20,7 @@ public sealed class FarmGame : IDisposable
 
     public FarmGame(Action<SmallIsland>? fill = null, Action<TestContent>? change = null, (int, int)? picture = null)
     {
-        var island = new SmallIsland(Index);
-        foreach (var cell in island.Definitions.MapRect) island.Definitions.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        var island = new SmallIsland(Index).Sorted();
         foreach (var cell in new RectI(10, 77, 4, 8)) island.WithMeta(MetaType.FarmZone, cell.X, cell.Y, "Main");
         fill?.Invoke(island);
         Whole = TestGame.Start(options =>
@@ -80,11 +77,6 @@ public sealed class FarmGame : IDisposable
     private static void Add(SmallIsland island, TestContent content)
     {
         island.AddTo(content, withFarms: true);
-        var ground = new[] { new { kind = "Ground", rects = new[] { new[] { 0, 0, 40, 100 } } } };
-        content.AddRow(BundleHelper.GetMapBundleName(Index), new("ProcessedMap" + Index, BundleRowKind.Template)
-        {
-            Use = MapTemplates.Map,
-            Arguments = new() { ["ground"] = JsonSerializer.SerializeToElement(ground) },
-        });
+        island.AddGroundTo(content);
     }
 }

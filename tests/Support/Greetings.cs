@@ -19,4 +19,16 @@ public static class Greetings
             game.Seconds(3);
         }
     }
+
+    /// <summary>Closes whatever opens, until nothing has for a while.</summary>
+    public static void CloseWindows(this TestGame game)
+    {
+        for (var quiet = 0; quiet < 4; quiet++)
+        {
+            game.Seconds(1.5f);
+            if (!game.Get<PopupManager>().IsAnyPopupOpen()) continue;
+            game.Press(Key.Escape);
+            quiet = 0;
+        }
+    }
 }

@@ -49,13 +49,40 @@ public sealed class SmallIsland(string index, int order = 1)
         return this;
     }
 
+    /// <summary>So many cells wide and high, all of them sorted.</summary>
+    public SmallIsland Square(int side)
+    {
+        Definitions.MapRect = Definitions.CameraRect = Definitions.CloudRect = new(0, 0, side, side);
+        return Sorted();
+    }
+
+    /// <summary>What stands in front is drawn over what stands behind.</summary>
+    public SmallIsland Sorted()
+    {
+        Definitions.MapCellItemSortDataList.Clear();
+        foreach (var cell in Definitions.MapRect) Definitions.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        return this;
+    }
+
+    /// <summary>All of it can be touched, also where nothing stands.</summary>
+    public void AddGroundTo(TestContent content)
+    {
+        var (area, name) = (Definitions.MapRect, "ProcessedMap" + index);
+        var ground = new[] { new { kind = "Ground", rects = new[] { new[] { area.X, area.Y, area.Width, area.Height } } } };
+        content.AddRow(BundleHelper.GetMapBundleName(index), new(name, BundleRowKind.Template)
+        {
+            Use = MapTemplates.Map,
+            Arguments = new() { ["ground"] = JsonSerializer.SerializeToElement(ground) },
+        });
+    }
+
     /// <param name="content">Gets the map and the pictures of its things.</param>
     /// <param name="withScene">The ground too.</param>
     /// <param name="withFarms">Beds, posts and animals are as in the game, not only pictures.</param>
     public void AddTo(TestContent content, bool withScene = true, bool withFarms = false)
     {
         var bundle = BundleHelper.GetMapBundleName(index);
-        content.Add(bundle, new() { [$"ProcessedMap{index}_Data"] = JsonSerializer.Serialize(Definitions, ContentFormat.Options) });
+        content.Add(bundle, new() { [BundleHelper.GetMapDataName(index)] = JsonSerializer.Serialize(Definitions, ContentFormat.Options) });
         if (withScene) content.AddRow(bundle, new("ProcessedMap" + index, BundleRowKind.Template) { Use = MapTemplates.Map });
         foreach (var kind in Definitions.MapItemDefinitions.Select(item => (item.ItemType, item.ItemSubType)).Concat(Beds).Distinct())
         {

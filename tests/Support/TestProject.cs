@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Core.Behaviours;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Support;
@@ -28,6 +30,14 @@ public sealed class TestProject : IDisposable
     public static TestProject Start(Action<Container>? install = null, HeadlessOptions? options = null,
         Action<SceneBuilder>? scene = null) =>
         new(install ?? (_ => { }), options, scene);
+
+    /// <summary>What buttons need: they ask these how to sound.</summary>
+    public static void InstallButtons(Container services)
+    {
+        services.Bind<IUnifiedBehaviourExecutor>().To<UnifiedBehaviourExecutor>().AsComponent().Single().Eager();
+        services.Bind<IBehaviourModelGenerator>().To<SoundBehaviourModelGenerator>().AsComponent().Single().Eager();
+        services.Bind<IUnifiedBehaviourModelGenerator>().To<UnifiedBehaviourModelGenerator>().AsComponent().Single().Eager();
+    }
 
     public T Get<T>() => Contexts.Project.Resolve<T>();
 

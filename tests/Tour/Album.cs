@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -23,6 +24,16 @@ public sealed class Album(string folder)
         foreach (var error in game.Errors) Console.WriteLine($"  {error}");
         foreach (var label in Scenes.All<Label>()
             .Where(label => label is { Text: not "", Enabled: true } && label.Object.ActiveInHierarchy)) Judge(label);
+    }
+
+    /// <summary>Opens a window in place of those that are open, and takes its picture.</summary>
+    public void Show(TestGame game, string name, BasePopupData window)
+    {
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(window);
+        game.Seconds(1);
+        Add(game, name);
     }
 
     /// <summary>Tells of texts that nobody can read, or that don't fit.</summary>

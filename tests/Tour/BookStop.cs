@@ -42,43 +42,37 @@ public sealed class BookStop : ITourStop
         game.TapTitleAway();
         game.Get<LocalizationManager>().ChangeLanguage(language);
         game.Get<IProfileManager>().ChangeUsername("Juno");
-        Show(album, game, $"book-settings-{language}", new SettingsPopupData());
-        Show(album, game, $"book-advice-{language}", new PopupData(nameof(SaveProgressPopup)));
-        foreach (var count in (int[])[0, 1, 3, 4]) Show(album, game, $"book-{count}-{language}", Book(count));
+        album.Show(game, $"book-settings-{language}", new SettingsPopupData());
+        album.Show(game, $"book-advice-{language}", new PopupData(nameof(SaveProgressPopup)));
+        foreach (var count in (int[])[0, 1, 3, 4]) album.Show(game, $"book-{count}-{language}", Book(count));
 
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(1);
-        game.Get<ISocialApiManager>().StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
-        game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)));
-        game.Seconds(1);
-        Scenes.First<HarbourBookPopup>()!.LaterButton.OnSubmit();
+        game.OpenHarbourBook().LaterButton.OnSubmit();
         game.Seconds(1);
         album.Add(game, $"book-later-{language}");
         game.Get<PopupManager>().HideActivePopups();
         game.Get<PopupManager>().Show(new SettingsPopupData());
-        game.Get<ISocialApiManager>().StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
-        game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)));
-        game.Seconds(1);
-        Scenes.First<HarbourBookPopup>()!.NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends() is { Count: 5 } friends
             && friends.All(friend => friend.IsCommonLoaded));
         album.Add(game, $"book-linked-{language}");
 
         foreach (var type in Enum.GetValues<SelectionPopUpTypes>())
         {
-            Show(album, game, $"book-{type}-{language}",
+            album.Show(game, $"book-{type}-{language}",
                 new UserSelectionPopupData(Save(0), Save(1), VendorType.ggs, type, _ => { }, null));
             Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
             game.Seconds(1);
             album.Add(game, $"book-{type}-other-{language}");
         }
-        Show(album, game, $"book-found-{language}", new UserCloudDataFoundPopupData(Save(2), () => { }));
+        album.Show(game, $"book-found-{language}", new UserCloudDataFoundPopupData(Save(2), () => { }));
 
         string[] senders = [.. game.Get<IFriendManager>().GetAllFriends().Select(friend => friend.Id)];
         int[] gifts = [1200, 1210, 4740, 40, 810];
         foreach (var count in (int[])[1, 5])
         {
-            Show(album, game, $"parcel-{count}-{language}", new GiftParcelPopupData
+            album.Show(game, $"parcel-{count}-{language}", new GiftParcelPopupData
             {
                 TranslationKey = "Social_Reward_Popup_Title",
                 Promises = PromisedReward.Kept(gifts.Take(count).Select(item => new ExchangeData(ExchangeType.ResourceItem, item, 1))),
@@ -86,11 +80,11 @@ public sealed class BookStop : ITourStop
             });
         }
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 40, 5);
-        Show(album, game, $"send-{language}", new SendSocialGiftPopupData(new ExchangeData(ExchangeType.ResourceItem, 40, 1)));
+        album.Show(game, $"send-{language}", new SendSocialGiftPopupData(new ExchangeData(ExchangeType.ResourceItem, 40, 1)));
         Scenes.First<SocialFriendTabItem>()!.GreenButton.OnSubmit();
         game.Seconds(1);
         album.Add(game, $"sent-{language}");
-        Show(album, game, $"wave-{language}", new UntrackableInviteFriendsPopupData());
+        album.Show(game, $"wave-{language}", new UntrackableInviteFriendsPopupData());
 
         game.CloseFor(1, enters: false);
         game.RunUntil(() => game.IsShown("PlayerButton"), maxSeconds: 60);
@@ -123,13 +117,4 @@ public sealed class BookStop : ITourStop
         },
         [WispDataConstants.WISPDATA_KEYWORD_INVENTORY] = new WispInventoryData { Score = { ["1"] = 12_900, ["2"] = 140 } },
     };
-
-    private static void Show(Album album, TestGame game, string name, BasePopupData window)
-    {
-        game.Get<PopupManager>().HideActivePopups();
-        game.Seconds(1);
-        game.Get<PopupManager>().Show(window);
-        game.Seconds(1);
-        album.Add(game, name);
-    }
 }

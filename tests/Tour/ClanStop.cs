@@ -83,12 +83,12 @@ public sealed class ClanStop : ITourStop
         popup.Tabs.Chosen = 2;
         game.Seconds(2);
         album.Add(game, $"clan-board-{language}");
-        Show(album, game, $"clan-info-{language}", new ClanClubInfoPopupData(game.Get<ClanManager>().CachedClanData!));
-        Show(album, game, $"clan-leave-{language}",
+        album.Show(game, $"clan-info-{language}", new ClanClubInfoPopupData(game.Get<ClanManager>().CachedClanData!));
+        album.Show(game, $"clan-leave-{language}",
             new ClanMemberLeaveConfirmationData("ui.popup.clan.confirmation.leave.message", () => { }));
-        Show(album, game, $"clan-rules-{language}", new PopupData(nameof(ClanGeneralInfoPopup)));
-        Show(album, game, $"clan-nobody-{language}", new PopupData(nameof(ClanNotAvailablePopup)));
-        Show(album, game, $"clan-wait-{language}", new PopupData(nameof(ClanLoadPopup)));
+        album.Show(game, $"clan-rules-{language}", new PopupData(nameof(ClanGeneralInfoPopup)));
+        album.Show(game, $"clan-nobody-{language}", new PopupData(nameof(ClanNotAvailablePopup)));
+        album.Show(game, $"clan-wait-{language}", new PopupData(nameof(ClanLoadPopup)));
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(1);
         album.Add(game, $"clan-button-{language}");
@@ -161,14 +161,5 @@ public sealed class ClanStop : ITourStop
         if (game.IsShown(nameof(ClanChatItem))) game.Tap(nameof(ClanChatItem));
         game.Seconds(1);
         album.Add(game, $"clan-mute-{language}");
-    }
-
-    private static void Show(Album album, TestGame game, string name, BasePopupData window)
-    {
-        game.Get<PopupManager>().HideActivePopups();
-        game.Seconds(1);
-        game.Get<PopupManager>().Show(window);
-        game.Seconds(1);
-        album.Add(game, name);
     }
 }

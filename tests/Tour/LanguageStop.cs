@@ -30,10 +30,10 @@ public sealed class LanguageStop : ITourStop
         game.Seconds(1);
         album.Add(game, "language-de");
 
-        Show(album, game, "storage-de", new InventoryPopupData(ResourceItemCategory.Farm));
-        Show(album, game, "more-room-de",
+        album.Show(game, "storage-de", new InventoryPopupData(ResourceItemCategory.Farm));
+        album.Show(game, "more-room-de",
             new InventoryUpgradePopupData { RequiredItems = game.Get<InventoryUpgradeController>().GetUpgradeRequirements() });
-        Show(album, game, "gems-de",
+        album.Show(game, "gems-de",
             new GemSpendConfirmationPopupData
             {
                 Price = 12,
@@ -45,14 +45,5 @@ public sealed class LanguageStop : ITourStop
         game.Press(Key.Escape);
         game.Seconds(1);
         album.Add(game, "quit-de");
-    }
-
-    private static void Show(Album album, TestGame game, string name, BasePopupData window)
-    {
-        game.Get<PopupManager>().HideActivePopups();
-        game.Seconds(1);
-        game.Get<PopupManager>().Show(window);
-        game.Seconds(1);
-        album.Add(game, name);
     }
 }

@@ -26,18 +26,9 @@ public sealed class ProfileStop : ITourStop
             game.Tap("Avatar_515");
             game.Seconds(1);
             album.Add(game, $"profile-{language}");
-            Show(album, game, $"name-{language}", new PopupData(nameof(NameEditPopup)));
+            album.Show(game, $"name-{language}", new PopupData(nameof(NameEditPopup)));
             game.Get<IProfileManager>().ChangeUsername("Juno");
-            Show(album, game, $"settings-{language}", new SettingsPopupData());
+            album.Show(game, $"settings-{language}", new SettingsPopupData());
         }
-    }
-
-    private static void Show(Album album, TestGame game, string name, BasePopupData window)
-    {
-        game.Get<PopupManager>().HideActivePopups();
-        game.Seconds(1);
-        game.Get<PopupManager>().Show(window);
-        game.Seconds(1);
-        album.Add(game, name);
     }
 }

@@ -1,7 +1,5 @@
 using BrindleCove.Benchmarks.Frame;
-using BrindleCove.Framework.Core.Behaviours;
 using BrindleCove.Framework.Ui.Kit.Showing;
-using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Benchmarks.Interface;
@@ -22,7 +20,7 @@ public sealed class PopupBenchmark : IBenchmark
         using var machine = new HeadlessHost();
         using var loop = new GameLoop(machine.With(surface, new SteadyClock()));
         machine.Window.Resize(surface.Size);
-        Contexts.DefineProject(b => InstallButtons(b.Container));
+        Contexts.DefineProject(b => TestProject.InstallButtons(b.Container));
         Scenes.Define("Empty", b => b.Container.BindSelf<PopupBenchmark>().AsInstance(this));
         Scenes.Load("Empty");
         for (var i = 0; i < 10; i++) loop.RunFrame();
@@ -55,12 +53,5 @@ public sealed class PopupBenchmark : IBenchmark
 
         figures.Add($"{page} opens", Figures.Median(opening), "ms", most: Most);
         figures.Add($"{page} stands", Figures.Median(idle), "ms");
-    }
-
-    private static void InstallButtons(Container services)
-    {
-        services.Bind<IUnifiedBehaviourExecutor>().To<UnifiedBehaviourExecutor>().AsComponent().Single().Eager();
-        services.Bind<IBehaviourModelGenerator>().To<SoundBehaviourModelGenerator>().AsComponent().Single().Eager();
-        services.Bind<IUnifiedBehaviourModelGenerator>().To<UnifiedBehaviourModelGenerator>().AsComponent().Single().Eager();
     }
 }

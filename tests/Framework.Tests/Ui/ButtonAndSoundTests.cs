@@ -23,12 +23,7 @@ public sealed class ButtonAndSoundTests : IDisposable
 
     private TestLoop Game => _framework.Game;
 
-    public void Dispose()
-    {
-        string[] errors = [.. Game.Errors];
-        _framework.Dispose();
-        Assert.Empty(errors);
-    }
+    public void Dispose() => _framework.EndWithoutErrors();
 
     [Theory]
     [InlineData(true, true, true, "click tap pay")]

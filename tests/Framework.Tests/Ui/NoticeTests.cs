@@ -24,12 +24,7 @@ public sealed class NoticeTests : IDisposable
 
     private TestLoop Game => _framework.Game;
 
-    public void Dispose()
-    {
-        string[] errors = [.. Game.Errors];
-        _framework.Dispose();
-        Assert.Empty(errors);
-    }
+    public void Dispose() => _framework.EndWithoutErrors();
 
     [Theory]
     [InlineData(false, "green", "yes")]

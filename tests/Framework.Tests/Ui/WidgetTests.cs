@@ -16,12 +16,7 @@ public sealed class WidgetTests : IDisposable
 
     private TestLoop Game => _framework.Game;
 
-    public void Dispose()
-    {
-        string[] errors = [.. Game.Errors];
-        _framework.Dispose();
-        Assert.Empty(errors);
-    }
+    public void Dispose() => _framework.EndWithoutErrors();
 
     [Theory]
     [InlineData(0.02f, true, 1)]

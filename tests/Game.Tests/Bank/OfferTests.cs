@@ -515,11 +515,8 @@ public class OfferTests
     private static TestGame StartBesideParcels(params IReadOnlyList<int> places)
     {
         const string index = "TreasureIsland";
-        var island = new SmallIsland(index, 2);
+        var island = new SmallIsland(index, 2).Square(20);
         foreach (var x in places) island.With(MapItemType.OfferItem, "LostParcel", x, 12);
-        var map = island.Definitions;
-        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
-        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
         var game =
             TestGame.Start(options => (options.Island, options.Level, options.Content) = (index, 20, content => island.AddTo(content)));
         game.AnswerGreetings();

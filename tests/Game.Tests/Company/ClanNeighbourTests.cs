@@ -1,11 +1,9 @@
 using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
-using BrindleCove.Game.Company.Accounts.Book;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Hud;
@@ -158,11 +156,7 @@ public sealed class ClanNeighbourTests
     public void Clans_of_friends_stand_first_with_the_faces_of_the_friends()
     {
         using var game = ClanGame.Start();
-        game.RunUntil(() => game.Get<SocialApiManager>().IsReady());
-        game.Get<ISocialApiManager>().StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
-        game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)));
-        game.Seconds(1);
-        Scenes.First<HarbourBookPopup>()!.NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5);
         var other = new OtherPlayer(game, "open");
         other.Befriend(game.Get<IGamesPlatform>().UserId!);

@@ -387,11 +387,7 @@ public sealed class ClanWindowTests
     public void Who_has_just_moved_in_has_a_face_of_their_own()
     {
         using var game = Start();
-        game.Get<IProfileManager>().ChangeUsername("Juno");
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 700);
-        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
-        game.Seconds(1);
-        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+        FillInForm(game, coins: 700);
         game.Tap("CreateButton");
         game.RunUntil(() => Popup<RewardPopup>(game) != null);
         Popup<RewardPopup>(game)!.OnClaimButtonClick();
@@ -436,12 +432,7 @@ public sealed class ClanWindowTests
     public void A_clan_and_its_name_are_paid_for_even_if_the_game_ends_at_once()
     {
         using var game = Start();
-        game.Get<IProfileManager>().ChangeUsername("Juno");
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 800);
-        game.Get<DataManager>().Save();
-        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
-        game.Seconds(1);
-        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+        FillInForm(game, coins: 800);
         PayAndKill("CreateButton", 100);
 
         game.RunUntil(() => game.Get<ClanManager>().HasClan);
@@ -477,11 +468,7 @@ public sealed class ClanWindowTests
             };
         });
         using var _ = backend;
-        game.Get<IProfileManager>().ChangeUsername("Juno");
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 800);
-        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
-        game.Seconds(1);
-        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+        FillInForm(game, coins: 800);
         AskAndKill("CreateButton");
         Assert.Equal((isGranted, isGranted ? 100 : 800), (game.Get<ClanManager>().HasClan, game.Count(ExchangeType.Score, Coin)));
         if (!isGranted) return;
@@ -511,11 +498,7 @@ public sealed class ClanWindowTests
     public void An_owner_opens_the_door_gives_ranks_and_says_goodbye()
     {
         using var game = Start();
-        game.Get<IProfileManager>().ChangeUsername("Juno");
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 700);
-        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
-        game.Seconds(1);
-        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+        FillInForm(game, coins: 700);
         game.Tap("More"); // by request
         game.Tap("CreateButton");
         game.RunUntil(() => Popup<RewardPopup>(game) != null);
@@ -819,6 +802,17 @@ public sealed class ClanWindowTests
             MessageType = WispMessageType.ClanChatMessage,
             MessageContext = $$"""{"m":"{{words}}","typ":0,"id":"{{who}}","name":"Wick","cd":""}""",
         };
+    }
+
+    /// <summary>All is ready for the first clan of a player who has so much.</summary>
+    private static void FillInForm(TestGame game, int coins)
+    {
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, coins);
+        game.Get<DataManager>().Save();
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
+        game.Seconds(1);
+        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
     }
 
     private static T? Popup<T>(TestGame game) where T : BasePopup => game.Get<PopupManager>().GetActivePopup<T>();

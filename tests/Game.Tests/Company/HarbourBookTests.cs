@@ -40,10 +40,10 @@ public sealed class HarbourBookTests
         Earn(game, coins, 1000);
         Preferences.Set("Clans", 3); // from when all players of a computer had one place for such things
         Assert.Equal(3, NoteOf(game));
-        OpenBook(game).NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
 
-        OpenBook(game).NewPageButton.OnSubmit(); // somebody else would like to play
+        game.OpenHarbourBook().NewPageButton.OnSubmit(); // somebody else would like to play
         Accept(game);
         game.Enter();
         Assert.NotEqual("Maren", NameOf(game));
@@ -54,10 +54,10 @@ public sealed class HarbourBookTests
         {
             var next = NameOf(game) == "Maren" ? "Tobo" : "Maren";
             Earn(game, coins, 10 + i);
-            var book = OpenBook(game);
+            var book = game.OpenHarbourBook();
             Assert.Equal(["Maren", "Tobo"],
                 book.Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.NameText.Text).Order());
-            book.Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == next).OpenButton.OnSubmit();
+            book.LineOf(next).OpenButton.OnSubmit();
             game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
             game.Seconds(1);
             Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
@@ -119,10 +119,7 @@ public sealed class HarbourBookTests
             game.Seconds(2);
             Assert.False(Losses.IsNoted(Enum.Parse<Loss>(loss)));
             game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
-            OpenBook(game).Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == next).OpenButton.OnSubmit();
-            game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
-            game.Seconds(1);
-            Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+            game.OpenPage(next).ChooseCloudButton.OnSubmit();
             Accept(game);
             game.RunUntil(() => !game.IsInMainScene, 30);
             game.Enter();
@@ -167,7 +164,7 @@ public sealed class HarbourBookTests
         game.AnswerGreetings();
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         Assert.Equal(["Maren", "Tobo"],
-            OpenBook(game).Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.NameText.Text).Order());
+            game.OpenHarbourBook().Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.NameText.Text).Order());
     }
 
     [Fact]
@@ -178,7 +175,7 @@ public sealed class HarbourBookTests
             isBusy && request.Method == "POST" && request.Url.EndsWith("/harbourbook/pages", StringComparison.Ordinal)
                 ? new(HttpEnd.ReadTimeout, 0, "", [], new Dictionary<string, string>())
                 : null));
-        OpenBook(game).NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
 
         isBusy = true;
@@ -254,7 +251,7 @@ public sealed class HarbourBookTests
         game.Press(Key.Escape);
         game.Seconds(1);
 
-        OpenBook(game).NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.Seconds(0.5f);
         AssertFits();
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
@@ -303,15 +300,15 @@ public sealed class HarbourBookTests
         var coins = new Dictionary<string, int>();
         Call(game, "Maren");
         Earn(game, coins, 1000);
-        OpenBook(game).NewGameButton.OnSubmit();
+        game.OpenHarbourBook().NewGameButton.OnSubmit();
         Accept(game);
         game.Enter();
         Assert.NotEqual("Maren", NameOf(game));
 
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
-        var book = OpenBook(game);
+        var book = game.OpenHarbourBook();
         Assert.False(book.NewGameButton.Object.ActiveSelf); // now the other button says so
-        book.Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == "Maren").OpenButton.OnSubmit();
+        book.LineOf("Maren").OpenButton.OnSubmit();
         game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
         game.Seconds(1);
         Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
@@ -338,7 +335,7 @@ public sealed class HarbourBookTests
         for (var frames = 0; frames < 24; frames += 2)
         {
             var next = NameOf(game) == "Maren" ? "Tobo" : "Maren";
-            OpenBook(game).Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == next).OpenButton.OnSubmit();
+            game.OpenHarbourBook().LineOf(next).OpenButton.OnSubmit();
             game.RunUntil(() => game.IsShown("DataSelectionPopup") || game.IsShown(nameof(UserCloudDataFoundPopup)), 20);
             game.Seconds(1);
             if (Scenes.First<DataSelectionPopup>() is { } question)
@@ -370,9 +367,7 @@ public sealed class HarbourBookTests
 
         foreach (var leave in (Action[])[() => game.Press(Key.Escape), () => Scenes.First<DataSelectionPopup>()!.CloseButton.OnSubmit()])
         {
-            OpenBook(game).Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == "Maren").OpenButton.OnSubmit();
-            game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
-            game.Seconds(1);
+            game.OpenPage("Maren");
             leave();
             game.Seconds(3);
             Assert.Equal(("Tobo", ApiState.Connected, false), (NameOf(game), StateOf(game), game.IsShown("DataSelectionPopup")));
@@ -393,9 +388,7 @@ public sealed class HarbourBookTests
         Call(game, "Tobo");
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         game.Get<LevelManager>().SetLevel(3);
-        OpenBook(game).Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == "Maren").OpenButton.OnSubmit();
-        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
-        game.Seconds(1);
+        game.OpenPage("Maren");
 
         isBusy = true;
         game.Press(Key.Escape);
@@ -410,7 +403,7 @@ public sealed class HarbourBookTests
     public void Who_closes_the_book_while_their_name_is_written_has_their_page()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        OpenBook(game).NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.Seconds(0.8f);
         game.Press(Key.Escape);
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
@@ -440,7 +433,7 @@ public sealed class HarbourBookTests
         game.TapIn("ConsentPopup", "Button");
         game.Enter();
 
-        var page = OpenBook(game).Lines.Single(line => line.Object.ActiveInHierarchy);
+        var page = game.OpenHarbourBook().Lines.Single(line => line.Object.ActiveInHierarchy);
         Assert.Equal("Maren", page.NameText.Text);
         page.OpenButton.OnSubmit();
         game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
@@ -461,7 +454,7 @@ public sealed class HarbourBookTests
         var coins = new Dictionary<string, int>();
         Call(game, "Maren");
         Earn(game, coins, 1000);
-        OpenBook(game).NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         game.Seconds(70); // the cloud has it
 
@@ -478,7 +471,7 @@ public sealed class HarbourBookTests
 
         Call(game, "Tobo");
         Earn(game, coins, 7);
-        var book = OpenBook(game);
+        var book = game.OpenHarbourBook();
         Assert.Equal("Maren", book.Lines[0].NameText.Text);
         book.Lines[0].OpenButton.OnSubmit();
         game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
@@ -514,7 +507,7 @@ public sealed class HarbourBookTests
     public void Friends_come_with_the_page_and_each_parcel_is_opened_once()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        OpenBook(game).NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().All(friend => friend.CommonData.Name is { Length: > 0 }), 20);
 
@@ -570,7 +563,7 @@ public sealed class HarbourBookTests
     public void A_friend_shows_on_their_clan_also_when_it_is_searched_by_name()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        OpenBook(game).NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
         IReadOnlyList<ClanEntry>? found = null;
         game.Get<FriendClanInfoManager>().Refresh(() => game.Get<ClanSearch>().FindByName("boat", clans => found = clans));
@@ -582,7 +575,7 @@ public sealed class HarbourBookTests
     public void No_neighbour_keeps_a_face_that_the_player_chooses()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        OpenBook(game).NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         var friends = game.Get<IFriendManager>();
         game.RunUntil(() => friends.GetAllFriends().Count == 5
             && friends.GetAllFriends().All(friend => friend.CommonData.AvatarId > 0), 20);
@@ -599,7 +592,7 @@ public sealed class HarbourBookTests
     {
         const int Sent = 50, Wanted = 4740; // what the third friend has; of each there is one parcel at a time
         using var game = TestGame.Start(options => options.Island = "Base");
-        OpenBook(game).NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Sent, 10);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wanted, 0);
@@ -671,7 +664,7 @@ public sealed class HarbourBookTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        OpenBook(game).LaterButton.OnSubmit();
+        game.OpenHarbourBook().LaterButton.OnSubmit();
         game.Seconds(3);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen() || LoadingPanel.IsLoadingActive);
         Assert.Equal(ApiState.Connect, StateOf(game));
@@ -680,19 +673,10 @@ public sealed class HarbourBookTests
     /// <summary>Whoever plays gets a page, and the next player a new one.</summary>
     private static void LetSomebodyElseBegin(TestGame game)
     {
-        OpenBook(game).NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
-        OpenBook(game).NewPageButton.OnSubmit();
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
         Accept(game);
-    }
-
-    private static HarbourBookPopup OpenBook(TestGame game)
-    {
-        game.RunUntil(() => game.Get<SocialApiManager>().IsReady(), 30);
-        game.Get<ISocialApiManager>().StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
-        game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)), 20);
-        game.Seconds(1);
-        return Scenes.First<HarbourBookPopup>()!;
     }
 
     private static void Accept(TestGame game)

@@ -55,7 +55,7 @@ public sealed class HudTests
 
         var place = UIUtils.GetWorldRect(gems.TweenTarget).Center;
         var gift = new RewardTweenData(new ExchangeData(ExchangeType.Score, ScoreType.Gem, 2));
-        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, gift, null, null, 2, false);
+        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, gift, maxTweenCount: 2);
         game.Seconds(1);
         Assert.Equal((true, place), (gems.IsShown(), UIUtils.GetWorldRect(gems.TweenTarget).Center));
         game.Seconds(8);
@@ -109,7 +109,7 @@ public sealed class HudTests
         game.Seconds(8);
 
         var gift = new RewardTweenData(new ExchangeData(ExchangeType.Score, ScoreType.Coin, 2));
-        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, gift, null, null, 2, false);
+        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, gift, maxTweenCount: 2);
         game.Seconds(1);
         AssertSeen(coins);
         Assert.Equal(place, UIUtils.GetWorldRect(coins.TweenTarget).Center);
@@ -145,7 +145,7 @@ public sealed class HudTests
             {
                 arrived.Add(reward);
                 game.Get<ExchangeManagerWrapper>().ProcessAtomic(reward, 0);
-            }, null, 5);
+            }, maxTweenCount: 5);
         game.Seconds(0.3f);
         var numbers = Scenes.All<EarnedTween>();
         Assert.Equal(["+2", "+3", "+5"], numbers.Select(number => number.TweenText!.Text).Order());
@@ -157,7 +157,7 @@ public sealed class HudTests
         Assert.Equal((0, 0), (game.Get<CoinArea>().Quiet!.Alpha, game.Get<ExperienceArea>().Quiet!.Alpha));
 
         Assert.Equal(0, game.Get<EnergyArea>().Quiet!.Alpha);
-        tweens.CreateRewardTweenToTarget<UIRewardTween>(new(Screen.Size / 2, 0), new(earned[0]), null, null, 5, false);
+        tweens.CreateRewardTweenToTarget<UIRewardTween>(new(Screen.Size / 2, 0), new(earned[0]), maxTweenCount: 5);
         game.Seconds(1);
         Assert.Equal(1, game.Get<EnergyArea>().Quiet!.Alpha); // what flies needs to see where to
 

@@ -22,7 +22,7 @@ public class HudVeilTests
         Assert.Equal(0, game.Get<HudVeil>().Layer.Alpha);
 
         var gift = new RewardTweenData(new ExchangeData(ExchangeType.Score, ScoreType.Gem, 2));
-        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, gift, null, null, 2, false);
+        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, gift, maxTweenCount: 2);
         Assert.Equal(hud.InFrontOfPopupsLayer, gems.Transform.Parent);
         game.Seconds(3);
         Assert.Equal((hud.Transform, home), (gems.Transform.Parent, gems.Rect().AnchoredPosition));
@@ -60,7 +60,7 @@ public class HudVeilTests
         game.Get<PopupManager>().Show(new SettingsPopupData());
         game.Seconds(1);
         game.Get<ITweenManager>().CreateNonOverlappingSpendTweenFromWorldPosition<BonusRewardFloatingExchangeTween>(
-            Vector3.Zero, new(new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, 10)), playSound: false, null, null);
+            Vector3.Zero, new(new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, 10)), playSound: false);
         var number = Scenes.First<BonusRewardFloatingExchangeTween>()!;
         Assert.True(IsBehindWindows(game, number));
     }
@@ -93,7 +93,7 @@ public class HudVeilTests
         Assert.Empty(game.Errors);
 
         void Fly<TTween>() where TTween : ScreenBaseTween => game.Get<ITweenManager>().CreateRewardTweenFromWorldPosition<TTween>(
-            place, fibre, null, () => arrived = true, maxTweenCount: 5, isShowText: false);
+            place, fibre, allComplete: () => arrived = true, maxTweenCount: 5);
     }
 
     private static bool IsBehindWindows(TestGame game, Component flight) =>

@@ -136,7 +136,7 @@ public sealed class RewardTests
         foreach (var reward in earned)
         {
             game.Get<ITweenManager>().CreateRewardTweenToTarget<QuestFinishRewardTween>(
-                new Vector3(card.Center, 0), new(reward) { IsInPassing = true }, null, null, 5, false);
+                new Vector3(card.Center, 0), new(reward) { IsInPassing = true }, maxTweenCount: 5);
         }
 
         game.Seconds(0.5f);

@@ -11,7 +11,6 @@ using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
 using BrindleCove.Game.Live.Boards.Popup;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -239,11 +238,7 @@ public class BoardsTests
     {
         using var game = Start();
         game.Seconds(2);
-        game.CloseFor(10 * Day, enters: false);
-        game.RunUntil(() => Scenes.IsLoaded(SceneNames.Preloader));
-        var reminded = new List<int>();
-        Contexts.Project.Resolve<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));
-        game.Enter();
+        var reminded = game.StayAway(10 * Day);
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_TOURNAMENT_FINISHING, reminded);
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT, reminded);
     }

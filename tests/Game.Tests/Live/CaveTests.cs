@@ -312,10 +312,7 @@ public class CaveTests
     public void The_cave_on_the_map_opens_from_its_level_on(int level, string window)
     {
         const string index = "TreasureIsland";
-        var island = new SmallIsland(index, 2).With(MapItemType.GameBuilding, "EchoCave", 10, 12, width: 4, height: 4);
-        var map = island.Definitions;
-        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
-        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        var island = new SmallIsland(index, 2).Square(20).With(MapItemType.GameBuilding, "EchoCave", 10, 12, width: 4, height: 4);
         using var game = TestGame.Start(options =>
         {
             (options.Island, options.Level) = (index, level);

@@ -95,7 +95,7 @@ public sealed class IslandTests
         if (moment is Moment.InDialogue or Moment.OnTheWay) new Beachcomber(game).ListenToStory();
         game.RunUntil(() => Events(game).GetInitialEvent()?.Id != 1 && game.Get<MapLoadManager>().IsActiveMapBase()
             && !game.Get<IExpeditionManager>().IsChangingExpedition(), 90);
-        CloseWindows(game);
+        game.CloseWindows();
 
         Assert.Equal(0, game.Count(CarrotNose));
         Assert.Equal(coins + (4 * 3) + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
@@ -144,7 +144,7 @@ public sealed class IslandTests
         TakePay();
         game.RunUntil(() => !Events(game).IsAnyPlayableEventActive);
         game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
-        CloseWindows(game);
+        game.CloseWindows();
         Assert.False(game.Get<PopupManager>().IsOpen<EventPopup>());
         Assert.Equal(coins + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
         Assert.Empty(game.Errors);
@@ -212,7 +212,7 @@ public sealed class IslandTests
         TakePay();
         game.Get<PopupManager>().GetActivePopup<EventPopup>()!.GoToMapButton.OnSubmit();
         game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
-        CloseWindows(game);
+        game.CloseWindows();
         game.RunUntil(() => Events(game).IsEventMapLoaded(), 60);
         Assert.Equal(coins + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
         Assert.Empty(game.Errors);
@@ -279,7 +279,7 @@ public sealed class IslandTests
         game.RunUntil(() => Events(game).IsAnyPlayableEventActive, 60);
         Assert.Equal("Event_SnowglobeIsle", Events(game).GetCurrentEventMapName());
         Assert.True(game.Get<MapLoadManager>().IsActiveMapBase());
-        CloseWindows(game);
+        game.CloseWindows();
         Sail(game);
         Assert.NotNull(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(15, 20)));
         Assert.All(game.Get<EventQuests>().GetAllQuests(), quest => Assert.False(quest.IsCompleted));
@@ -309,7 +309,7 @@ public sealed class IslandTests
             game.Kill();
         }
 
-        CloseWindows(game);
+        game.CloseWindows();
         var track = game.Get<EventInfoManager>().GetFilteredRewardTrack(Events(game).GetCurrentEventInfo()!)
             .SelectMany(gift => gift.Rewards).ToList();
         foreach (var ((type, subType), held) in before)
@@ -375,7 +375,7 @@ public sealed class IslandTests
         DoEverything(game);
         new Beachcomber(game).ListenToStory();
         game.RunUntil(() => Events(game).GetCurrentEventInfo()?.TemplateName == "PancakeReef", 90);
-        CloseWindows(game);
+        game.CloseWindows();
         Assert.Equal(("SnowglobeIsle", 0),
             (Events(game).GetInitialEvent()!.TemplateName, game.Count(ExchangeType.Score, ScoreType.EventToken)));
         game.CloseFor(60);
@@ -395,7 +395,7 @@ public sealed class IslandTests
         game.Seconds(1);
         game.Loop.Clock.Skip(14 * Day);
         game.Seconds(3);
-        CloseWindows(game);
+        game.CloseWindows();
         game.Seconds(10);
         Assert.False(Events(game).IsAnyPlayableEventActive);
         Assert.Empty(game.Errors);
@@ -485,16 +485,16 @@ public sealed class IslandTests
             game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
         }
 
-        CloseWindows(game);
+        game.CloseWindows();
         FinishJobs(game, 3);
         OpenWindow();
         TakePay();
         game.Tap("AreaGoButton");
         game.RunUntil(() => game.IsShown("AnimatedRewardPopup")); // the journey waits for it
-        CloseWindows(game);
+        game.CloseWindows();
         Arrive(second);
         new Beachcomber(game).ListenToStory();
-        CloseWindows(game);
+        game.CloseWindows();
 
         game.Get<EventNotices>().ShowEventStartPopup(queue: false, showPlayButton: false);
         game.Seconds(1);
@@ -543,7 +543,7 @@ public sealed class IslandTests
         using var game = Start(island: 2);
         Sail(game);
         game.CloseFor(60); // they haven't been home since
-        CloseWindows(game);
+        game.CloseWindows();
         game.Get<IExpeditionManager>().StartChangeExpedition("Base");
         var (card, stage, isFree) = (game.Get<MapDescriptorCinematic>(), game.Get<QuestStage>(), false);
         game.RunUntil(() =>
@@ -773,19 +773,8 @@ public sealed class IslandTests
             configure(options);
         });
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>(), 30);
-        CloseWindows(game);
+        game.CloseWindows();
         return game;
-    }
-
-    private static void CloseWindows(TestGame game)
-    {
-        for (var quiet = 0; quiet < 4; quiet++)
-        {
-            game.Seconds(1.5f);
-            if (!game.Get<PopupManager>().IsAnyPopupOpen()) continue;
-            game.Press(Key.Escape);
-            quiet = 0;
-        }
     }
 
     private static void Sail(TestGame game, bool listens = true)

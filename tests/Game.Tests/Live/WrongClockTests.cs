@@ -2,7 +2,6 @@ using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
@@ -38,7 +37,7 @@ public sealed class WrongClockTests
         using var game = TestGame.Start(options =>
             (options.Island, options.Level, options.Later, options.Content) =
                 ("Base", 20, IslandTime.SecondsTo(1) + Day, SeasonTests.PayWithPotions));
-        CloseWindows(game);
+        game.CloseWindows();
         var potions = game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
         Give(game, new(ExchangeType.GoldPass, 0, 1));
         Give(game, new(ExchangeType.Score, ScoreType.GoldPassEventScore, 45));
@@ -53,16 +52,16 @@ public sealed class WrongClockTests
             game.Get<TaskNotifyService>().NotifyProgress(
                 open.TaskModels[0].TaskInfo.Type, open.TaskModels[0].TaskInfo.TaskParameters, open.TaskModels[0].TaskInfo.Target,
                 QuestNotifyStrategy.Adding);
-        CloseWindows(game);
+        game.CloseWindows();
         var (id, island, stageReached, tides) = (
             season.CurrentGoldPassId, game.Get<MapEventManager>()
                 .GetCurrentEventInfo()!.Id, season.GetStage(), Tides(game).EventModel.CurrentQuestGroupId);
         var winds = Winds(game);
 
         game.CloseFor(days * (double)Day);
-        CloseWindows(game);
+        game.CloseWindows();
         game.CloseFor(-days * (double)Day);
-        CloseWindows(game);
+        game.CloseWindows();
 
         season = game.Get<GoldPassManager>();
         Assert.Equal(winds, Winds(game));
@@ -84,16 +83,16 @@ public sealed class WrongClockTests
     public void The_merge_table_is_laid_as_it_was()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        CloseWindows(game);
+        game.CloseWindows();
         game.PlayMergeVisit();
         game.CloseFor(60);
         var things = ThingsOnTable(game);
         Assert.NotEmpty(things);
         game.CloseFor(8 * Day);
-        CloseWindows(game);
+        game.CloseWindows();
         Assert.NotEqual(things, ThingsOnTable(game));
         game.CloseFor(-8 * Day);
-        CloseWindows(game);
+        game.CloseWindows();
         Assert.Equal(things, ThingsOnTable(game));
         game.PlayMergeVisit();
         Assert.Empty(game.Errors);
@@ -103,16 +102,16 @@ public sealed class WrongClockTests
     public void The_merge_table_is_laid_as_it_was_also_while_the_game_runs()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        CloseWindows(game);
+        game.CloseWindows();
         game.PlayMergeVisit();
         game.CloseFor(60);
-        CloseWindows(game);
+        game.CloseWindows();
         var things = ThingsOnTable(game);
         game.Loop.Clock.Start += TimeSpan.FromDays(8);
-        CloseWindows(game);
+        game.CloseWindows();
         Assert.NotEqual(things, ThingsOnTable(game));
         game.Loop.Clock.Start -= TimeSpan.FromDays(8);
-        CloseWindows(game);
+        game.CloseWindows();
         Assert.InRange(LeftOfMergeWeek(game), 0, 8 * Day); // they began it a day early
         Assert.Equal(things, ThingsOnTable(game));
         Assert.Empty(game.Errors);
@@ -135,14 +134,14 @@ public sealed class WrongClockTests
     public void The_merge_table_stays_as_it_was_for_the_rest_of_the_week(int days)
     {
         using var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", Day)); // the week is an hour old
-        CloseWindows(game);
+        game.CloseWindows();
         game.PlayMergeVisit();
         game.CloseFor(60);
         var things = ThingsOnTable(game);
         game.CloseFor(days * Day);
-        CloseWindows(game);
+        game.CloseWindows();
         game.CloseFor(-days * Day);
-        CloseWindows(game);
+        game.CloseWindows();
         for (var day = 0; day < 6; day++)
         {
             Assert.Equal(things, ThingsOnTable(game));
@@ -171,15 +170,4 @@ public sealed class WrongClockTests
 
     private static PeriodicQuestManager Tides(TestGame game) => game.Get<PeriodicQuestManager>();
     private static void Give(TestGame game, ExchangeData thing) => game.Get<ExchangeManagerWrapper>().ProcessAtomic(thing, 0);
-
-    private static void CloseWindows(TestGame game)
-    {
-        for (var quiet = 0; quiet < 4; quiet++)
-        {
-            game.Seconds(1.5f);
-            if (!game.Get<PopupManager>().IsAnyPopupOpen()) continue;
-            game.Press(Key.Escape);
-            quiet = 0;
-        }
-    }
 }

@@ -60,10 +60,7 @@ internal sealed class QuestGame : IDisposable
     public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0, CutsceneInfo? scene = null, int level = 4,
         bool isStaff = false, string secondsToHesitate = "0")
     {
-        var island = new SmallIsland(Index, 2);
-        var map = island.Definitions;
-        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
-        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        var island = new SmallIsland(Index, 2).Square(20);
         island.With(MapItemType.Tree, "Pine", 12, 8).With(MapItemType.Tree, "Pine", 13, 11)
             .With(MapItemType.RestorableBuilding, "TestBridge", 10, 13, width: 4, height: 2);
         for (var i = 0; i < brambles; i++) island.With(MapItemType.Bush, "Bramble", 10 + i, 7 - i);

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -16,7 +15,7 @@ public sealed class ReminderTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(1);
-        var reminded = StayAway(game, days);
+        var reminded = game.StayAway(days * Day);
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_DAY_5_REMINDER, reminded);
         Assert.Equal(isAsked, reminded.Contains(NotificationConstants.NOTIFICATION_ID_COMEBACK));
         Assert.Equal(isAskedAgain, reminded.Contains(NotificationConstants.NOTIFICATION_ID_COMEBACK_SECOND));
@@ -35,7 +34,7 @@ public sealed class ReminderTests
         using var game = TestGame.Start(options =>
             (options.Island, options.WantsCompany, options.Settings["TournamentEnabled"]) = (island, true, "true"));
         game.Seconds(5);
-        Assert.Equal(knows ? news : [], news.Intersect(StayAway(game, days: 30)));
+        Assert.Equal(knows ? news : [], news.Intersect(game.StayAway(30 * Day)));
     }
 
     [Fact]
@@ -47,7 +46,7 @@ public sealed class ReminderTests
         game.Get<LevelChangeListener>().AddLock("test"); // its windows
         game.Get<LevelManager>().SetLevel(28);
         game.Seconds(1);
-        var reminded = StayAway(game, days: 30);
+        var reminded = game.StayAway(30 * Day);
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_EVENT_START, reminded);
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT, reminded);
     }
@@ -64,16 +63,5 @@ public sealed class ReminderTests
         game.Loop.Clock.Skip(4 * 3600);
         game.Seconds(1);
         Assert.DoesNotContain(NotificationConstants.NOTIFICATION_ID_HOUR_4_REMINDER, reminded);
-    }
-
-    /// <summary>Tells of what the player was reminded meanwhile.</summary>
-    private static List<int> StayAway(TestGame game, int days)
-    {
-        game.CloseFor(days * Day, enters: false);
-        game.RunUntil(() => Scenes.IsLoaded(SceneNames.Preloader));
-        var reminded = new List<int>();
-        Contexts.Project.Resolve<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));
-        game.Enter();
-        return reminded;
     }
 }

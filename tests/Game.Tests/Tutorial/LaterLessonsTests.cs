@@ -147,9 +147,7 @@ public class LaterLessonsTests
     public void Dynamite_is_explained_to_whoever_lacks_the_strength_for_the_rocks()
     {
         const int quest = 956;
-        using var game =
-            TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
-        game.TapTitleAway();
+        using var game = StartWithoutFog();
         game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
         Open(game, quest);
         game.Seconds(20);
@@ -164,9 +162,7 @@ public class LaterLessonsTests
     [Fact]
     public void The_first_stick_of_dynamite_is_given_once()
     {
-        using var game =
-            TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
-        game.TapTitleAway();
+        using var game = StartWithoutFog();
         Open(game, 956);
         Tire();
         game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
@@ -196,9 +192,7 @@ public class LaterLessonsTests
     public void Whoever_has_used_dynamite_already_is_told_nothing_about_it()
     {
         const int quest = 956;
-        using var game =
-            TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
-        game.TapTitleAway();
+        using var game = StartWithoutFog();
         game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
         Open(game, quest);
         var (blasts, rock) = (game.Get<IPowerUpManager>(), game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
@@ -220,9 +214,7 @@ public class LaterLessonsTests
     [Fact]
     public void Small_dynamite_stays_small_while_the_medium_one_is_explained()
     {
-        using var game =
-            TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
-        game.TapTitleAway();
+        using var game = StartWithoutFog();
         game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
         Open(game, 956);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
@@ -403,6 +395,14 @@ public class LaterLessonsTests
     private static string? Current(TestGame game) => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
 
     /// <summary>As if the story had come so far.</summary>
+    private static TestGame StartWithoutFog()
+    {
+        const string island = "TreasureIsland";
+        var game = TestGame.Start(options => (options.Island, options.Content) = (island, content => content.LiftFog(island)));
+        game.TapTitleAway();
+        return game;
+    }
+
     private static void Open(TestGame game, int quest)
     {
         var story = game.Get<IStoryQuestManager>();

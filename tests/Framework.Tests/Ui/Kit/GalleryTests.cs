@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Core.Behaviours;
 using BrindleCove.Framework.Ui.Kit.Showing;
-using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Framework.Tests.Ui.Kit;
@@ -85,19 +84,12 @@ public sealed class GalleryTests
 
     private static TestProject Open(string page, Vector2I? picture)
     {
-        var project = TestProject.Start(InstallButtons, new HeadlessOptions { Picture = picture });
+        var project = TestProject.Start(TestProject.InstallButtons, new HeadlessOptions { Picture = picture });
         var buttons = (IService)project.Get<IUnifiedBehaviourModelGenerator>();
         project.Game.RunUntil(buttons.IsReady);
         Gallery.Define(page);
         Scenes.Load(Gallery.SceneName);
         project.Game.Frames(5);
         return project;
-    }
-
-    private static void InstallButtons(Container services)
-    {
-        services.Bind<IUnifiedBehaviourExecutor>().To<UnifiedBehaviourExecutor>().AsComponent().Single().Eager();
-        services.Bind<IBehaviourModelGenerator>().To<SoundBehaviourModelGenerator>().AsComponent().Single().Eager();
-        services.Bind<IUnifiedBehaviourModelGenerator>().To<UnifiedBehaviourModelGenerator>().AsComponent().Single().Eager();
     }
 }

@@ -31,10 +31,7 @@ public sealed class FurnaceAndMineTests
 
     private TestGame Start(string furnace = "Furnace", int prizes = 0)
     {
-        var island = new SmallIsland(Index, 2);
-        var map = island.Definitions;
-        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
-        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        var island = new SmallIsland(Index, 2).Square(20);
         island.With(MapItemType.FurnaceBuilding, "FishingCabin", 6, 12, width: 4, height: 4);
         island.With(MapItemType.MineBuilding, "Mine", 13, 12, width: 4, height: 4);
         _game = TestGame.Start(options =>

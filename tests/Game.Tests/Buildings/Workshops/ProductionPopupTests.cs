@@ -22,7 +22,6 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Start;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -342,11 +341,7 @@ public sealed class ProductionPopupTests
         mill.Begin(Feed, Feed, Feed); // 60 seconds each
         mill.Seconds(2);
         if (isHurried) foreach (var slot in mill.Model.Slots) Assert.True(mill.Production.CompleteSlotWithGem(mill.Building, slot));
-        var reminded = new List<int>();
-        mill.Game.CloseFor(200, enters: false);
-        mill.Game.RunUntil(() => Scenes.IsLoaded(SceneNames.Preloader));
-        Contexts.Project.Resolve<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));
-        mill.Game.Enter();
+        var reminded = mill.Game.StayAway(200);
         Assert.Equal(!isHurried, reminded.Contains(NotificationConstants.NOTIFICATION_ID_PRODUCTION_COMPLETED));
     }
 

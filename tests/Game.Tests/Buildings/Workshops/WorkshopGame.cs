@@ -52,10 +52,7 @@ internal sealed class WorkshopGame : IDisposable
     public WorkshopGame(string index = "TreasureIsland", bool hasStory = false, int? level = null, bool wantsGemOffers = true)
     {
         _index = index;
-        var island = new SmallIsland(index, 2);
-        var map = island.Definitions;
-        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
-        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        var island = new SmallIsland(index, 2).Square(20);
         island.With(MapItemType.ProductionBuilding, Mill, 10, 12, width: 4, height: 4);
         _game = TestGame.Start(options =>
         {

@@ -26,24 +26,15 @@ public class FogTests
         using var game = new PeopleOnIsland(island);
         Assert.Equal(["........", "ooo.....", "oo......", "........", "........", "........"], Clear());
 
-        OpenWith(2, 4);
+        game.ClearFog(2, 4);
         Assert.Equal(["........", "oooooo..", "oo.ooo..", ".....o..", "........", "........"], Clear());
         Assert.Equal(MapItemViewState.Normal, game.Game.ItemAt(5, 2)!.ViewState);
 
-        OpenWith(5, 2);
+        game.ClearFog(5, 2);
         Assert.Equal(["........", "oooooo..", "oo.ooo..", ".....o..", "..ooooo.", "........"], Clear());
         Assert.Empty(game.Loop.Errors);
 
         string[] Clear() => DrawnIsland.Draw(island, game.Get<ICloudManager>().IsClearPosition);
-
-        void OpenWith(int x, int y)
-        {
-            var isOpen = false;
-            game.Clear(x, y);
-            game.Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: true);
-            game.Get<ICloudManager>().RefreshComponentsAsync(() => isOpen = true);
-            game.Loop.RunUntil(() => isOpen);
-        }
     }
 
     /// <summary>The fog opens first: what the story wakes later must be there to be seen.</summary>
@@ -52,11 +43,7 @@ public class FogTests
     {
         var island = DrawnIsland.Of("########", "P.t111##", "..#1t1##", "########").WithMeta(MetaType.QuestVisibility, 4, 1, "9");
         using var game = new PeopleOnIsland(island);
-        var isOpen = false;
-        game.Clear(2, 2);
-        game.Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: true);
-        game.Get<ICloudManager>().RefreshComponentsAsync(() => isOpen = true);
-        game.Loop.RunUntil(() => isOpen);
+        game.ClearFog(2, 2);
         var tree = game.Game.ItemAt(4, 1)!;
         Assert.False(tree.Object.ActiveInHierarchy);
 
@@ -203,11 +190,7 @@ public class FogTests
         {
             Id = "Pavilion",
         });
-        var isOpen = false;
-        game.Clear(2, 1);
-        game.Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: true);
-        game.Get<ICloudManager>().RefreshComponentsAsync(() => isOpen = true);
-        game.Loop.RunUntil(() => isOpen);
+        game.ClearFog(2, 1);
         Assert.Equal(MapItemViewState.Normal, game.Game.ItemAt(5, 1)!.ViewState);
     }
 

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
@@ -44,6 +45,16 @@ internal sealed class PeopleOnIsland : IDisposable
         _game.Map.MapItemsController.RemoveMapItemFromLookupDictionary(item.Definition);
         item.Object.SetActive(false);
         _game.Get<IMapPlacementDataManager>().RemoveMapItem(item.Definition);
+    }
+
+    /// <summary>The same, and the fog behind it opens.</summary>
+    public void ClearFog(int x, int y)
+    {
+        var isOpen = false;
+        Clear(x, y);
+        Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: true);
+        Get<ICloudManager>().RefreshComponentsAsync(() => isOpen = true);
+        Loop.RunUntil(() => isOpen);
     }
 
     private static void AddItemInfos(TestContent content) => content.Add("collections", new()

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Bubbles;
@@ -7,7 +6,6 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
@@ -47,7 +45,7 @@ internal sealed class TouchGame : IDisposable
     /// <param name="prices">So many are shown at a time; none: as players see it.</param>
     public TouchGame(SmallIsland island, int energy = 50, string[]? people = null, (int, int)? picture = null, int? prices = null)
     {
-        foreach (var cell in island.Definitions.MapRect) island.Definitions.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        island.Sorted();
         _game = TestGame.Start(options =>
         {
             (options.Island, options.Level, options.Picture, options.WantsGemOffers) = (Index, 4, picture, true);
@@ -76,13 +74,7 @@ internal sealed class TouchGame : IDisposable
     public int Coins => _game.Count(ExchangeType.Score, ScoreType.Coin);
 
     /// <summary>An empty island of 20 by 20 cells. The party stands round (9, 7).</summary>
-    public static SmallIsland Island()
-    {
-        var island = new SmallIsland(Index, 2);
-        var map = island.Definitions;
-        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
-        return island;
-    }
+    public static SmallIsland Island() => new SmallIsland(Index, 2).Square(20);
 
     public T Get<T>() => _game.Get<T>();
     public int Count(int resourceItem) => _game.Count(resourceItem);
@@ -124,12 +116,7 @@ internal sealed class TouchGame : IDisposable
     private static void Add(SmallIsland island, TestContent content)
     {
         island.AddTo(content);
-        var ground = new[] { new { kind = "Ground", rects = new[] { new[] { 0, 0, 20, 20 } } } };
-        content.AddRow(BundleHelper.GetMapBundleName(Index), new("ProcessedMap" + Index, BundleRowKind.Template)
-        {
-            Use = MapTemplates.Map,
-            Arguments = new() { ["ground"] = JsonSerializer.SerializeToElement(ground) },
-        });
+        island.AddGroundTo(content);
         content.Add("collections", new()
         {
             ["MapItems"] = MapItems,
