@@ -50,3 +50,20 @@ public interface IHudController
     /// <summary>It is one of them, or part of one.</summary>
     bool IsHudElement(SceneObject element);
 }
+
+public static class HudExtensions
+{
+    /// <summary>While a window is open, these counters lie before it, and all others are out of sight.</summary>
+    public static void ShowOverWindow(this IHudController hud, string key, params IReadOnlyList<HudAreaType> counters)
+    {
+        hud.AddHideLockToOthers(key, counters);
+        hud.SetHudLayerInFrontOfPopups();
+    }
+
+    /// <summary>That window closes.</summary>
+    public static void LeaveWindow(this IHudController hud, string key)
+    {
+        hud.RemoveHideLockFromAll(key);
+        hud.SetHudLayerToPrevious();
+    }
+}

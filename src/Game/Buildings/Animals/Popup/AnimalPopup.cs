@@ -128,8 +128,7 @@ public sealed class AnimalPopup : MapItemPopup
         if (IsInPassing) HangOver(data.MapItem);
         else Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(Aside, 0, -Aside), Zoom);
         BuyArea.Object.SetActive(!IsInPassing);
-        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Coin, HudAreaType.Gem);
-        _hudController.SetHudLayerInFrontOfPopups();
+        _hudController.ShowOverWindow(Object.Name, HudAreaType.Coin, HudAreaType.Gem);
         _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
         _slot = data.AnimalBuildingSlot;
         _slot.SetSelected(true);

@@ -68,8 +68,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
         ShineDropArea(false);
         foreach (var prize in _cachedPrizes)
             _spriteProvider.RemoveSpriteCache(DynamicSpriteBundleNames.FURNACE_PRIZE_IMAGES_BUNDLENAME, prize);
-        _hudController.RemoveHideLockFromAll(Object.Name);
-        _hudController.SetHudLayerToPrevious();
+        _hudController.LeaveWindow(Object.Name);
         Data.Callback?.Invoke();
         OnPopupEnd();
         _signalBus.Fire(new FurnacePopupClosedSignal());
@@ -77,8 +76,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
 
     protected override void OnStart()
     {
-        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level);
-        _hudController.SetHudLayerInFrontOfPopups();
+        _hudController.ShowOverWindow(Object.Name, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level);
         if (!MapItem.IsValidObj())
         {
             PopupManager.Hide(this);

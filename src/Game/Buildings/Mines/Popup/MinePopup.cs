@@ -31,14 +31,12 @@ public sealed class MinePopup : MapItemPopup
     public override void OnClose()
     {
         base.OnClose();
-        _hudController.RemoveHideLockFromAll(Object.Name);
-        _hudController.SetHudLayerToPrevious();
+        _hudController.LeaveWindow(Object.Name);
     }
 
     protected override void OnStart()
     {
-        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem);
-        _hudController.SetHudLayerInFrontOfPopups();
+        _hudController.ShowOverWindow(Object.Name, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem);
         if (Data is not MinePopupData { MapItem: var mine } || !mine.IsValidObj())
         {
             PopupManager.Hide(this);

@@ -145,8 +145,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
     {
         base.OnClose();
         DragEndArea.Shine(false);
-        _hudController.RemoveHideLockFromAll(Object.Name);
-        _hudController.SetHudLayerToPrevious();
+        _hudController.LeaveWindow(Object.Name);
         Data.Callback?.Invoke();
         if (_previousView is not { } view) return;
         _cameraController.UnlockMove(Object.Name);
@@ -155,8 +154,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
 
     protected override void OnStart()
     {
-        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Gem, HudAreaType.Coin);
-        _hudController.SetHudLayerInFrontOfPopups();
+        _hudController.ShowOverWindow(Object.Name, HudAreaType.Level, HudAreaType.Gem, HudAreaType.Coin);
         if (!Data.MapItem.IsValidObj())
         {
             PopupManager.Hide(this);

@@ -163,8 +163,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         _mapItem = mapItem;
         WayText.Object.SetActive(_guidePath.Obstacle == mapItem); // they have asked for something else
         _restorationManager.AddMapItemRestorationModelIfNotExists(Building);
-        _hudController.AddHideLockToOthers(LockName, FindCounters());
-        _hudController.SetHudLayerInFrontOfPopups();
+        _hudController.ShowOverWindow(LockName, FindCounters());
         RestoreButton.Clicked.Add(() =>
         {
             if (_nextStageShownAt is not { } shownAt || Time.Now - shownAt > SecondsOfDoubleClick) RestoreButtonClick();

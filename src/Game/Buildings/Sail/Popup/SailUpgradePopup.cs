@@ -89,8 +89,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     {
         base.OnClose();
         CloseLockBin.Reset();
-        _hudController.RemoveHideLockFromAll(LockName);
-        _hudController.SetHudLayerToPrevious();
+        _hudController.LeaveWindow(LockName);
         if (!IsDestroying) _cameraController.ReturnTo(_previousView); // round her there is only the sea
         Data.Callback?.Invoke();
         _signalBus.Fire<SailUpgradePopupClosedSignal>();
@@ -99,8 +98,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     protected override void OnStart()
     {
         _previousView = _cameraController.NoteView();
-        _hudController.AddHideLockToOthers(LockName, CountersInSight);
-        _hudController.SetHudLayerInFrontOfPopups();
+        _hudController.ShowOverWindow(LockName, CountersInSight);
         if (!Data.MapItem.IsValidObj() || NextStage == null)
         {
             PopupManager.Hide(this);

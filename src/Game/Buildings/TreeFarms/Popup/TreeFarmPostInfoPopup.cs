@@ -42,16 +42,14 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
     {
         base.OnClose();
         _cameraController.UnlockMove(Object.Name);
-        _hudController.RemoveHideLockFromAll(Object.Name);
-        _hudController.SetHudLayerToPrevious();
+        _hudController.LeaveWindow(Object.Name);
         _signalBus.Fire<TreeFarmPostPopupClosedSignal>();
         Data.Callback?.Invoke();
     }
 
     protected override void OnStart()
     {
-        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem);
-        _hudController.SetHudLayerInFrontOfPopups();
+        _hudController.ShowOverWindow(Object.Name, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem);
         _cameraController.LockMove(Object.Name);
         _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + BehindWindow,
             CameraSeconds, null);
