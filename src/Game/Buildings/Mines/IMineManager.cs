@@ -25,7 +25,7 @@ public interface IMineManager : INeededForPlay, IDynamicMapData
     /// <summary>Sees to it that the mine has a model. One that the player's level no longer opens gives out its finds.</summary>
     void CheckInitial(MapItemDefinition mapItemDefinition);
 
-    /// <summary>Gems for one tool.</summary>
+    /// <summary>Gems for one tool; 0 if they don't buy it.</summary>
     int GetMissingEquipmentGemValue(MineEquipmentInfo equipment);
     MineBuildingInfo GetMineBuildingInfo(MapItemDefinition mapItemDefinition);
     MineModel? GetMineModel(MapItemDefinition mapItemDefinition);

@@ -20,14 +20,14 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
 
-    private bool _isMining;
+    private Routine? _work;
 
     public StatePlayer Player { get; set; } = null!; // both are set by the template
 
     /// <summary>Flies out of it while somebody digs.</summary>
     public ParticleEmitter Dust { get; set; } = null!;
 
-    public override bool IsReadyForPlayer => IsInitialized && HasFinds;
+    public override bool IsReadyForPlayer => IsInitialized && HasFinds && !IsAtWork;
 
     public override void Init()
     {
@@ -36,16 +36,9 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
         IsInitialized = true;
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        UnsubscribeSignals();
-        _isMining = false;
-    }
-
     public override bool MapItemOnClickHandler()
     {
-        if (!IsLevelUnlocked() || _isMining) return false;
+        if (!IsLevelUnlocked() || IsAtWork) return false;
         MapItem.OnClick();
         if (HasFinds) _mineManager.TryClaimAllRewards(MapItem, out _, OnRewardClaimed);
         else _popupManager.Queue(new MinePopupData(MapItem));
@@ -63,17 +56,9 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public override void SubscribeSignals()
     {
-        UnsubscribeSignals();
-        _signalBus.Subscribe<MineStartedSignal>(OnStarted);
-        _signalBus.Subscribe<MineCollectUIButtonClickedSignal>(OnCallTapped);
-        _signalBus.Subscribe<RestorationFinishedSignal>(OnRestored);
-    }
-
-    public override void UnsubscribeSignals()
-    {
-        _signalBus.TryUnsubscribe<MineStartedSignal>(OnStarted);
-        _signalBus.TryUnsubscribe<MineCollectUIButtonClickedSignal>(OnCallTapped);
-        _signalBus.TryUnsubscribe<RestorationFinishedSignal>(OnRestored);
+        Listen<MineStartedSignal>(OnStarted);
+        Listen<MineCollectUIButtonClickedSignal>(OnCallTapped);
+        Listen<RestorationFinishedSignal>(OnRestored);
     }
 
     public override void QuestRequireAction(int requiredQuestId) => ShowFeaturePopup();
@@ -83,13 +68,14 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
 
     protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) => ShowFeaturePopup();
 
+    private bool IsAtWork => _work is { IsRunning: true };
     private bool HasFinds => _mineManager.GetMineModel(MapItem.Definition) is { WaitingClaimsRewards.Count: > 0 };
 
     private void ShowFeaturePopup() => _lockedFeatures.Explain(FeatureType.Mine, LevelUnlockableBuildingInfo?.UnlockLevel ?? 0);
 
     private void OnStarted(MineStartedSignal signal)
     {
-        if (signal.MapItemDefinition == MapItem.Definition) StartRoutine(Dig());
+        if (signal.MapItemDefinition == MapItem.Definition) _work = StartRoutine(Dig());
     }
 
     private void OnCallTapped()
@@ -104,11 +90,9 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
 
     private IEnumerator Dig()
     {
-        _isMining = true;
         Player.Play(Digging, from: 0);
         Dust.Play();
         yield return Wait.Seconds(DigSeconds);
-        _isMining = false;
         _signalBus.Fire(new MineCompletedSignal(MapItem.Definition));
     }
 }

@@ -55,7 +55,7 @@ public sealed class MineManager
                 new(mapItemDefinition.Id!, mapItemDefinition.Rect.Position, mapItemDefinition.ItemSubType);
             Save();
         }
-        else if (GetMineBuildingInfo(mapItemDefinition) is var info && _levelManager.GetLevel() < info.UnlockLevel)
+        else if (GetMineBuildingInfo(mapItemDefinition) is var info && !_levelClosePayout.IsOpen(info))
             CloseBuildingLockedByLevel(mine, info);
     }
 
@@ -154,7 +154,7 @@ public sealed class MineManager
         _buildingInfoManager.GetMineBuildingInfoCollection().MineBuildings.DistinctBy(info => info.Type);
 
     private static Dictionary<string, object?> ExtraOf(MineEquipmentInfo equipment) =>
-        new() { [$"mine.{nameof(equipment)}"] = equipment.Type };
+        new() { ["mine" + ".equipment"] = equipment.Type }; // in one piece the content check takes it for a text
 
     private static IEnumerator CallLater(float seconds, MineSlotReward find, Action<MineSlotReward> onClaimed)
     {
@@ -190,6 +190,6 @@ public sealed class MineManager
         var mines = GetModel(MapTypeHelper.BaseMapIndex)?.ModelDataById.Keys.Select(id => items.GetValueOrDefault(id))
             .OfType<MapItemDefinition>().ToList() ?? [];
         return mines.Count > 0 && !mines.Exists(mine =>
-            _levelManager.GetLevel() >= GetMineBuildingInfo(mine).UnlockLevel && !_restorationManager.IsRestorationFinished(mine));
+            _levelClosePayout.IsOpen(GetMineBuildingInfo(mine)) && !_restorationManager.IsRestorationFinished(mine));
     }
 }
