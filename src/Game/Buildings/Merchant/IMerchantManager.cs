@@ -28,8 +28,8 @@ public interface IMerchantManager : IService
     float GetRemainingTime(string mapIndex, MerchantModel merchant);
 
     /// <summary>
-    /// Takes the goods and pays the customer's coins. False, and nothing has changed, if something is missing, the order isn't
-    /// on the board any more or another one is being packed.
+    /// Takes the goods and pays the customer's coins. False, and nothing has changed, if something is missing, the customer has gone or
+    /// another order is being packed.
     /// </summary>
     /// <param name="definition">The market.</param>
     /// <param name="order">One of its orders.</param>
@@ -74,9 +74,14 @@ public interface IMerchantManager : IService
     /// <summary>What the chest may hold. Each call draws anew.</summary>
     List<ExchangeData> GetAllProgressRewards(MapItemDefinition definition);
 
+    /// <summary>Nobody has taken the film off the board lately.</summary>
     bool IsRemoveAdCooldownEnd();
     bool IsAdReadyToWatch();
+
+    /// <summary>The film was seen: it pays as a customer does.</summary>
     void PostAdOrderWatchAction(MapItemDefinition definition, MerchantModel merchant, IReadOnlyList<ExchangeData> rewards,
         Transform tweenStart);
+
+    /// <summary>Takes the film off the board for some hours.</summary>
     void DeleteAd();
 }

@@ -40,11 +40,10 @@ public sealed class MerchantModel
 
     public void AddOrder(MerchantOrderModel order) => _orders.Add(order);
 
-    /// <summary>False if it isn't here any more.</summary>
-    public bool DeleteOrder(MerchantOrderModel order)
+    public void DeleteOrder(MerchantOrderModel order)
     {
         Left = order;
-        return _orders.Remove(order);
+        _orders.Remove(order);
     }
 
     /// <summary>Among those that wait for a place.</summary>
