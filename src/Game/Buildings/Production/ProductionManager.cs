@@ -226,7 +226,7 @@ public sealed class ProductionManager
     {
         _settings.Read();
         LoadData();
-        SetManagerReady();
+        SetManagerReady(); // or nothing would be saved below
         foreach (var model in _workshops.All.Where(model => _buildingInfoManager.IsProductionBuilding(model.ProductionBuildingType)))
             SavedWorkshopRepair.Repair(model, _buildingInfoManager.GetProductionBuildingInfo(model.ProductionBuildingType).MaxStage);
         _closedWorkshops.CloseLockedByLevel(_workshops.All);
