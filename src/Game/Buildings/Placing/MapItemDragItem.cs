@@ -14,8 +14,8 @@ namespace BrindleCove.Game.Buildings.Placing;
 public sealed class MapItemDragItem() : FingerFollower("MapItemDrag")
 {
     /// <summary>Its ground lies over that of others, but below the light round it: the first piece here, the others one higher.</summary>
-    private const int OrderOfGround = -7;
-    private const int OrderAboveLight = -4;
+    private const int OrderOfGround = GroundLight.OrderOnGround - 2;
+    private const int OrderAboveLight = GroundLight.OrderOnGround + 1;
     private const float GlideSeconds = 0.3f;
 
     [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;

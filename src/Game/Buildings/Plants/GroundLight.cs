@@ -14,7 +14,9 @@ public sealed class GroundLight : CustomRenderer
     public static readonly Color Allowed = Color.FromHex("#b9f25a");
     public static readonly Color Forbidden = Color.FromHex("#ff6f5e");
 
-    private const int OrderOnGround = -5;
+    /// <summary>Among the shadows.</summary>
+    public const int OrderOnGround = -5;
+
     private const float UsualOverhang = 0.06f;
     private const float Corner = 0.2f;
     private const float PulseSeconds = 0.45f;
@@ -53,6 +55,7 @@ public sealed class GroundLight : CustomRenderer
     /// <param name="overhang">How far it reaches beyond them, in cells.</param>
     public void Shine(Vector2I size, Color color, float overhang = UsualOverhang)
     {
+        _frame.Dispose();
         _frame = NewFrame(size, overhang);
         var reach = (MathF.Max(size.X, size.Y) + 1) * MapConstants.TileWidthInUnits;
         Area = new(-reach, -reach / 2, reach * 2, reach * 2);
@@ -73,6 +76,12 @@ public sealed class GroundLight : CustomRenderer
     {
         _pulse?.Kill();
         base.OnDisable();
+    }
+
+    protected override void OnDestroy()
+    {
+        _frame.Dispose();
+        _paint.Dispose();
     }
 
     protected override void Draw(SKCanvas canvas, in DrawInfo info)

@@ -26,10 +26,10 @@ public abstract class PlantSelectArea : BaseSelectArea
     /// <summary>At what a guide leads to, or else at the usual one.</summary>
     protected override int GetPreSelectedIndex()
     {
-        var hinted = GuideManager.GetPreSelectResourceItem() is var item and >= 0 ? GetItemIndex(item) : -1;
-        if (hinted >= 0) GuideManager.ClearPreSelectResourceItem();
-        if (hinted < 0) hinted = GetItemIndex(FindUsual(BuildingLastSelectionManager.GetSelection(Bed.Type, Bed.Subtype)));
-        return Math.Max(0, hinted);
+        var hinted = GetItemIndex(GuideManager.GetPreSelectResourceItem());
+        if (hinted < 0) return Math.Max(0, GetItemIndex(FindUsual(BuildingLastSelectionManager.GetSelection(Bed.Type, Bed.Subtype))));
+        GuideManager.ClearPreSelectResourceItem();
+        return hinted;
     }
 
     /// <param name="last">What was chosen last.</param>
