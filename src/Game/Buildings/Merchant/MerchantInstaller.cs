@@ -19,6 +19,5 @@ public sealed class MerchantInstaller : FeatureInstaller
         Container.BindSelf<WaitingCustomers>().AsObject().Single();
         Container.BindSelf<MerchantChest>().AsObject().Single();
         Container.BindSelf<WayBackToMarket>().AsObject().Single();
-        Container.BindSelf<MerchantLastSelection>().AsObject().Single();
     }
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Detail;
@@ -16,7 +17,7 @@ public sealed class MerchantBoard : Component
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly QuestGoods _questGoods = null!;
-    [Inject] private readonly MerchantLastSelection _lastSelection = null!;
+    [Inject] private readonly BuildingLastSelectionManager _lastSelections = null!;
 
     private readonly List<MerchantOrderItem> _items = [];
     private MapItemDefinition _definition = null!; // these three are set by Init
@@ -33,7 +34,8 @@ public sealed class MerchantBoard : Component
     public void Init(MapItemDefinition definition, MerchantModel merchant, MerchantAdDetailItem adDetail)
     {
         (_definition, _merchant, _adDetail) = (definition, merchant, adDetail);
-        Listen<MerchantOrderItemSelectedSignal>(signal => _lastSelection.Remember(_definition, ByPlace.IndexOf(signal.MerchantOrderItem)));
+        Listen<MerchantOrderItemSelectedSignal>(signal => _lastSelections.SetSelection(
+            _definition.ItemType, _definition.ItemSubType, ByPlace.IndexOf(signal.MerchantOrderItem)));
     }
 
     public void SetInteractable(bool on)
@@ -89,8 +91,7 @@ public sealed class MerchantBoard : Component
     public void SelectBest(bool isAutoSelected)
     {
         if (_items.Count == 0 || _tutorialManager.IsTutorialActive<IOrderChoiceLesson>()) return;
-        var place = _lastSelection.Of(_definition);
-        var last = ByPlace[place < _items.Count ? place : 0];
+        var last = ByPlace.ElementAtOrDefault(_lastSelections.GetSelection(_definition.ItemType, _definition.ItemSubType)) ?? ByPlace[0];
         var best = _items.Find(item => IsReady(item) && !TakesFromStory(item))
             ?? (TakesFromStory(last) ? _items.Find(item => !TakesFromStory(item)) : null);
         (best ?? last).SetSelection(true, isAutoSelected);
