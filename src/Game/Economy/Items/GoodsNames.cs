@@ -10,6 +10,7 @@ public sealed class GoodsNames
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
+    public string Of(int resourceItem) => Of(new ExchangeData(ExchangeType.ResourceItem, resourceItem, 1));
     public string Of(ExchangeData item) => _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(item));
 
     /// <summary>Such as "3 × Wheat, 1 × Egg". No line ends between an amount and its name.</summary>

@@ -26,7 +26,7 @@ public sealed class AnimalPopup : MapItemPopup
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -231,14 +231,14 @@ public sealed class AnimalPopup : MapItemPopup
             AnimalFeedActionItem => (item.Recipe.Ingredient, "animals.feed"),
             _ => (_animalBuildingManager.GetFertilizer().Item, "animals.hurry"),
         };
-        Word.Name.Text = NameOf(goods);
+        Word.Name.Text = _goodsNames.Of(goods);
         Word.Hint.Write(hint);
     }
 
     private void ShowGrowing(AnimalRecipe recipe)
     {
         var (building, animal) = (MapItem.Definition, _slot.Model!);
-        ProducingArea.NameText.Text = NameOf(recipe.Product);
+        ProducingArea.NameText.Text = _goodsNames.Of(recipe.Product);
         var toCome = recipe.ProductTotalAmount - animal.CompletedAmount;
         ProducingArea.LeftText.Text =
             toCome > LastOnes ? "" : _localizationManager.GetLocalizedString("animals.left", "count", $"{toCome}");
@@ -255,9 +255,6 @@ public sealed class AnimalPopup : MapItemPopup
             () => _animalBuildingManager.GetCompleteWithGemAmount(building, animal),
             price => _animalBuildingManager.CompleteWithGem(building, animal, price)));
     }
-
-    private string NameOf(int goods) =>
-        _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(goods).TranslationKey);
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 public sealed class FarmPopupProducingArea : FertilizerArea
 {
     [Inject] private readonly IFarmManager _farmManager = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
 
     protected override (int Item, int Count, int Seconds) Fertilizer => _farmManager.GetFertilizer();
     protected override string MissingText => FertilizerKind.NoCompost;
@@ -19,8 +19,7 @@ public sealed class FarmPopupProducingArea : FertilizerArea
     public void Init(MapItem bed, FarmModel model)
     {
         Init(bed);
-        GrowSlip.NameText.Text =
-            LocalizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(model.ResourceItemType).TranslationKey);
+        GrowSlip.NameText.Text = _goodsNames.Of(model.ResourceItemType);
         InventoryInfoProvider.SetIcon(GrowSlip.Icon, model.ResourceItemType);
         var recipe = _farmManager.GetRecipeOfModel(bed.Definition, model);
         GrowSlip.Show(new(

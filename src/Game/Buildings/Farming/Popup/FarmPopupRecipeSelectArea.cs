@@ -20,7 +20,7 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
 
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly RecipeQuests _recipeQuests = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly WantedCrops _wantedCrops = null!;
@@ -79,8 +79,7 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
     protected override void ShowInfo()
     {
         if ((_asked.Alive() ?? GetSelectedItem()) is not FarmRecipeSelectItem { Recipe: var recipe } crop) return;
-        InfoArea.Name.Text =
-            _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey);
+        InfoArea.Name.Text = _goodsNames.Of(recipe.Product);
         InfoArea.Hint.Text = crop.IsLocked() ? crop.UnlockText.Text : _localizationManager.GetLocalizedString("farming.sow");
         InfoArea.Facts[0].Show(recipe.SeedPrice);
         var time = TimeSpan.FromSeconds(_farmManager.GetRecipeTime(MapItem.Definition, recipe));

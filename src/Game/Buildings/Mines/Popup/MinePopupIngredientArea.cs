@@ -18,7 +18,7 @@ public sealed class MinePopupIngredientArea : Component
     [Inject] private readonly IMineManager _mineManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -57,7 +57,7 @@ public sealed class MinePopupIngredientArea : Component
         Lack.Root.Object.SetActive(held < 1);
         foreach (var icon in new[] { Icon, Lack.Icon }) _inventoryInfoProvider.SetIcon(icon, equipment.Type);
         AmountText.Text = held.ToString(CultureInfo.InvariantCulture);
-        NameText.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(equipment.Type).TranslationKey);
+        NameText.Text = _goodsNames.Of(equipment.Type);
         var finds = equipment.MineEquipmentSlots.Count.ToString(CultureInfo.InvariantCulture);
         FindsText.Text = _localizationManager.GetLocalizedString("mine.finds", "count", finds);
 

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 
@@ -8,9 +7,8 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 /// <summary>All places are taken: shall one be finished for gems? Only a click agrees.</summary>
 public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
 {
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly GemDiscount _gemDiscount = null!;
 
     public override bool CanFreezeCamera => false;
@@ -42,7 +40,7 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
         var deed = Data.Deed;
         _inventoryInfoProvider.SetIcon(Icon, deed.Product);
         AmountText.Text = CountText.Of(deed.Amount);
-        NameText.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(deed.Product).TranslationKey);
+        NameText.Text = _goodsNames.Of(deed.Product);
         Countdown.Show(deed with { Price = () => _gemDiscount.Reduce(deed.Price()) }, OnGemButtonPressed);
         CancelButton.Clicked.Add(() => PopupManager.Hide(this));
     }

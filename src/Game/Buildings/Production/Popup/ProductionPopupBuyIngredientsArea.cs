@@ -17,7 +17,6 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
     private const float RiseSeconds = 0.25f;
 
     [Inject] private readonly IProductionManager _productionManager = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -98,7 +97,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         _lacking = _productionManager.GetMissingIngredients(recipe, _mapItem.Definition)
             .Where(item => marked.Exists(shown => shown.GetProductionIngredient().SubType == item.SubType)).ToList();
         WriteLack();
-        var notForSale = missing.FindAll(item => !item.IsBuyableWithGem()).Select(item => NameOf(item.GetProductionIngredient()));
+        var notForSale = missing.FindAll(item => !item.IsBuyableWithGem()).Select(item => _goodsNames.Of(item.GetProductionIngredient()));
         HintText.Text = !isForSale ? _localizationManager.GetLocalizedString("workshop.onisland")
             : _productionManager.AllIngredientsAvailableForPurchase(recipe, _mapItem.Definition)
                 ? _localizationManager.GetLocalizedString("workshop.buystart")
@@ -134,9 +133,6 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         var middle = lacking.Average(item => Transform.Parent!.ToLocal(item.Transform.Position).X);
         Tail.LocalPosition = Tail.LocalPosition with { X = middle - Transform.LocalPosition.X }; // it may still rise
     }
-
-    private string NameOf(ExchangeData ingredient) =>
-        _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(ingredient.SubType).TranslationKey);
 
     private void OnBuyButtonClick()
     {

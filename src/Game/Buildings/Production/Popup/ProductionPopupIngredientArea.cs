@@ -13,7 +13,7 @@ public sealed class ProductionPopupIngredientArea : Component
     /// <summary>More of them are drawn smaller.</summary>
     private const int MostWideItems = 2;
 
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
@@ -47,8 +47,7 @@ public sealed class ProductionPopupIngredientArea : Component
             _items.Add(item);
         }
 
-        ProductNameText.Text =
-            _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey);
+        ProductNameText.Text = _goodsNames.Of(recipe.Product);
         _inventoryInfoProvider.SetIcon(ProductIcon, recipe.Product);
         Refresh();
     }

@@ -19,6 +19,7 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
     [Inject] protected readonly ResourceItemManager ResourceItemManager = null!;
     [Inject] protected readonly LevelManager LevelManager = null!;
     [Inject] protected readonly LocalizationManager LocalizationManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
 
     private bool _wasSelected;
 
@@ -138,10 +139,7 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
 
     /// <summary>Fills the sentence that says when it comes: its card shows no name.</summary>
     public string[] TellLevel(int level) =>
-    [
-        "item", LocalizationManager.GetLocalizedString(ResourceItemManager.GetResourceItemInfo(ItemType).TranslationKey),
-        "level", level.ToString(CultureInfo.InvariantCulture),
-    ];
+        ["item", _goodsNames.Of(ItemType), "level", level.ToString(CultureInfo.InvariantCulture)];
 
     public Vector3 GetIconPosition() => Icon.Transform.Position;
     public Vector3 GetArrowPosition() => SelectionArrow.Position;

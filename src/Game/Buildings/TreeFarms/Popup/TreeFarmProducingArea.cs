@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 public sealed class TreeFarmProducingArea : FertilizerArea
 {
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly FirstBed _firstBed = null!;
 
     protected override (int Item, int Count, int Seconds) Fertilizer => _treeFarmManager.GetFertilizer();
@@ -23,8 +23,7 @@ public sealed class TreeFarmProducingArea : FertilizerArea
         base.Init(bed);
         var definition = bed.Definition;
         if (_treeFarmManager.GetTree(definition) is not { } tree) return;
-        GrowSlip.NameText.Text =
-            LocalizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(tree.Product).TranslationKey);
+        GrowSlip.NameText.Text = _goodsNames.Of(tree.Product);
         var left = tree.ProductTotalAmount - _treeFarmManager.GetTreeFarmModel(definition).CompletedAmount;
         GrowSlip.LeftText.Text = LocalizationManager.GetLocalizedString("label.left", "count", $"{left}");
         InventoryInfoProvider.SetIcon(GrowSlip.Icon, tree.Product);
