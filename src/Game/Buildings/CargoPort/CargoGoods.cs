@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buildings.CargoPort;
@@ -8,7 +7,7 @@ namespace BrindleCove.Game.Buildings.CargoPort;
 /// <summary>What the barrels ask for, beside what the player has of it.</summary>
 public sealed class CargoGoods
 {
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
@@ -17,8 +16,7 @@ public sealed class CargoGoods
     {
         if (order.OrderState is not (CargoOrderState.Empty or CargoOrderState.OrderReady)) return false;
         order.OrderState = order.Requirements.Count == 0 ? CargoOrderState.Completed
-            : order.Requirements.TrueForAll(item => _inventoryManager.GetValue(item.Type, item.SubType) >= item.Value)
-                ? CargoOrderState.OrderReady
+            : _requiredAmountChecker.IsRequirementsMet(order.Requirements) ? CargoOrderState.OrderReady
             : CargoOrderState.Empty;
         return order.OrderState == CargoOrderState.OrderReady;
     }
@@ -26,18 +24,17 @@ public sealed class CargoGoods
     /// <summary>Gems for what is missing of one good.</summary>
     public int GemPriceOfMissing(ExchangeData requirement)
     {
-        var missing = requirement.Value - _inventoryManager.GetValue(requirement.Type, requirement.SubType);
-        return missing < 1 || !_resourceItemManager.IsItemBuyableWithGem(requirement.Type, requirement.SubType)
-            ? 0
-            : (int)MathF.Ceiling(_resourceItemManager.GetGemValue(requirement.Type, requirement.SubType) * missing);
+        var missing = _requiredAmountChecker.GetMissingAmount(requirement.Type, requirement.SubType, requirement.Value);
+        return _resourceItemManager.IsItemBuyableWithGem(requirement.Type, requirement.SubType)
+            ? _resourceItemManager.GetGemPrice(new(requirement.Type, requirement.SubType, missing))
+            : 0;
     }
 
     /// <summary>False, and nothing has changed, if the player can't pay.</summary>
     public bool BuyMissing(CargoVehicleOrderModel order, int price)
     {
-        var missing = order.Requirements.Where(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType)).Select(item =>
-            new ExchangeData(item.Type, item.SubType, Math.Max(0, item.Value - _inventoryManager.GetValue(item.Type, item.SubType))))
-                .ToList();
+        var missing = _requiredAmountChecker.GetMissingRequirements(order.Requirements)
+            .Where(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType));
         var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
         if (!_exchangeManagerWrapper.ProcessAtomic([gems, .. missing], LogConstants.CARGO_BUY_MISSING_INGREDIENTS)) return false;
         LogManager.LogAction(LogConstants.CARGO_BUY_MISSING_INGREDIENTS);

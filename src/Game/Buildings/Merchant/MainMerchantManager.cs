@@ -12,7 +12,6 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
@@ -38,7 +37,7 @@ public sealed class MainMerchantManager
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
@@ -85,8 +84,7 @@ public sealed class MainMerchantManager
 
     public MerchantModel? GetMerchantModel(string mapIndex, string mapItemDefinitionId) => GetModel(mapIndex)?.Find(mapItemDefinitionId);
 
-    public bool IsReadyToComplete(MerchantOrderModel order) =>
-        order.Requirements.TrueForAll(item => _inventoryManager.GetValue(item.Type, item.SubType) >= item.Value);
+    public bool IsReadyToComplete(MerchantOrderModel order) => _requiredAmountChecker.IsRequirementsMet(order.Requirements);
 
     public bool IsAnyOrderReadyToComplete(string mapIndex, string mapDefinitionId) => GetReadyOrderCount(mapIndex, mapDefinitionId) > 0;
 

@@ -37,7 +37,7 @@ public sealed class MerchantAvatarCollection : ISerializationHooks
     /// <summary>For a new order: anybody who is there by now.</summary>
     /// <inheritdoc cref="Find" path="/param"/>
     public string DrawName(bool paysEnergy, Func<int, bool> isThere) =>
-        WhoComes(paysEnergy, isThere) is { Count: > 0 } those ? those[Chance.Play.Next(0, those.Count)].AvatarName : "1";
+        WhoComes(paysEnergy, isThere).GetRandomElement()?.AvatarName ?? "1";
 
     private List<MerchantAvatarInfo> WhoComes(bool paysEnergy, Func<int, bool> isThere) =>
         (paysEnergy ? MerchantEnergyAvatars : MerchantAvatars).FindAll(avatar => isThere(avatar.CharacterId));

@@ -93,7 +93,7 @@ internal sealed class MerchantOrderDrawing
         {
             var pools = GetPrunedItemPools(board, lines.ConvertAll(line => line.Item), count);
             if (pools.GetWeightedRandom() is not { } pool) break;
-            lines.Add((pool, pool.ResourceItems[Chance.Play.Next(0, pool.ResourceItems.Count)]));
+            lines.Add((pool, pool.ResourceItems.GetRandomElement()));
         }
 
         return lines;
@@ -177,7 +177,7 @@ internal sealed class MerchantOrderDrawing
         var unreachable = items.FindAll(IsUnreachableItem);
         while (unreachable.Count > 1)
         {
-            var dropped = unreachable[Chance.Play.Next(0, unreachable.Count)];
+            var dropped = unreachable.GetRandomElement();
             unreachable.Remove(dropped);
             items.Remove(dropped);
         }

@@ -61,7 +61,7 @@ public sealed class MineManager
 
     public int GetMissingEquipmentGemValue(MineEquipmentInfo equipment) =>
         _resourceItemManager.IsResourceItemBuyableWithGem(equipment.Type)
-            ? (int)MathF.Ceiling(_resourceItemManager.GetGemValue(equipment.Type))
+            ? _resourceItemManager.GetGemPrice(new(ExchangeType.ResourceItem, equipment.Type, 1))
             : 0;
 
     public MineBuildingInfo GetMineBuildingInfo(MapItemDefinition mapItemDefinition) =>

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Merchant;
-using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Characters.Infos;
 
@@ -12,7 +12,7 @@ public sealed class TavernGuests
     [Inject] private readonly Acquaintances _acquaintances = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly TavernSlotModelFactory _slotFactory = null!;
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
 
@@ -56,8 +56,7 @@ public sealed class TavernGuests
     private bool IsWithinLevel(List<ExchangeData> recipe) => recipe.TrueForAll(ingredient => ingredient.Type != ExchangeType.ResourceItem
         || _buildingInfoManager.GetUnlockLevelOfResourceItem(ingredient.SubType) <= _levelManager.GetLevel());
 
-    public bool HasIngredients(TavernSlotModel slot) =>
-        slot.Recipe.TrueForAll(ingredient => _inventoryManager.GetValue(ingredient.Type, ingredient.SubType) >= ingredient.Value);
+    public bool HasIngredients(TavernSlotModel slot) => _requiredAmountChecker.IsRequirementsMet(slot.Recipe);
 
     private List<TavernFoodInfo> Foods => _buildingInfoManager.Table<TavernFoodInfoCollection>().TavernFoodInfos;
 

@@ -60,6 +60,9 @@ public sealed class ResourceItemManager : Manager
         _ => 0,
     };
 
+    /// <summary>Whole gems for so many of them.</summary>
+    public int GetGemPrice(ExchangeData goods) => (int)MathF.Ceiling(GetGemValue(goods.Type, goods.SubType) * goods.Value);
+
     public IReadOnlyList<ResourceItemInfo> GetResourceItemInfoByCategory(ResourceItemCategory category) =>
         _resourceItems.InfosByCategory[category];
 

@@ -55,8 +55,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
     }
 
     /// <summary>Each kind is rounded up by itself.</summary>
-    public int GetMissingItemsGemAmount() => Missing.Sum(item =>
-        (int)MathF.Ceiling(_resourceItemManager.GetGemValue(item.Type, item.SubType) * item.Value));
+    public int GetMissingItemsGemAmount() => Missing.Sum(_resourceItemManager.GetGemPrice);
 
     /// <summary>The player has agreed to the price that the button shows.</summary>
     public void BuyMissingItems()

@@ -172,8 +172,9 @@ public sealed class PartialProgressRequiredItem : Component
         ShowAmount(there, cap);
         Show(Parts.AmountText, !_isReady);
         if (_isReady) CenterName();
-        Parts.GemButton.Goods = [new(type, subType, _requiredAmountToComplete)];
-        Parts.GemButton.Refresh((int)MathF.Ceiling(_resourceItemManager.GetGemValue(subType) * _requiredAmountToComplete));
+        var missing = new ExchangeData(type, subType, _requiredAmountToComplete);
+        Parts.GemButton.Goods = [missing];
+        Parts.GemButton.Refresh(_resourceItemManager.GetGemPrice(missing));
         Show(Parts.ReadyIcon, _isReady || IsGivenWithAll);
         Show(Parts.UseButton, !_isReady && !IsGivenWithAll && there >= cap);
         Parts.UseButton.Face().Color = TellObstacle != null ? ButtonColor.Grey : ButtonColor.Green;

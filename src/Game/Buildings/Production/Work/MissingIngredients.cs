@@ -17,7 +17,7 @@ internal sealed class MissingIngredients
         _recipes.GetMissingIngredients(building, recipe).TrueForAll(IsForSale);
 
     public int PriceOf(MapItemDefinition building, ProductionRecipe recipe) => _recipes.GetMissingIngredients(building, recipe)
-        .Where(IsForSale).Sum(missing => (int)MathF.Ceiling(_resourceItemManager.GetGemValue(missing.SubType) * missing.Value));
+        .Where(IsForSale).Sum(_resourceItemManager.GetGemPrice);
 
     /// <summary>Price and goods change hands together, or not at all.</summary>
     public bool Buy(MapItemDefinition building, ProductionRecipe recipe, int price)

@@ -44,8 +44,9 @@ public sealed class MissingGoodsArea : Component
         _inventoryInfoProvider.SetIcon(Slip.Icon, item);
         Slip.Text.Write(text);
         Slip.Amount.Text = _inventoryManager.GetValue(ExchangeType.ResourceItem, item).ToString(CultureInfo.InvariantCulture);
-        Slip.GemButton.Goods = [new(ExchangeType.ResourceItem, item, 1)];
-        Slip.GemButton.Refresh((int)MathF.Ceiling(_resourceItemManager.GetGemValue(item)));
+        var missing = new ExchangeData(ExchangeType.ResourceItem, item, 1);
+        Slip.GemButton.Goods = [missing];
+        Slip.GemButton.Refresh(_resourceItemManager.GetGemPrice(missing));
     }
 
     protected override void OnCreate()
