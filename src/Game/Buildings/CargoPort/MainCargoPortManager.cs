@@ -67,8 +67,7 @@ public sealed class MainCargoPortManager
 
     public MapItemDefinition? GetDefaultMapItemDefinition() => GetModel(MapTypeHelper.BaseMapIndex) == null
         ? null
-        : _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)
-            ?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultPort);
+        : _mapPlacementDataManager.FindMapItem(MapTypeHelper.BaseMapIndex, DefaultPort);
 
     public CargoPortModel? GetCargoPortModel(string mapIndex, string mapItemDefinitionId) => GetModel(mapIndex)?.Find(mapItemDefinitionId);
 

@@ -270,6 +270,5 @@ public sealed class FurnaceManager
         if (IsFullyRefillable(furnace)) _reminder.Schedule(furnace.ItemSubType, seconds);
     }
 
-    private MapItemDefinition? FindAtHome(string id) =>
-        _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(id);
+    private MapItemDefinition? FindAtHome(string id) => _mapPlacementDataManager.FindMapItem(MapTypeHelper.BaseMapIndex, id);
 }

@@ -79,8 +79,7 @@ public sealed class MainMerchantManager
 
     public MapItemDefinition? GetDefaultMapItemDefinition() => GetModel(MapTypeHelper.BaseMapIndex) == null
         ? null
-        : _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)
-            ?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultMerchant);
+        : _mapPlacementDataManager.FindMapItem(MapTypeHelper.BaseMapIndex, DefaultMerchant);
 
     public MerchantModel? GetMerchantModel(string mapIndex, string mapItemDefinitionId) => GetModel(mapIndex)?.Find(mapItemDefinitionId);
 

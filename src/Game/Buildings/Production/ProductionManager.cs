@@ -250,8 +250,7 @@ public sealed class ProductionManager
         .SelectMany(workshop => workshop.Slots.Select(slot => _timers.GetRemainingTime(workshop, slot))).DefaultIfEmpty().Max();
 
     private MapItemDefinition? DefinitionOf(ProductionModel model) =>
-        _mapPlacementDataManager.GetMapDataModel(model.MapIndex)
-            ?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(model.MapItemDefinitionId);
+        _mapPlacementDataManager.FindMapItem(model.MapIndex, model.MapItemDefinitionId);
 
     private bool AndSave(bool isChanged)
     {

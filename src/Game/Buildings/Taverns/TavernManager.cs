@@ -85,8 +85,7 @@ public sealed class TavernManager
         GetModel(MapTypeHelper.BaseMapIndex) == null ? null : GetDefaultTavernMapItemDefinition();
 
     public MapItemDefinition? GetDefaultTavernMapItemDefinition() =>
-        _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)
-            ?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultTavern);
+        _mapPlacementDataManager.FindMapItem(MapTypeHelper.BaseMapIndex, DefaultTavern);
 
     public float GetTavernRemainingDownTime(string mapIndex, string mapItemDefinitionId) =>
         _timerManager.GetSecondsToFinish(TavernTimers.Down(mapIndex, mapItemDefinitionId));

@@ -103,8 +103,7 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     public MapItemDefinition? FindBuilding(TimerIdentifier timer)
     {
         var mapIndex = timer.GroupName[kind.TimerGroup.Length..];
-        return _mapPlacementDataManager.GetMapDataModel(mapIndex)
-            ?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(timer.KeyName.Split(TIMER_KEY_SEPARATOR)[0]);
+        return _mapPlacementDataManager.FindMapItem(mapIndex, timer.KeyName.Split(TIMER_KEY_SEPARATOR)[0]);
     }
 
     /// <summary>Enough of a building to ask about its time, wherever its map is.</summary>

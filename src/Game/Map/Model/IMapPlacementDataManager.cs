@@ -17,6 +17,10 @@ public interface IMapPlacementDataManager : IService
     UnifiedMapDataModel? GetMapDataModel(string? mapIndex);
     IReadOnlyDictionary<string, UnifiedMapDataModel> GetAllMapDataModels();
 
+    /// <summary>None if it doesn't stand there, or the map isn't in use.</summary>
+    MapItemDefinition? FindMapItem(string mapIndex, string definitionId) =>
+        GetMapDataModel(mapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(definitionId);
+
     void RemoveMapItem(MapItemDefinition definition);
     void AddMapItem(MapItemDefinition definition);
     void AddPlacement(MapItemDefinition definition);
