@@ -19,6 +19,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Model;
@@ -541,6 +542,8 @@ public sealed class DeliveryTests
         trade.Whole.Seconds(1);
         Assert.Equal(CargoVehicleState.ReadyToCollect, trade.Berths.Slots[0].State);
 
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
+        trade.Whole.Seconds(1);
         ports = trade.Get<ICargoPortManager>();
         foreach (var barrel in trade.Berths.Slots[0].Orders.ToList())
         {
@@ -549,6 +552,7 @@ public sealed class DeliveryTests
             ports.ClaimReward(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
             ports.ClaimReward(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
             Assert.Equal(held + find.Value, trade.Count(find));
+            Assert.False(trade.Get<IHudController>().IsHudAreaHidden(HudAreaType.Level)); // what was learned flies there
         }
 
         Assert.Equal(CargoVehicleState.Filling, trade.Berths.Slots[0].State);

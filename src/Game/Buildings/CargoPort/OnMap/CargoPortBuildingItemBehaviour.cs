@@ -76,7 +76,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
         Listen<CargoPortVehicleTimerFinishedSignal>(signal =>
             ShipOf(signal.CargoPortModel.MapItemDefinitionId, signal.CargoVehicleSlotModel)?.ReceiveVehicle());
         Listen<CargoVehiclePurchasedSignal>(signal => ShipOf(signal.MapItemDefinitionID, signal.SlotModel)?.ReceiveVehicle());
-        Listen<GuideResetSignal>(_ => RefreshSlots());
+        Listen<GuideResetSignal>(RefreshInteractionArrow);
     }
 
     public override void RefreshView() { }

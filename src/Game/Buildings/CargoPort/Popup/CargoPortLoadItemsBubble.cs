@@ -29,8 +29,8 @@ public sealed class CargoPortLoadItemsBubble : Component
     [Inject] private readonly ClickBeside _clickBeside = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private CargoVehicleOrderModel? _order;
-    private CargoPortOrderItem? _item;
+    /// <summary>Its order counts even if it is gone: barrels are set down anew when their ship has arrived.</summary>
+    private CargoPortOrderItem _barrel = null!; // set by RefreshData
 
     // Set by the template.
     public Button BackgroundBlocker { get; set; } = null!;
@@ -43,26 +43,25 @@ public sealed class CargoPortLoadItemsBubble : Component
     public VelButton LoadButton { get; set; } = null!;
     public GemButton BuyButton { get; set; } = null!;
 
-    public void RefreshData(CargoVehicleOrderModel order, CargoPortOrderItem item)
+    public void RefreshData(CargoPortOrderItem barrel)
     {
-        (_order, _item) = (order, item);
-        var requirement = order.Requirements[0];
+        _barrel = barrel;
+        var requirement = Order.Requirements[0];
         MissingItem.Init(requirement, () => _popupManager.Hide<CargoPortPopup>(), true, true);
         ItemName.Text = _goodsNames.Of(requirement);
-        var experience = order.Rewards.Find(reward => reward.Type == ExchangeType.Score)?.Value ?? 0;
+        var experience = Order.Rewards.Find(reward => reward.Type == ExchangeType.Score)?.Value ?? 0;
         XpInfo.Text = string.Create(CultureInfo.InvariantCulture, $"+{experience}");
         Refresh();
-        Place(item);
+        Place(barrel);
     }
 
     public void Refresh()
     {
-        if (_order == null) return;
-        var price = _cargoPortManager.GetMissingRequirementGemAmount(_order.Requirements[0]);
-        BuyButton.Goods = _requiredAmountChecker.GetMissingRequirements(_order.Requirements);
+        var price = _cargoPortManager.GetMissingRequirementGemAmount(Order.Requirements[0]);
+        BuyButton.Goods = _requiredAmountChecker.GetMissingRequirements(Order.Requirements);
         BuyButton.Refresh(price);
         BuyButton.Show(price > 0);
-        LoadButton.Interactable = _cargoPortManager.IsReadyToComplete(_order);
+        LoadButton.Interactable = _cargoPortManager.IsReadyToComplete(Order);
         MissingItem.Refresh();
     }
 
@@ -83,9 +82,8 @@ public sealed class CargoPortLoadItemsBubble : Component
 
     public void BuyMissingItems()
     {
-        if (_order == null) return;
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -BuyButton.Price);
-        if (!_cargoPortManager.BuyMissingIngredients(_order, -price.Value))
+        if (!_cargoPortManager.BuyMissingIngredients(Order, -price.Value))
         {
             _bankPopupOpener.Open(BankPopupShowSource.CargoPortHud, ScoreType.Gem);
             return;
@@ -106,21 +104,21 @@ public sealed class CargoPortLoadItemsBubble : Component
         });
     }
 
+    private CargoVehicleOrderModel Order => _barrel.GetOrderModel();
+
     private void OnLoadButtonClick()
     {
-        // Barrels are set down anew when their ship has arrived.
-        if (_item is { } item)
-            _cargoPortManager.CompleteOrder(item.GetCargoPortModel(), item.GetSlotModel(), item.GetOrderModel(), LoadButton.Transform);
+        _cargoPortManager.CompleteOrder(_barrel.GetCargoPortModel(), _barrel.GetSlotModel(), Order, LoadButton.Transform);
         ClosePopup();
     }
 
-    private void Place(CargoPortOrderItem item)
+    private void Place(CargoPortOrderItem barrel)
     {
-        var isAtLeft = item.Place >= FirstPlaceAtRight;
+        var isAtLeft = barrel.Place >= FirstPlaceAtRight;
         AnimatedObject.Pivot = new(isAtLeft ? 1 : 0, 0.5f);
-        var barrel = CargoPortTemplates.PlaceOf(item.Place);
-        var top = -item.Transform.Parent!.Object.GetAbove<CargoPortVehicleItem>()!.Row * CargoPortTemplates.RowHeight;
-        AnimatedObject.AnchoredPosition = new(barrel.X + (isAtLeft ? -82 : 82), top + barrel.Y - 14);
+        var place = CargoPortTemplates.PlaceOf(barrel.Place);
+        var top = -barrel.Object.GetAbove<CargoPortVehicleItem>()!.Row * CargoPortTemplates.RowHeight;
+        AnimatedObject.AnchoredPosition = new(place.X + (isAtLeft ? -82 : 82), top + place.Y - 14);
         LeftArrow.Object.SetActive(!isAtLeft);
         RightArrow.Object.SetActive(isAtLeft);
     }

@@ -67,9 +67,7 @@ public sealed class CargoPortRewardItem : Component
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
-    private CargoPortModel _port = null!; // these three are set by Init
-    private CargoVehicleSlotModel _slot = null!;
-    private CargoVehicleOrderModel _order = null!;
+    private CargoVehicleOrderModel _order = null!; // set by Init
 
     // Set by the template.
     public Image Barrel { get; set; } = null!;
@@ -82,7 +80,7 @@ public sealed class CargoPortRewardItem : Component
 
     public void Init(CargoPortModel port, CargoVehicleSlotModel slot, CargoVehicleOrderModel order, int place, Action onItemClick)
     {
-        (_port, _slot, _order) = (port, slot, order);
+        _order = order;
         this.Rect().AnchoredPosition = CargoPortTemplates.PlaceOf(place);
         if (Reward is { } reward)
         {
@@ -93,7 +91,7 @@ public sealed class CargoPortRewardItem : Component
         Item.Clicked.Add(() =>
         {
             onItemClick();
-            _cargoPortManager.ClaimReward(_port, _slot, _order, Item.Transform);
+            _cargoPortManager.ClaimReward(port, slot, order, Item.Transform);
             if (this.IsAlive()) Refresh();
         });
         Refresh();

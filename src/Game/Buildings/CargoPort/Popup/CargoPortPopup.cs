@@ -24,15 +24,15 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 
     public IReadOnlyList<CargoPortVehicleItem> GetVehicles() => _vehicles;
 
-    public void OnSlotItemClick(CargoVehicleOrderModel order, CargoPortOrderItem item)
+    public void OnSlotItemClick(CargoPortOrderItem barrel)
     {
-        if (order.OrderState == CargoOrderState.Completed)
+        if (barrel.GetOrderModel().OrderState == CargoOrderState.Completed)
         {
             CloseLoadBubble();
             return;
         }
 
-        LoadItemsBubbleBubble.RefreshData(order, item);
+        LoadItemsBubbleBubble.RefreshData(barrel);
         LoadItemsBubbleBubble.OpenPopup();
         _signalBus.Fire(new CargoPortPopupLoadBubbleOpenedSignal());
     }
@@ -90,7 +90,8 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 
         Listen<CargoPortVehicleTimerFinishedSignal>(signal => _vehicles.Find(vehicle => vehicle.SlotModel == signal.CargoVehicleSlotModel)
             ?.PlayShipComingAnimation());
-        Listen<CargoPortOrderCompletedSignal>(_ => Gains.Show());
+        Listen<CargoPortOrderCompletedSignal>(Gains.Show);
+        Listen<CargoPortOrderRewardClaimedSignal>(Gains.Show);
         _signalBus.Fire(new CargoPortPopupShownSignal());
         ShowFindForGuide(definition);
     }

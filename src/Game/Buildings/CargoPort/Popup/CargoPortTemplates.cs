@@ -26,6 +26,7 @@ public static class CargoPortTemplates
     private const int FindsInRow = 4;
 
     /// <summary>The middle of the ship at her quay.</summary>
+    public const float ShipX = 170;
     public const float ShipY = -QuayTop + (ShipHeight / 2) - 62;
 
     public static Template<CargoPortVehicleItem> Vehicle { get; } = new("Quay", MakeVehicle);
@@ -58,7 +59,7 @@ public static class CargoPortTemplates
         var row = b.New<RectTransform>("Quay").Sized(SeaWidth, RowHeight);
         var item = row.Object.Add<CargoPortVehicleItem>();
         item.Light = b.Glow(row, 190).CenteredAt(Align.UpperLeft, 164, -110);
-        item.Ship = b.Picture(row, Pictures.Ui("port-ship"), ShipHeight).CenteredAt(Align.UpperLeft, 170, ShipY);
+        item.Ship = b.Picture(row, Pictures.Ui("port-ship"), ShipHeight).CenteredAt(Align.UpperLeft, ShipX, ShipY);
         item.OrderItemRoot = b.Group(row, "Barrels").Filling();
         b.AddPlan(item, row);
         b.AddWaiting(item, row);

@@ -12,7 +12,6 @@ namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 public sealed class CargoPortVehicleItem : Component
 {
     private const float SailSeconds = 1.6f;
-    private const float ShipX = 170;
     private const float FarX = -160;
     private const float PlateWithoutButton = 340;
 
@@ -121,11 +120,11 @@ public sealed class CargoPortVehicleItem : Component
     {
         _signalBus.Fire(new CargoPortVehicleComingAnimationStartSignal());
         Refresh();
-        Sail(FarX, ShipX, Ease.OutQuad, () => _signalBus.Fire(new CargoPortVehicleComingAnimationEndSignal()));
+        Sail(FarX, CargoPortTemplates.ShipX, Ease.OutQuad, () => _signalBus.Fire(new CargoPortVehicleComingAnimationEndSignal()));
     }
 
     public void PlayShipGoingAnimation() =>
-        Sail(ShipX, FarX, Ease.InQuad, () => _signalBus.Fire(new CargoPortVehicleGoingAnimationEndSignal()));
+        Sail(CargoPortTemplates.ShipX, FarX, Ease.InQuad, () => _signalBus.Fire(new CargoPortVehicleGoingAnimationEndSignal()));
 
     public void PlayAllRewardsClaimedAnimation()
     {
@@ -164,7 +163,9 @@ public sealed class CargoPortVehicleItem : Component
         var isAway = state == CargoVehicleState.Gone;
         Ship.Color = Color.White.WithAlpha(state is CargoVehicleState.LevelLocked or CargoVehicleState.BuyEnabled ? 0.34f : 1);
         Ship.Transform.LocalScale = new(isAway ? 0.45f : 1);
-        Ship.RectTransform.AnchoredPosition = new(isAway ? 96 : ShipX, CargoPortTemplates.ShipY - (isAway ? 34 : 0));
+        Ship.RectTransform.AnchoredPosition = isAway
+            ? new(96, CargoPortTemplates.ShipY - 34)
+            : new(CargoPortTemplates.ShipX, CargoPortTemplates.ShipY);
     }
 
     private void ClearBarrels()
@@ -180,7 +181,7 @@ public sealed class CargoPortVehicleItem : Component
         foreach (var order in SlotModel.Orders.Where(order => order.Requirements.Count > 0))
         {
             var item = CargoPortTemplates.Barrel.Create(OrderItemRoot);
-            item.Init(CargoPortModel, SlotModel, order, _orderItems.Count, () => _popup.OnSlotItemClick(order, item));
+            item.Init(CargoPortModel, SlotModel, order, _orderItems.Count, () => _popup.OnSlotItemClick(item));
             _orderItems.Add(item);
         }
     }
