@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buffs;
@@ -7,7 +6,6 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -30,17 +28,15 @@ public sealed class MainClaimableManager
 {
     public const string TIMER_GROUP_BASE_NAME = "ClaimableManager-Map";
 
+    private static readonly TimedKind Time = new() { TimerGroup = TIMER_GROUP_BASE_NAME, PriceKey = "Claimable", TimeMultiplierKey = "" };
+
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
-    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly ConfigurationWrapper _configurationWrapper = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
-    [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
@@ -49,14 +45,16 @@ public sealed class MainClaimableManager
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly GoodsFlights _flights = null!;
     [Inject] private readonly ItemRemoval _itemRemoval = null!;
+    [Inject] private readonly Container _container = null!;
 
-    private MapTimers _mapTimers = null!; // set by InitializeManager
+    private BuildingClock _clock = null!; // set by OnCreate
 
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_CLAIMABLEMAPITEMSBYMAP;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. base.GetDependencies(), _mapInfoManager, _storyQuestManager, _buffManager, _buildingInfoManager, _timerManager];
+        [.. base.GetDependencies(), _mapInfoManager, _storyQuestManager, _buffManager, _buildingInfoManager, .. _clock.Needs];
 
     public void CheckInitial(MapItemDefinition definition)
     {
@@ -69,7 +67,9 @@ public sealed class MainClaimableManager
         }
 
         var info = InfoOf(definition);
-        if (_levelManager.GetLevel() < info.UnlockLevel && _timerManager.DeleteTimer(TimerOf(definition))) LevelClosePayout.Report(info);
+        if (_levelManager.GetLevel() >= info.UnlockLevel || !IsTimerExistForMapItem(definition)) return;
+        _clock.Stop(definition);
+        LevelClosePayout.Report(info);
     }
 
     public bool IsModelPresent(MapItemDefinition definition) => ModelOf(definition) != null;
@@ -143,8 +143,7 @@ public sealed class MainClaimableManager
 
     public bool CanSkipWithGem(MapItemDefinition definition) => InfoOf(definition).SkippableWithGem;
 
-    public int GetSkipWithGemAmount(MapItemDefinition definition) =>
-        GemSkipPrice.Of(_configurationManager, _configurationWrapper, "Claimable").For(GetRemainingTime(definition));
+    public int GetSkipWithGemAmount(MapItemDefinition definition) => _clock.GemPrice(definition);
 
     public void SkipWithGem(MapItemDefinition definition, int price)
     {
@@ -158,25 +157,19 @@ public sealed class MainClaimableManager
                 return;
             }
 
-            _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(definition.GetRectCenterWorldPosition(), new(gems));
+            _flights.Spend<FloatingExchangeTween>(gems, definition.GetRectCenterWorldPosition());
         }
 
-        _timerManager.DeleteTimer(TimerOf(definition));
-        Save();
+        _clock.Stop(definition);
         _signalBus.Fire(new ClaimableUIUpdatedSignal(definition));
     }
 
     public int GetCooldownTime(MapItemDefinition definition) => InfoOf(definition).CooldownTime;
-    public float GetRemainingTime(MapItemDefinition definition) => _timerManager.GetSecondsToFinish(TimerOf(definition));
-    public bool IsTimerExistForMapItem(MapItemDefinition definition) => _timerManager.IsTimerExist(TimerOf(definition));
+    public float GetRemainingTime(MapItemDefinition definition) => _clock.Remaining(definition);
+    public bool IsTimerExistForMapItem(MapItemDefinition definition) => _clock.IsRunning(definition);
 
-    public void TimerFinished(TimerIdentifier identifier, int callTimes)
-    {
-        var mapIndex = identifier.GroupName.Replace(TIMER_GROUP_BASE_NAME, "", StringComparison.Ordinal);
-        var id = identifier.KeyName.Split(';')[0];
-        _signalBus.Fire(new ClaimableTimerFinishedSignal(
-            _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(id)));
-    }
+    public void TimerFinished(TimerIdentifier identifier, int callTimes) =>
+        _signalBus.Fire(new ClaimableTimerFinishedSignal(_clock.FindBuilding(identifier)));
 
     public bool Brings(MapItemDefinition building, int goods) =>
         building.ItemType == MapItemType.ClaimableBuilding && !IsClaimLimitReached(building)
@@ -185,7 +178,7 @@ public sealed class MainClaimableManager
 
     public override bool RemoveMapData(string mapIndex)
     {
-        _timerManager.DeleteWholeGroup(TIMER_GROUP_BASE_NAME + mapIndex);
+        _clock.DeleteMap(mapIndex);
         return base.RemoveMapData(mapIndex);
     }
 
@@ -195,13 +188,12 @@ public sealed class MainClaimableManager
     protected override WispClaimableMapItemsOfMapData? Write(MapClaimableMapItemsModel model) =>
         model.IsEmpty ? null : model.ConvertToWisp();
 
+    protected override void OnCreate() => _clock = _container.New<BuildingClock>(Time, this);
+
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        _mapTimers = new(_timerManager, _mapLoadManager, this, mapIndex => TIMER_GROUP_BASE_NAME + mapIndex);
-        Listen<MainSceneVisibleSignal>(() => _mapTimers.Bind());
-        Listen<ExpeditionChangedSignal>(() => _mapTimers.Bind());
-        Listen<ExpeditionChangeStartedSignal>(_mapTimers.Unbind);
+        _clock.Start();
         SetManagerReady();
         yield break;
     }
@@ -258,11 +250,10 @@ public sealed class MainClaimableManager
     {
         if (!IsClaimLimitReached(definition))
         {
-            _timerManager.StartTimer(this, TimerOf(definition), info.CooldownTime, false);
+            _clock.Begin(definition, info.CooldownTime);
             LogManager.LogAction(LogConstants.CLAIMABLE_COOLDOWN_STARTED, info.Id);
         }
 
-        Save();
         _signalBus.Fire(new ClaimableClaimedSignal(definition));
         _taskNotifyService.NotifyProgress(
             TaskType.ClaimFromClaimableBuilding,
@@ -271,7 +262,4 @@ public sealed class MainClaimableManager
                 (TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE, definition.ItemSubType)),
             1, QuestNotifyStrategy.Adding);
     }
-
-    private static TimerIdentifier TimerOf(MapItemDefinition definition) =>
-        new(TIMER_GROUP_BASE_NAME + definition.MapIndex, $"{definition.Id};{definition.ItemType};{definition.ItemSubType}");
 }

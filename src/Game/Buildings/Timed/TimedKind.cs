@@ -9,7 +9,7 @@ public sealed record TimedKind
     /// <summary>Whose price gems have there; see <see cref="GemSkipPrice"/>.</summary>
     public required string PriceKey { get; init; }
 
-    /// <summary>The remote value that makes all of them slower or faster.</summary>
+    /// <summary>The remote value that makes all of them slower or faster; "" if none does.</summary>
     public required string TimeMultiplierKey { get; init; }
 
     /// <summary>Begins the settings that tell what experience their work gives.</summary>

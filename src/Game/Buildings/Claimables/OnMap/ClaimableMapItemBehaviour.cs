@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Claimables.Popup;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -20,7 +21,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     [Inject] protected readonly IClaimableManager ClaimableManager = null!;
     [Inject] protected readonly IRestorationManager RestorationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly GoodsFlights _flights = null!;
     [Inject] private readonly IBuildingInteractionHandler _buildingInteractionHandler = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -169,8 +170,8 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     private void Claim(MapItemDefinition building)
     {
         var price = ClaimableManager.HasClaimRequirement(building) ? ClaimableManager.GetClaimRequirement(building) : null;
-        if (!ClaimableManager.ClaimFromMapItem(building) || price == null) return;
-        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(MapItem.GetUIAnchorPosition(), new(price.Negative()));
+        if (ClaimableManager.ClaimFromMapItem(building) && price != null)
+            _flights.Spend<FloatingExchangeTween>(price.Negative(), MapItem.GetUIAnchorPosition());
     }
 
     private void ShowWayTo(ExchangeData missing)

@@ -138,7 +138,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
         if (paper == null) return;
 
         // All of the bubble is the bubble's, not the market's behind it
-        Button.Rect().SetSize(new(paper.Rect.Width, paper.AnchoredPosition.Y + (paper.Rect.Height / 2)));
+        Button.Rect().SetSize(new(paper.Rect.Width, HeightOf(paper)));
         Follow();
     }
 
@@ -156,9 +156,12 @@ public sealed class ClaimableMapItemInteractionUI : Component
     private void Follow()
     {
         var place = _buildingInteractionHandler.GetUISpacePosition(_mapItem.GetUIAnchorPosition());
-        var height = CooldownState.Object.ActiveSelf ? ClaimableTemplates.RestHeight : ClaimableTemplates.GiftHeight;
+        var height = FindPaper() is { } paper ? HeightOf(paper) : 0;
         this.Rect().AnchoredPosition = BelowCounters.Hang(place, _buildingInteractionHandler.CanvasRT.Rect.Size, height);
     }
+
+    /// <summary>With its tail.</summary>
+    private static float HeightOf(RectTransform paper) => paper.AnchoredPosition.Y + (paper.Rect.Height / 2);
 
     private void ShowEnergy(int amount)
     {
@@ -188,9 +191,11 @@ public sealed class ClaimableMapItemInteractionUI : Component
         Tween.Kill(state);
         state.Object.SetActive(true);
         state.LocalScale = new(on ? 0 : 1);
-        state.ScaleTo(on ? 1 : 0, PopSeconds).Eased(on ? Ease.OutBack : Ease.InBack).On(state).OnComplete(() =>
+        var change = state.ScaleTo(on ? 1 : 0, PopSeconds).Eased(on ? Ease.OutBack : Ease.InBack).On(state);
+        if (on) return;
+        BoostInfo.Object.SetActive(false); // it would stay behind in the air
+        change.OnComplete(() =>
         {
-            if (on) return; // it may have been hidden meanwhile
             state.Object.SetActive(false);
             _closing = null;
         });

@@ -17,9 +17,6 @@ public static class ClaimableTemplates
     /// <summary>It gives until its limit, and rests for good then. While there is something to take, a basket stands before it.</summary>
     public const string GivingDecoration = "MapItem.GivingDecoration";
 
-    /// <summary>Of the bubbles, with their tails.</summary>
-    internal const float GiftHeight = 140;
-    internal const float RestHeight = 230;
     private const float TailHeight = 24;
 
     /// <summary>Of the paper that says when there is more, with a button to wait no longer or without one.</summary>

@@ -39,7 +39,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private float? _previousZoom;
+    private float _previousZoom; // set by OnStart
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -70,21 +70,14 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     public override void OnClose()
     {
         base.OnClose();
-        if (_previousZoom is not { } zoom) return;
         _hudController.RemoveHideLockFromAll(LockName);
-        _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(zoom, 0, 1), () => { }, ease: Ease.OutSine);
+        _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(_previousZoom, 0, 1), () => { }, ease: Ease.OutSine);
         Data.Callback?.Invoke();
         _signalBus.Fire(new BoostClaimablePopupClosedSignal(Building));
     }
 
     protected override void OnStart()
     {
-        if (Info.BoosterInfos.Count == 0)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
         _hudController.AddHideLockToAll(LockName);
         _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
         _cameraController.MoveAndNormalizedZoom(
