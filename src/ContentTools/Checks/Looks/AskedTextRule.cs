@@ -28,7 +28,7 @@ public sealed partial class AskedTextRule : IContentRule
 
     private static string FirstWord(string key) => key.Split('.')[0];
 
-    /// <summary>A key that ends in a point is only the beginning of one.</summary>
-    [GeneratedRegex(@"(?<!\$)""([a-z]\w*(?:\.\w+)+)""")]
+    /// <summary>A key that ends in a point is only the beginning of one, and what gets a value is a field of the log.</summary>
+    [GeneratedRegex(@"(?<!\$)""([a-z]\w*(?:\.\w+)+)""(?!\] =)")]
     private static partial Regex Keys();
 }

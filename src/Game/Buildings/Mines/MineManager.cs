@@ -154,7 +154,7 @@ public sealed class MineManager
         _buildingInfoManager.GetMineBuildingInfoCollection().MineBuildings.DistinctBy(info => info.Type);
 
     private static Dictionary<string, object?> ExtraOf(MineEquipmentInfo equipment) =>
-        new() { ["mine" + ".equipment"] = equipment.Type }; // in one piece the content check takes it for a text
+        new() { ["mine.equipment"] = equipment.Type };
 
     private static IEnumerator CallLater(float seconds, MineSlotReward find, Action<MineSlotReward> onClaimed)
     {
