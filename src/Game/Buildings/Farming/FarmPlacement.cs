@@ -83,7 +83,7 @@ public sealed class FarmPlacement
 
     /// <inheritdoc cref="NewBed(FarmPostInfo, Vector2I)"/>
     public static MapItemDefinition NewBed(string mapIndex, FarmPostInfo post, Vector2I cell) =>
-        new(mapIndex, MapItemType.FarmBuilding, post.FarmBuildingType, new(cell.X, cell.Y, BedSize, BedSize));
+        new(mapIndex, MapItemType.FarmBuilding, post.FarmBuildingType, RectOf(cell));
 
     /// <summary>Pays and lays the bed. False, and nothing has changed, if there are too few coins.</summary>
     public bool Buy(FarmPostInfo post, Vector2I cell)
@@ -124,7 +124,7 @@ public sealed class FarmPlacement
     {
         var zone = ZoneOf(post);
         var soil = zone.ToHashSet();
-        return zone.Where(cell => IsFree(soil, CellsFrom(cell), moved));
+        return zone.Where(cell => IsFree(soil, RectOf(cell).ToIEnumerable(), moved));
     }
 
     private MapItem Lay(MapItemDefinition bed)
@@ -138,6 +138,5 @@ public sealed class FarmPlacement
         return item;
     }
 
-    private static IEnumerable<Vector2I> CellsFrom(Vector2I cell) =>
-        [cell, cell + new Vector2I(0, 1), cell + new Vector2I(1, 0), cell + new Vector2I(1, 1)];
+    private static RectI RectOf(Vector2I cell) => new(cell.X, cell.Y, BedSize, BedSize);
 }

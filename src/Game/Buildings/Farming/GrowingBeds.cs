@@ -42,7 +42,6 @@ public sealed class GrowingBeds : Component
     private void Glint(FarmItemBehaviour bed)
     {
         _nextGlint = Time.Now + SecondsBetweenGlints;
-        if (bed.MapItem.IsValidObj())
-            _mapFxManager.CreateFX(ClearingEffects.Glints, bed.MapItem.GetRectCenterWorldPosition(), 1, GlintSeconds);
+        _mapFxManager.CreateFX(ClearingEffects.Glints, bed.MapItem.GetRectCenterWorldPosition(), 1, GlintSeconds);
     }
 }

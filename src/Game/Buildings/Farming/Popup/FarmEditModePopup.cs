@@ -126,7 +126,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
 
     private void Begin(Vector2I place)
     {
-        ShowDeed($"{_localizationManager.GetLocalizedString("verb.build")} {_placement.PriceOf(Post)}");
+        ShowDeed(_localizationManager.BuildFor(_placement.PriceOf(Post)));
         Show(_placement.NewBed(Post, place));
     }
 
@@ -138,7 +138,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         _secondsAstray = 0;
         if (_placement.FindPlaceNear(Post, ghost.GetPosition(), Moved?.Definition) is not { } place) return;
         ghost.GlideTo(place);
-        var middle = new Vector3(place.X + 1, 0, place.Y + 1);
+        var middle = _placement.NewBed(Post, place).GetRectCenterWorldPosition();
         if (!_cameraController.GetCamera().Shows(middle)) LookAt(middle);
     }
 

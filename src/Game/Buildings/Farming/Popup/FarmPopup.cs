@@ -83,6 +83,9 @@ public sealed class FarmPopup : MapItemPopup
         _round.Harvest(this);
     }
 
+    /// <inheritdoc cref="MapItemPopup.Of"/>
+    public static new FarmPopup Of(Component part) => (FarmPopup)MapItemPopup.Of(part);
+
     /// <summary>From each of the seeds towards the field, but never across their neighbours.</summary>
     public Vector2 WayFromSeeds
     {

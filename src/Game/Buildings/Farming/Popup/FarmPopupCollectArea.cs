@@ -63,7 +63,7 @@ public sealed class FarmPopupCollectArea : BaseActionArea
         base.CancelCollect(copy, clear);
     }
 
-    private FarmPopup Window => Object.GetAbove<FarmPopup>()!;
+    private FarmPopup Window => FarmPopup.Of(this);
 
     private void EndDrag()
     {

@@ -23,8 +23,8 @@ public sealed class FarmPopupProducingArea : FertilizerArea
         InventoryInfoProvider.SetIcon(GrowSlip.Icon, model.ResourceItemType);
         var recipe = _farmManager.GetRecipeOfModel(bed.Definition, model);
         GrowSlip.Show(new(
-            () => recipe == null ? 0 : _farmManager.GetRecipeTime(bed.Definition, recipe), () =>
-                _farmManager.GetRemainingTime(bed.Definition),
+            () => recipe == null ? 0 : _farmManager.GetRecipeTime(bed.Definition, recipe),
+            () => _farmManager.GetRemainingTime(bed.Definition),
             () => _farmManager.GetCompleteWithGemAmount(bed.Definition), Finish));
     }
 

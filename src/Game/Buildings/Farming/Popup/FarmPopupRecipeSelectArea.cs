@@ -66,7 +66,7 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
         .Where(recipe => recipe.UnlockLevel <= _levelManager.GetLevel() && _recipeQuests.AreDone(recipe)).Select(recipe => recipe.Product)
         .OrderByDescending(crop => crop == last)]) ?? last;
 
-    private FarmPopup Field => (FarmPopup)MapItemPopup.Of(this);
+    private FarmPopup Field => FarmPopup.Of(this);
 
     /// <param name="crop">What the mouse asks about; none: it has left.</param>
     public void Tell(FarmRecipeSelectItem? crop)

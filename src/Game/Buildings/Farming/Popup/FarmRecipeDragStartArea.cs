@@ -64,7 +64,7 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
         Window.ShowContent(true);
     }
 
-    private FarmPopup Window => Object.GetAbove<FarmPopup>()!;
+    private FarmPopup Window => FarmPopup.Of(this);
 
     private FarmRecipe Recipe => ((FarmRecipeSelectItem)SelectItem).Recipe;
 }

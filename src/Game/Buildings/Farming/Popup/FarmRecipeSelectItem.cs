@@ -49,7 +49,7 @@ public sealed class FarmRecipeSelectItem : BaseSelectItem, IMouseRest
 
     protected override bool NeedsNoChoice => true;
 
-    private FarmPopupRecipeSelectArea Area => ((FarmPopup)MapItemPopup.Of(this)).RecipeSelectArea;
+    private FarmPopupRecipeSelectArea Area => FarmPopup.Of(this).RecipeSelectArea;
 
     /// <summary>The arrow always says where it goes.</summary>
     public override void SetSelected(bool selectedByHint) => base.SetSelected(selectedByHint: true);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
@@ -69,8 +68,7 @@ public sealed class FarmSelectPopup : GamePopup<FarmSelectPopupData>
         Card.Plus.SetActive(!IsFull);
         Card.Limit.Text = IsFull ? _localizationManager.NextLimit("farmselectpopup", limit, _placement.NextLimit(Post))
             : _localizationManager.CountOf("farming.beds", count, limit);
-        SelectButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture,
-            $"{_localizationManager.GetLocalizedString("verb.build")} {_placement.PriceOf(Post)}");
+        SelectButton.Face().Label.Text = _localizationManager.BuildFor(_placement.PriceOf(Post));
         SelectButton.Face().Color = IsFull ? ButtonColor.Grey : ButtonColor.Green;
         SelectButton.Clicked.Add(SelectButtonClicked);
         AcceptButton = SelectButton;

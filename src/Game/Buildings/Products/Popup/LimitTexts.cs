@@ -4,7 +4,7 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buildings.Products.Popup;
 
-/// <summary>How many of something the player has and may have.</summary>
+/// <summary>How many of something the player has and may have, and what another one costs.</summary>
 public static class LimitTexts
 {
     public static string CountOf(this LocalizationManager texts, string key, int count, int limit) =>
@@ -18,6 +18,9 @@ public static class LimitTexts
     public static string NextLimit(this LocalizationManager texts, string prefix, int limit, LimitInfo? next) =>
         next is null ? texts.GetLocalizedString(prefix + ".maxamountreached")
         : texts.GetLocalizedString(prefix + ".nextlimit", "amount", Word(next.Limit - limit), "level", Word(next.Level));
+
+    /// <summary>For the button that adds one.</summary>
+    public static string BuildFor(this LocalizationManager texts, int coins) => $"{texts.GetLocalizedString("verb.build")} {Word(coins)}";
 
     private static string Word(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

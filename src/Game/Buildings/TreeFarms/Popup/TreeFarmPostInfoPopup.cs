@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
@@ -71,8 +70,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         var hasRoom = count < limit;
         PurchaseButton.Object.SetActive(hasRoom);
         var price = Bed.Cost.Value;
-        _coinShortage.Label(PurchaseButton,
-            string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.build")} {price}"), price);
+        _coinShortage.Label(PurchaseButton, _localizationManager.BuildFor(price), price);
         Card.Plus.SetActive(hasRoom);
         Card.Limit.Text = hasRoom ? _localizationManager.CountOf("orchard.beds", count, limit)
             : _localizationManager.NextLimit("treefarm.bed", limit, _treeFarmManager.GetNextAvailableLimitInfo(Post));
