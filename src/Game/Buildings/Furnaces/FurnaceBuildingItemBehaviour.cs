@@ -11,7 +11,6 @@ namespace BrindleCove.Game.Buildings.Furnaces;
 /// <summary>A furnace on the map: shows whether it rests, and calls when the player could win its prize right now.</summary>
 public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
 {
-    [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] protected readonly IRestorationManager RestorationManager = null!;
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] protected readonly IFurnaceManager FurnaceManager = null!;
@@ -27,14 +26,13 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
     public override void Init()
     {
         SubscribeSignals();
-        Refresh();
         IsInitialized = true;
+        Refresh();
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        UnsubscribeSignals();
         StationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
@@ -51,13 +49,14 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public void Refresh()
     {
+        if (!IsInitialized) return;
         RefreshView();
         RefreshArrow();
     }
 
     public void RefreshArrow()
     {
-        if (IsRuin || TutorialManager.IsTutorialActive<IFurnaceLesson>()) return;
+        if (!IsInitialized || IsRuin || TutorialManager.IsTutorialActive<IFurnaceLesson>()) return;
         var isCalling =
             IsLevelUnlocked() && !IsResting && CheckProductCap(showTooltip: false) && FurnaceManager.IsFullyRefillable(MapItem.Definition);
         StationaryGuideManager.ShowStationaryGuide(MapItem, isCalling, ReadyInfoArrowTemplate);
@@ -73,42 +72,23 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public override void SubscribeSignals()
     {
-        UnsubscribeSignals();
-        SignalBus.Subscribe<FurnacePrizeCooldownFinishedSignal>(OnRested);
-        SignalBus.Subscribe<FurnacePrizeProgressionCompletedSignal>(OnPrize);
-        SignalBus.Subscribe<RestorationFinishedSignal>(OnRestored);
-        SignalBus.Subscribe<RestorationAnimationFinishedSignal>(Refresh);
-        SignalBus.Subscribe<TutorialStepEndedSignal>(Refresh);
-        SignalBus.Subscribe<DelayedInventoryUpdatedSignal>(RefreshArrow);
-        SignalBus.Subscribe<GuideResetSignal>(RefreshArrow);
-    }
-
-    public override void UnsubscribeSignals()
-    {
-        SignalBus.TryUnsubscribe<FurnacePrizeCooldownFinishedSignal>(OnRested);
-        SignalBus.TryUnsubscribe<FurnacePrizeProgressionCompletedSignal>(OnPrize);
-        SignalBus.TryUnsubscribe<RestorationFinishedSignal>(OnRestored);
-        SignalBus.TryUnsubscribe<RestorationAnimationFinishedSignal>(Refresh);
-        SignalBus.TryUnsubscribe<TutorialStepEndedSignal>(Refresh);
-        SignalBus.TryUnsubscribe<DelayedInventoryUpdatedSignal>(RefreshArrow);
-        SignalBus.TryUnsubscribe<GuideResetSignal>(RefreshArrow);
+        Listen<FurnacePrizeCooldownFinishedSignal>(signal => RefreshIfMine(signal.MapItemDefinitionId));
+        Listen<FurnacePrizeProgressionCompletedSignal>(signal => RefreshIfMine(signal.MapItemDefinitionId));
+        Listen<RestorationFinishedSignal>(signal =>
+        {
+            if (signal.MapItemDefinition == MapItem.Definition) FurnaceManager.CheckInitial(MapItem.Definition);
+        });
+        Listen<RestorationAnimationFinishedSignal>(Refresh);
+        Listen<TutorialStepEndedSignal>(Refresh);
+        Listen<DelayedInventoryUpdatedSignal>(RefreshArrow);
+        Listen<GuideResetSignal>(RefreshArrow);
     }
 
     /// <summary>Its arrow follows what the player holds, not where they can walk.</summary>
     public override void ExecuteRefreshInteractionArrow() { }
 
-    private void OnRested(FurnacePrizeCooldownFinishedSignal signal)
+    private void RefreshIfMine(string id)
     {
-        if (signal.MapItemDefinitionId == MapItem.Definition.Id) Refresh();
-    }
-
-    private void OnPrize(FurnacePrizeProgressionCompletedSignal signal)
-    {
-        if (signal.MapItemDefinitionId == MapItem.Definition.Id) Refresh();
-    }
-
-    private void OnRestored(RestorationFinishedSignal signal)
-    {
-        if (signal.MapItemDefinition == MapItem.Definition) FurnaceManager.CheckInitial(MapItem.Definition);
+        if (id == MapItem.Definition.Id) Refresh();
     }
 }

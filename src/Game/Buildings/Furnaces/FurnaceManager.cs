@@ -137,12 +137,6 @@ public sealed class FurnaceManager
         return base.RemoveMapData(mapIndex);
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        _timers.Unbind();
-    }
-
     public bool Brings(MapItemDefinition building, int goods)
     {
         if (building.ItemType != MapItemType.FurnaceBuilding) return false;

@@ -7,10 +7,8 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 /// <param name="templateName">How it looks.</param>
 /// <param name="mapItem">The furnace.</param>
 public abstract class BaseFurnacePopupData(string name, string templateName, MapItem mapItem)
-    : PopupData(name, templateName, Priority, null, null)
+    : PopupData(name, templateName, PopupQueueOrders.Default, null, null)
 {
-    private const int Priority = 100;
-
     public MapItem MapItem { get; } = mapItem;
 }
 

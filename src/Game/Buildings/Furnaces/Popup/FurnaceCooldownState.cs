@@ -17,7 +17,7 @@ public sealed class FurnaceCooldownState : Component
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private BaseFurnacePopup? _popup;
+    private BaseFurnacePopup _popup = null!; // set by Init
     private double _next;
 
     public Label RestText { get; set; } = null!; // these are set by the template
@@ -43,23 +43,20 @@ public sealed class FurnaceCooldownState : Component
     protected override void OnEnable()
     {
         _next = 0;
-        if (_popup != null) _signalBus.Fire(new FurnaceCooldownStateShownSignal());
+        _signalBus.Fire(new FurnaceCooldownStateShownSignal());
     }
 
-    protected override void OnDisable()
-    {
-        if (_popup != null) _signalBus.Fire(new FurnaceCooldownStateHiddenSignal());
-    }
+    protected override void OnDisable() => _signalBus.Fire(new FurnaceCooldownStateHiddenSignal());
 
     protected override void OnUpdate()
     {
-        if (_popup == null || Time.Now < _next || !_popup.IsResting) return;
+        if (Time.Now < _next) return;
         _next = Time.Now + SecondsBetweenUpdates;
         var left = TimeSpan.FromSeconds(MathF.Ceiling(_furnaceManager.GetPrizeCooldownRemainingTime(Building.MapIndex, Building.Id!)));
         TimeText.Text = DurationText.Wait.Write(left, _localizationManager);
         SkipGemButton.Refresh(Price);
     }
 
-    private MapItemDefinition Building => _popup!.MapItem.Definition;
+    private MapItemDefinition Building => _popup.MapItem.Definition;
     private int Price => _furnaceManager.GetPrizeCooldownSkipGemAmount(Building.MapIndex, Building.Id!);
 }
