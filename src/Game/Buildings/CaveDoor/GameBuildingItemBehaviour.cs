@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Unlocks.Popup;
-using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.CaveDoor;
 
@@ -43,16 +42,14 @@ public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
         return isReachable;
     }
 
-    public override void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
-    {
-        if (!MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud)) SoundManager.PlaySoundIfExists("failedAction");
-        if (FeatureType != FeatureType.None) ShowFeatureUnlockPopup();
-    }
-
     public override void RefreshView() { }
     public override void ExecuteRefreshInteractionArrow() { }
 
     /// <summary>False: the player has been told what it waits for.</summary>
     protected virtual bool CheckLevel() => CheckLevelRequirementAndApplyAction();
-    private void ShowFeatureUnlockPopup() => _lockedFeatures.Explain(FeatureType, UnlockLevel);
+
+    protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo)
+    {
+        if (FeatureType != FeatureType.None) _lockedFeatures.Explain(FeatureType, UnlockLevel);
+    }
 }

@@ -71,10 +71,6 @@ public sealed class ShortcutArea : HudAreaBaseComponent
     {
         _places = [.. Shortcuts.Select(shortcut => shortcut.Rect().AnchoredPosition.X)];
         foreach (var shortcut in Shortcuts) shortcut.SubscribeSignals(() => _isOutdated = true);
-    }
-
-    protected override void OnEnable()
-    {
         Button.Clicked.Add(Toggle);
         Listen<ExpeditionChangedSignal>(_ => RefreshView());
         Listen<MainSceneReadySignal>(_ => RefreshView());
@@ -85,12 +81,6 @@ public sealed class ShortcutArea : HudAreaBaseComponent
     protected override void OnUpdate()
     {
         if (_isOutdated) RefreshView();
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        Button.Clicked.RemoveAll();
     }
 
     private void Toggle()
