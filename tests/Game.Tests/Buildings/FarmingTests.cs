@@ -156,6 +156,26 @@ public sealed class FarmingTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>The beds of the first window are still being harvested.</summary>
+    [Fact]
+    public void Who_goes_on_to_another_ripe_bed_finds_the_seeds_there()
+    {
+        using var game = new FarmGame();
+        var windows = game.Get<PopupManager>();
+        foreach (var bed in (int[])[2, 1])
+        {
+            if (windows.GetActivePopup<FarmPopup>() is { } last) windows.Hide(last);
+            game.Whole.Frames(1);
+            Assert.Equal(FarmState.Complete, game.StateOf(bed));
+            windows.Show(new FarmPopupData(game.ItemOf(bed)) { IsClicked = true });
+            game.Whole.Frames(2);
+        }
+
+        game.Whole.Seconds(2);
+        Assert.Equal(Enumerable.Repeat(FarmState.Empty, 4), game.States);
+        Assert.Equal((true, 1), (game.Whole.IsShown("Crop_80"), windows.GetActivePopup<FarmPopup>()!.ContentCanvas.Alpha));
+    }
+
     [Fact]
     public void A_mouse_that_rests_on_seeds_hears_their_price()
     {

@@ -16,6 +16,7 @@ public sealed class FieldRound
     [Inject] private readonly CoinShortage _coinShortage = null!;
 
     private Routine? _round;
+    private FarmPopup? _window;
 
     public bool IsOn => _round is { IsRunning: true };
 
@@ -31,12 +32,16 @@ public sealed class FieldRound
 
     private void Begin(FarmPopup window, FarmState wanted, Action<MapItem> serve)
     {
-        if (!IsOn) _round = Routine.Start(Serve(window, window.FindBeds(wanted), wanted, serve));
+        if (IsOn && _window == window) return; // a click too many
+        (_window, _round) = (window, Routine.Start(Serve(_round, window, wanted, serve)));
     }
 
     /// <summary>It ends where nothing changes: the storage is full, or the purse is empty.</summary>
-    private IEnumerator Serve(FarmPopup window, List<MapItem> beds, FarmState wanted, Action<MapItem> serve)
+    private IEnumerator Serve(Routine? before, FarmPopup window, FarmState wanted, Action<MapItem> serve)
     {
+        while (before is { IsRunning: true }) yield return null; // from a window that the player has left
+        if (!window.MapItem.IsThere) yield break;
+        var beds = window.FindBeds(wanted);
         foreach (var bed in beds)
         {
             if (bed != beds[0]) yield return Wait.Seconds(SecondsFromBedToBed);
