@@ -58,7 +58,7 @@ internal sealed class FarmWork
 
     private void Play(string sound)
     {
-        _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact, HapticPreset.Selection);
+        _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
         _soundManager.PlaySoundIfExists(sound);
     }
 }
