@@ -43,7 +43,7 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
 
     /// <summary>Once, when the manager starts. From then on the timers follow the player from map to map.</summary>
     /// <param name="afterBinding">Told of the map whose timers run now; what had run out there has ended before.</param>
-    public void Start(Action<string> afterBinding)
+    public void Start(Action<string>? afterBinding = null)
     {
         _timeMultiplier = (float)_remoteConfigWrapper.GetDouble(kind.TimeMultiplierKey, 1);
         _levelPower = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".level.pow", 0.25f);
@@ -56,7 +56,7 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
 
         void Bind()
         {
-            if (timers.Bind() is { } mapIndex) afterBinding(mapIndex);
+            if (timers.Bind() is { } mapIndex) afterBinding?.Invoke(mapIndex);
         }
     }
 
