@@ -106,6 +106,8 @@ public sealed class ProfileTests
         Assert.Equal(("7.cove", new AvatarInfo(Keeper, null, 100, 3)), (Assert.Single(told), profile.GetUserAvatarInfo("7.cove")));
         profile.UpdateAvatarInfo("7.cove", Puffin, null, 300, -1);
         Assert.Equal(new AvatarInfo(Puffin, null, 300, 3), profile.GetUserAvatarInfo("7.cove"));
+        profile.UpdateAvatarInfo("7.cove", Puffin, null, 400, 4); // the same face, in a ring of gold
+        Assert.Equal((3, new AvatarInfo(Puffin, null, 400, 4)), (told.Count, profile.GetUserAvatarInfo("7.cove")));
         Assert.Equal(default, profile.GetUserAvatarInfo("8.cove"));
     }
 

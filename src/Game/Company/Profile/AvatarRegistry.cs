@@ -15,9 +15,10 @@ internal sealed class AvatarRegistry
     public bool Update(string userId, int avatarId, string? facebookId, long updateTime, int lastGoldPassId)
     {
         var known = Get(userId);
-        if (known.AvatarId == avatarId && known.FacebookId == facebookId) return false;
+        var news = new AvatarInfo(avatarId, facebookId, updateTime, lastGoldPassId >= 1 ? lastGoldPassId : known.LastGoldPassId);
+        if (news == known with { UpdateTime = updateTime }) return false;
         if (Math.Min(known.UpdateTime, Timestamp.GetServerTimeInSeconds()) > updateTime) return false; // the clock may have been set back
-        _userAvatarInfos[userId] = new(avatarId, facebookId, updateTime, lastGoldPassId >= 1 ? lastGoldPassId : known.LastGoldPassId);
+        _userAvatarInfos[userId] = news;
         return true;
     }
 }
