@@ -39,7 +39,7 @@ int Give(BackendOptions options, string user)
     if (string.IsNullOrEmpty(settings["Goods"])) throw new ArgumentException("A gift needs --Goods");
     var gift = new SupportGift(settings["Text"] ?? "", [.. settings["Goods"]!.Split(',').Select(Goods.Parse)]);
     using var application = new BackendApplication(options);
-    return Tell(application.Give(user, gift), "It will be there at the next start of the game.", "There is no such player.");
+    return Tell(application.Give(user, gift), "Their game will show it in a quiet moment.", "There is no such player.");
 }
 
 // Shuts an account, opens it again, or lends the makers' tools: --Player 1579834423.brindlecove --State banned --Role staff

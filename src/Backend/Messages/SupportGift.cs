@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Messages;
 
-/// <summary>Something for a player, to make up for a fault. Their game shows it at its next start.</summary>
+/// <summary>Something for a player, to make up for a fault. Their game shows it in a quiet moment.</summary>
 /// <param name="Text">A text or the key of one; empty for the usual one.</param>
 public sealed record SupportGift(string Text, IReadOnlyList<Goods> Items)
 {

@@ -1,6 +1,11 @@
 using System.Text;
+using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Letters;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Company;
@@ -56,6 +61,22 @@ public sealed class LetterBoxTests
         game.RunUntil(() => timesSent > 0, 60);
         game.Seconds(5);
         Assert.Equal(1, timesSent);
+    }
+
+    [Fact]
+    public void A_present_from_support_finds_whoever_plays()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        using (var desk = new BackendApplication(
+            new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
+            Assert.True(desk.Give(game.Get<UserManager>().GetWispAppUID(), new("", [Goods.Parse("2:2:50")])));
+        game.RunUntil(() => game.IsShown(nameof(SupportPopup)), IMessageManager.UsualCheckPeriod * 2);
+        game.Get<PopupManager>().GetActivePopup<SupportPopup>()!.OnClaimButtonClick();
+        game.Seconds(5);
+        Assert.Equal(gems + 50, game.Count(ExchangeType.Score, ScoreType.Gem));
+        Assert.Empty(game.Errors);
     }
 
     private static bool IsForFriend(HttpRequest request) =>

@@ -17,13 +17,24 @@ public sealed class MessageDelivery : Component, IGreeting
 
     public void Greet()
     {
-        foreach (var letter in _messageManager.GetMessages(WispMessageType.SupportMessage))
+        Show(_messageManager.GetMessages(WispMessageType.SupportMessage));
+        _messageManager.MessageArrived += Show;
+    }
+
+    protected override void OnCreate() => Listen<MainSceneReadySignal>(_messageManager.StartMessageSync);
+
+    protected override void OnDisable()
+    {
+        _messageManager.StopMessageSync();
+        _messageManager.MessageArrived -= Show;
+    }
+
+    private void Show(IReadOnlyList<WispMessageInfo> letters)
+    {
+        foreach (var letter in letters.Where(letter => letter.MessageType == WispMessageType.SupportMessage))
         {
             if (_paymentRecords.IsDelivered(letter.MessageId)) _messageManager.RemoveMessage(letter, immediateCheck: false);
             else _popupManager.Queue(new SupportPopupData(letter) { ComesUnasked = true });
         }
     }
-
-    protected override void OnCreate() => Listen<MainSceneReadySignal>(_messageManager.StartMessageSync);
-    protected override void OnDisable() => _messageManager.StopMessageSync();
 }
