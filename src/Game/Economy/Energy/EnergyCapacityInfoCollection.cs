@@ -9,23 +9,14 @@ public sealed class EnergyCapacityInfoCollection : ISerializationHooks
 {
     public List<EnergyCapacityStageInfo> EnergyCapacityStageInfos = [];
 
-    public int MaxStage { get; private set; }
+    public int MaxStage => EnergyCapacityStageInfosByStage.Count;
     public Dictionary<int, EnergyCapacityStageInfo> EnergyCapacityStageInfosByStage { get; private set; } = [];
 
-    /// <exception cref="InvalidDataException">There is a gap between the stages.</exception>
-    public void OnAfterDeserialize()
-    {
-        EnergyCapacityStageInfos.Sort();
-        EnergyCapacityStageInfosByStage = [];
-        foreach (var info in EnergyCapacityStageInfos) EnergyCapacityStageInfosByStage[info.Stage] = info;
-        MaxStage = EnergyCapacityStageInfosByStage.Count;
-        for (var stage = 1; stage <= Math.Max(MaxStage, 1); stage++)
-            if (!EnergyCapacityStageInfosByStage.ContainsKey(stage))
-                throw new InvalidDataException($"EnergyCapacityStageInfos has no stage {stage}");
-    }
+    public void OnAfterDeserialize() =>
+        EnergyCapacityStageInfosByStage = StageTable.Index(EnergyCapacityStageInfos, info => info.Stage);
 }
 
-public sealed class EnergyCapacityStageInfo : IComparable<EnergyCapacityStageInfo>
+public sealed class EnergyCapacityStageInfo
 {
     public int Id;
 
@@ -40,6 +31,4 @@ public sealed class EnergyCapacityStageInfo : IComparable<EnergyCapacityStageInf
 
     /// <summary>What the step into this stage costs.</summary>
     public List<ExchangeData> UpgradeRequirements = [];
-
-    public int CompareTo(EnergyCapacityStageInfo? other) => other == null ? 1 : Stage.CompareTo(other.Stage);
 }

@@ -9,19 +9,10 @@ public sealed class InventoryStageInfoCollection : ISerializationHooks
 {
     public List<InventoryStageInfo> InventoryStageInfos = [];
 
-    public int MaxStage { get; private set; }
+    public int MaxStage => InventoryStageInfosByStage.Count;
     public Dictionary<int, InventoryStageInfo> InventoryStageInfosByStage { get; private set; } = [];
 
-    /// <exception cref="InvalidDataException">There is a gap between the stages.</exception>
-    public void OnAfterDeserialize()
-    {
-        InventoryStageInfos.Sort((x, y) => x.Stage.CompareTo(y.Stage));
-        InventoryStageInfosByStage = [];
-        foreach (var info in InventoryStageInfos) InventoryStageInfosByStage[info.Stage] = info;
-        MaxStage = InventoryStageInfosByStage.Count;
-        for (var stage = 1; stage <= Math.Max(MaxStage, 1); stage++)
-            if (!InventoryStageInfosByStage.ContainsKey(stage)) throw new InvalidDataException($"InventoryStageInfos has no stage {stage}");
-    }
+    public void OnAfterDeserialize() => InventoryStageInfosByStage = StageTable.Index(InventoryStageInfos, info => info.Stage);
 }
 
 public sealed class InventoryStageInfo
