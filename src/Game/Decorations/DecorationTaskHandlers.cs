@@ -78,7 +78,8 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
         GiveIfMissing(task);
-        if (_decorationManager.GetDecorationItemModelByType(DecorationOf(task)) is not { } item) return;
+        if (_decorationManager.GetDecorationItemModelByType(DecorationOf(task)) is not { } item
+            || item.PlacedCount == item.TotalCount) return; // it has its stand
         var slot = _decorationManager.GetSlotModel(task.Stand());
         var flipped = slot.Flipped;
         if (slot.State == DecorationItemSlotState.Full)
