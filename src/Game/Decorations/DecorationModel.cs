@@ -8,9 +8,12 @@ public sealed class DecorationModel
     private readonly OrderedDictionary<string, DecorationItemSlotModel> _slots = new(StringComparer.Ordinal);
     private readonly OrderedDictionary<string, DecorationItemModel> _items = new(StringComparer.Ordinal);
 
+    /// <summary>Of those that give gifts: the others have no number.</summary>
+    private int _lastId;
+
     public DecorationModel(WispDecorationData? saved = null)
     {
-        IdCount = saved?.DecorationItemIdCount ?? 0;
+        _lastId = saved?.DecorationItemIdCount ?? 0;
         foreach (var item in saved?.DecorationItems ?? []) AddItem(new(item));
         foreach (var slot in saved?.DecorationItemSlots ?? [])
         {
@@ -18,9 +21,6 @@ public sealed class DecorationModel
             AddSlot(new(slot) { Flipped = isFlipped });
         }
     }
-
-    /// <summary>The last number given to one that gives gifts.</summary>
-    public int IdCount { get; private set; }
 
     public IReadOnlyList<DecorationItemModel> Items => _items.Values;
 
@@ -31,7 +31,7 @@ public sealed class DecorationModel
     /// <summary>Copies of a type that are objects of their own.</summary>
     public int CountOf(int type) => _items.Values.Where(item => item.Type == type).Sum(item => item.TotalCount);
 
-    public int TakeNextId() => ++IdCount;
+    public int TakeNextId() => ++_lastId;
 
     public void AddSlot(DecorationItemSlotModel slot)
     {
@@ -45,7 +45,7 @@ public sealed class DecorationModel
 
     public void Write(WispDecorationData record)
     {
-        record.DecorationItemIdCount = IdCount;
+        record.DecorationItemIdCount = _lastId;
         record.DecorationItems = [.. _items.Values.Select(item => item.ToWispData())];
         record.DecorationItemSlots = [.. _slots.Values.Select(slot => slot.ToWispData())];
     }

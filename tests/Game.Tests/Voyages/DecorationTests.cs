@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
@@ -156,6 +157,9 @@ public class DecorationTests
         var popups = game.Get<PopupManager>();
         var popup = Open();
         popup.ScrollView.NormalizedPosition = new(0.6f, 1);
+        game.Tap("NextPlace");
+        game.Seconds(1);
+        Assert.InRange(popup.ScrollView.NormalizedPosition.X, 0.55f, 0.65f);
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.InRange(Open().ScrollView.NormalizedPosition.X, 0.55f, 0.65f);
@@ -225,6 +229,27 @@ public class DecorationTests
             decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(type)!.DecorationItemDefinitionId);
 
         Assert.Equal((1, 0), (decorations.GetUnPlacedItemCount(PearTub), decorations.GetUnPlacedItemCount(Windmill)));
+    }
+
+    /// <summary>It was put between old ones, and what it asks for stands elsewhere already.</summary>
+    [Fact]
+    public void A_quest_that_ends_by_itself_leaves_its_stand_as_it_is()
+    {
+        using var game = Start(PearTub, Windmill);
+        var decorations = game.Get<IDecorationManager>();
+        var (tub, windmill) = (IdOf(PearTub), IdOf(Windmill));
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth), tub);
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(LampStand), windmill);
+        game.Get<IStoryQuestManager>().GetTaskHandler(nameof(TaskType.PlaceDecoration))!.AutoCompleteTask("Base", new()
+        {
+            TaskParameters = KeyValueParameters.Of(
+                (TaskParameterConstants.DECORATION_SLOT_ID, LampStand), (TaskParameterConstants.DECORATION_ITEM_TYPE, PearTub)),
+        });
+        Assert.Equal((tub, windmill), (StandsOn(Plinth), StandsOn(LampStand)));
+        Assert.Empty(game.Errors);
+
+        string IdOf(int type) => decorations.GetDecorationItemModelByType(type)!.DecorationItemDefinitionId;
+        string StandsOn(string slot) => decorations.GetSlotModel(slot).DecorationItemDefinitionId;
     }
 
     [Fact]

@@ -12,24 +12,14 @@ public sealed class ClaimableDecorationItemBehaviour : DecorationItemBehaviour
 
     private DecorationClaimInteractionUI? _bubble;
 
+    private bool CanClaim => DecorationManager.CanClaimDecorationItemReward(DecorationItem.DecorationItemId);
+
     public override bool OnClick()
     {
-        if (_bubble == null || DecorationItem.DecorationItemModel is not { } model) return false;
-        var id = model.DecorationItemDefinitionId;
-        if (model.RemainClaimLimit < 1)
-        {
-            _popupManager.Show<DecorationPopup>(new DecorationPopupData(DecorationItem.DecorationSlotMapItem));
-            return true;
-        }
-
-        if (DecorationManager.CanClaimDecorationItemReward(id))
-        {
-            DecorationManager.ClaimDecorationItemReward(id, DecorationItem.Type,
-                DecorationItem.DecorationSlotMapItem.GetRectCenterWorldPosition());
-            return true;
-        }
-
-        _bubble.ShowCooldownBubble();
+        if (_bubble == null || DecorationItem.DecorationItemModel is not { RemainClaimLimit: > 0 }) return false;
+        if (!CanClaim) _bubble.ShowCooldownBubble();
+        else DecorationManager.ClaimDecorationItemReward(DecorationItem.DecorationItemId, DecorationItem.Type,
+            DecorationItem.DecorationSlotMapItem.GetRectCenterWorldPosition());
         return true;
     }
 
@@ -59,10 +49,8 @@ public sealed class ClaimableDecorationItemBehaviour : DecorationItemBehaviour
 
     private void Refresh()
     {
-        if (_bubble == null || DecorationItem.DecorationItemModel is not { } model) return;
-        var isReady = DecorationItem.IsVisible && !_popupManager.IsOpen<DecorationPopup>() && model.RemainClaimLimit > 0
-            && DecorationManager.GetRemainingCooldownTimeOfDecorationItem(model.DecorationItemDefinitionId) < 1;
-        if (isReady) _bubble.ShowClaimBubble();
+        if (_bubble == null) return;
+        if (DecorationItem.IsVisible && !_popupManager.IsOpen<DecorationPopup>() && CanClaim) _bubble.ShowClaimBubble();
         else _bubble.HideUI();
     }
 

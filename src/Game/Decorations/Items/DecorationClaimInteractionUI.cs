@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Items;
 
@@ -95,12 +94,10 @@ public sealed class DecorationClaimInteractionUI : Component
         wait.TakesTouches = false;
         b.Picture(wait, Pictures.Ui("tooltip-tail"), 30).CenteredAt(Align.LowerCenter, 0, -4);
         bubble.CooldownIcon = b.Picture(wait, null, 60).CenteredAt(Align.MiddleLeft, 54, 3);
-        var time = b.Label(wait, TextStyle.On(Ink.OnCounter, 30), "", 140, 40).CenteredAt(Align.MiddleRight, -84, 3);
-        time.FitFontSize = (18, 30);
+        var time = b.Text(wait, TextStyle.On(Ink.OnCounter, 30), "time.left", 140, 40).CenteredAt(Align.MiddleRight, -84, 3);
+        time.TargetLabel!.FitFontSize = (18, 30);
         bubble.TimeText = time.Object.Add<TimeDifferenceUI>();
-        bubble.TimeText.DisplayLabel = time.Object.Add<LocalizedLabelUI>();
-        bubble.TimeText.DisplayLabel.localizationKey = "hud.energy.countdown";
-        bubble.TimeText.DisplayFormat = TimeFormat.Rough;
+        (bubble.TimeText.DisplayLabel, bubble.TimeText.DisplayFormat) = (time, TimeFormat.Rough);
         bubble.CooldownState = wait.Object;
         return bubble;
     }

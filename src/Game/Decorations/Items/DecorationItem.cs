@@ -43,13 +43,13 @@ public sealed class DecorationItem : Component
     }
 
     /// <summary>The player owns it, and it answers them.</summary>
-    public void Init(DecorationItemModel model, MapItem slot, IMapInteractionManager mapInteractionManager)
+    public void Init(DecorationItemModel model, IMapInteractionManager mapInteractionManager)
     {
-        (DecorationItemModel, DecorationSlotMapItem) = (model, slot);
+        DecorationItemModel = model;
         AssignDecorationItemId(model.DecorationItemDefinitionId);
-        DecorationItemCollider.MapItem = slot;
+        DecorationItemCollider.MapItem = DecorationSlotMapItem;
         DecorationItemCollider.Init(mapInteractionManager);
-        slot.RefreshMapItemColliderList();
+        DecorationSlotMapItem.RefreshMapItemColliderList();
         foreach (var behaviour in Behaviours.Where(behaviour => !behaviour.IsInitialized)) behaviour.Init(this);
     }
 

@@ -1,8 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
@@ -16,7 +16,7 @@ namespace BrindleCove.Game.Decorations.Popup;
 /// <summary>
 /// Adorns one place: what stands there, what else could, and the one deed for the chosen one. The place shows it at once.
 /// </summary>
-public sealed class DecorationPopup : GamePopup<DecorationPopupData>
+public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
 {
     private const string LockName = nameof(DecorationPopup);
     private const int Placed = DecorationItemViewContext.PLACED_INDEX;
@@ -45,9 +45,6 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
-    /// <summary>While it holds a key, the player can't close the popup.</summary>
-    public StringLockBin CloseLock { get; } = new();
-
     public DecorationHeaderArea HeaderArea { get; set; } = null!; // this and the following: set by the template
     public DecorationInfoArea InfoArea { get; set; } = null!;
     public Tabs FilterArea { get; set; } = null!;
@@ -65,16 +62,9 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     /// <summary>The type of what is chosen; none: nothing.</summary>
     public int? ChosenType => _current?.DecorationItemInfo.Type;
 
-    public override void OnEscapePressed() => Close();
     public override void OnOutsideClick()
     {
-        Close();
-        if (IsClosing) _clickBeside.Repeat(_slot);
-    }
-
-    public void Close()
-    {
-        if (!CloseLock.IsLocked()) CloseIfOpen();
+        if (TryHide()) _clickBeside.Repeat(_slot);
     }
 
     public override void OnClose()
@@ -113,6 +103,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         WireButtons();
         _signalBus.Fire<DecorationPopupOpenedSignal>();
         Init(Data.TouchedSlot);
+        if (_entries.Count > 0) ScrollView.NormalizedPosition = new(_filters.Place, 1);
         Listen<DecorationItemEarnedSignal>(() => RefreshViewData());
     }
 
@@ -125,14 +116,14 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     }
 
     private DecorationItemSlotModel SlotModel => _decorationManager.GetSlotModel(_slot.Definition.Id!);
+    private DecorationSlotItemBehaviour? Stand => _decorationManager.GetDecorationSlotItemBehaviour(_slot);
 
     private void WireButtons()
     {
-        this.Frame().CloseButton.Clicked.Replace(Close);
         PlacedButton.Clicked.Add(() => Select(Placed));
         PlaceButton.Clicked.Add(Place);
         RemoveButton.Clicked.Add(Remove);
-        FlipButton.Clicked.Add(() => _decorationManager.GetDecorationSlotItemBehaviour(_slot)?.Flip());
+        FlipButton.Clicked.Add(() => Stand?.Flip());
         InfoButton.Clicked.Add(() => PopupManager.Show<DecorationInfoPopup>());
         FilterArea.Chosen = _filters.Tab;
         FilterArea.Changed.Add(_ => RefreshViewData());
@@ -148,7 +139,6 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         RefreshEntries();
         if (_placed != null) Select(Placed);
         else Refresh();
-        if (_entries.Count > 0) ScrollView.NormalizedPosition = new(_filters.Place, 1);
         _signalBus.Fire<DecorationItemsInitSignal>();
     }
 
@@ -221,7 +211,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         PlaceButton.Object.SetActive(isBought && !isPlaced && hasCopy);
         GemButton.Object.SetActive(
             info != null && _decorationManager.IsForSaleNow(info) && (!isBought || (!info.IsClaimable && !hasCopy)));
-        FlipButton.Object.SetActive(isBought || info is { DecorationItemCategory: DecorationItemCategory.Sale });
+        FlipButton.Object.SetActive(info != null && Stand?.CheckCanPreviewItem(info.Type) == true);
         if (info != null)
         {
             GemButton.Goods = [new(ExchangeType.DecorationItem, info.Type, 1)];

@@ -77,7 +77,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
 
     public override bool MapItemOnClickHandler()
     {
-        if (!IsInitialized || _popupManager.IsAnyPopupOpen() || CheckExpeditionLocked() || CheckQuestLocked()) return false;
+        if (!TryApproach()) return false;
         if (_placedDecorationItem is { } placed) placed.OnClick();
         else OpenPopup();
         return true;
@@ -85,7 +85,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
 
     public override bool MapItemOnHoldHandler()
     {
-        if (!IsInitialized || _popupManager.IsAnyPopupOpen() || CheckExpeditionLocked() || CheckQuestLocked()) return false;
+        if (!TryApproach()) return false;
         OpenPopup();
         return true;
     }
@@ -169,7 +169,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         _placedDecorationItem = SpawnDecorationItem(type, templateName);
         if (_slotModel.Flipped) _placedDecorationItem?.Flip();
         _placedDecorationItem?.SetInteractable(true);
-        _placedDecorationItem?.Init(model, MapItem, _mapInteractionManager);
+        _placedDecorationItem?.Init(model, _mapInteractionManager);
         RefreshRing();
     }
 
@@ -288,6 +288,10 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         RefreshPedestalVFX();
         RefreshAwaited();
     }
+
+    /// <summary>False, and the player knows why, if it still waits for an island.</summary>
+    private bool TryApproach() =>
+        IsInitialized && !_popupManager.IsAnyPopupOpen() && !CheckExpeditionLocked() && !CheckQuestLocked();
 
     private bool CheckExpeditionLocked() => ExpeditionLocked() && Explain(ExpeditionRequirement);
     private bool CheckQuestLocked() => QuestLocked() && Explain(_storyQuestManager.GetStoryQuestInfo(_requiredQuestId)?.MapIndex ?? "");
