@@ -1,4 +1,6 @@
+using BrindleCove.Calendar;
 using BrindleCove.Game.Common.Company;
+
 namespace BrindleCove.Game.Company.Letters;
 
 public interface IMessageExpireHandler
@@ -9,13 +11,11 @@ public interface IMessageExpireHandler
 
 public sealed class MessageExpireHandler : IMessageExpireHandler
 {
-    private const int Day = 86_400;
-
     public int GetExpireTime(WispMessageType type) => type switch
     {
-        WispMessageType.ClanRewardableActionMessage => 7 * Day,
-        WispMessageType.GiftMessage or WispMessageType.GiftRequestMessage or WispMessageType.CounterServiceMessage => 14 * Day,
-        WispMessageType.ClanSystemMessage or WispMessageType.ClanChatMessage => 30 * Day,
-        _ => 180 * Day,
+        WispMessageType.ClanRewardableActionMessage => 7 * LiveCalendar.Day,
+        WispMessageType.GiftMessage or WispMessageType.GiftRequestMessage or WispMessageType.CounterServiceMessage => 14 * LiveCalendar.Day,
+        WispMessageType.ClanSystemMessage or WispMessageType.ClanChatMessage => 30 * LiveCalendar.Day,
+        _ => 180 * LiveCalendar.Day,
     };
 }

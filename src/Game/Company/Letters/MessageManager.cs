@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
@@ -20,7 +21,6 @@ public sealed class MessageManager : Manager, IMessageManager
 {
     private const int PageSize = 100;
     private const string Session = "Session";
-    private const int Day = 86_400;
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
@@ -142,7 +142,7 @@ public sealed class MessageManager : Manager, IMessageManager
 
         // A clock that was ahead has dated it. A backend that has lost its store since counts from today again, and what it sends would
         // pass for seen.
-        if (WispMessageInfo.ToTime(_collection.LastCheckDate) <= Timestamp.GetServerTimeInSeconds() + Day)
+        if (WispMessageInfo.ToTime(_collection.LastCheckDate) <= Timestamp.GetServerTimeInSeconds() + LiveCalendar.Day)
             _newestSeen = _collection.LastCheckDate;
         SetManagerReady();
         yield break;

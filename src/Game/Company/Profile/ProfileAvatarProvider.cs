@@ -22,8 +22,8 @@ public sealed class ProfileAvatarProvider
     /// For somebody whose own picture can't be had: always the same one of those that everybody may wear. Without an id it is nobody's.
     /// </summary>
     public void SetStandIn(Image? image, string userId, IReadOnlyList<ProfileAvatarInfo> pool, Action<bool>? callback = null) =>
-        SetAvatar(image, userId == ""
-            || pool.Count == 0 ? DEFAULT_AVATAR_NAME : pool[(int)(HashOf(userId) % pool.Count)].Thumbnail, callback);
+        SetAvatar(image, userId == "" || pool.Count == 0 ? DEFAULT_AVATAR_NAME : pool[(int)(HashOf(userId) % pool.Count)].Thumbnail,
+            callback);
 
     /// <summary>The same on every run and device.</summary>
     private static uint HashOf(string text) => text.Aggregate(2_166_136_261, (hash, letter) => unchecked((hash ^ letter) * 16_777_619));

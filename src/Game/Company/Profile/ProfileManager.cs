@@ -105,10 +105,9 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     public void Draw(Image image, int avatar) => SetImageSprite(image, avatar);
 
     /// <summary>For somebody whose own picture can't be had.</summary>
-    public void SetRandomAvatarToUser(Image? image, string userId, Action<bool>? callback = null) => _avatarProvider.SetStandIn(
-        image, userId == SelfUserId
-            ? ""
-            : userId, _avatarInfoCollection.ProfileAvatarInfoList.FindAll(avatar => avatar.LevelRequirement < 1), callback);
+    public void SetRandomAvatarToUser(Image? image, string userId, Action<bool>? callback) => _avatarProvider.SetStandIn(
+        image, userId == SelfUserId ? "" : userId,
+        _avatarInfoCollection.ProfileAvatarInfoList.FindAll(avatar => avatar.LevelRequirement < 1), callback);
 
     public void GiveMissingAvatars()
     {

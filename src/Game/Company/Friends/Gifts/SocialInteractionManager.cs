@@ -61,7 +61,7 @@ public sealed class SocialInteractionManager : Manager
 
     /// <summary>The friend gets one piece; the player pays the whole value. False: it can't be sent.</summary>
     /// <param name="callback">Told whether it has gone out. If not, the player has it back.</param>
-    public bool SendGift(string friendId, ExchangeData gift, Action<bool>? callback = null)
+    public bool SendGift(string friendId, ExchangeData gift, Action<bool> callback)
     {
         if (!IsGiftSendable(gift) || HasGiftSend(friendId) || !_friendManager.IsFriend(friendId)) return false;
         if (!_exchangeManager.ProcessAtomic(gift.Negative(), LogConstants.SOCIAL_GIFT_SEND, 0))
@@ -71,12 +71,12 @@ public sealed class SocialInteractionManager : Manager
         _messageManager.Send(letter, friendId, WispMessageType.GiftMessage, _ =>
         {
             Save();
-            callback?.Invoke(true);
+            callback(true);
         }, _ =>
         {
             _data.giftSentDic.Remove(friendId);
             _exchangeManager.ProcessAtomic(gift, LogConstants.SOCIAL_GIFT_SEND, 0);
-            callback?.Invoke(false);
+            callback(false);
         });
         return true;
     }

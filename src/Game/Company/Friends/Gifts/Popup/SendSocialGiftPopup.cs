@@ -13,7 +13,7 @@ public sealed class SendSocialGiftPopupData(ExchangeData itemToSend) : PopupData
     public ExchangeData ItemToSend => itemToSend;
 }
 
-/// <summary>The player's friends, to whom they may send something. For the staff: gifts ask for nothing in return.</summary>
+/// <summary>The player's friends, to whom they may send something. Only the makers' tools open it.</summary>
 public sealed class SendSocialGiftPopup : GamePopup<SendSocialGiftPopupData>
 {
     [Inject] private readonly IFriendManager _friendManager = null!;
