@@ -28,12 +28,11 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
 
     [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
 
-    public Label ViewText { get; set; } = null!; // these are set by the template
+    public Label ViewText { get; set; } = null!; // both are set by the template
     public Label BookText { get; set; } = null!;
-    public LocalizedLabelUI Heading { get; set; } = null!;
 
-    protected override float HeightOfRemark => (ViewText.Object.ActiveSelf ? HeightOfView + HeightOfHeading + (2 * Gap) : 0)
-        + (BookText.Object.ActiveSelf ? HeightOfBook + Gap : 0);
+    protected override float HeightOfRemark =>
+        HeightOfView + HeightOfHeading + (2 * Gap) + (BookText.Object.ActiveSelf ? HeightOfBook + Gap : 0);
     protected override IPartialProgressController Controller => _energyCapacityManager;
     protected override int PartialReason => LogConstants.ENERGY_PARTIAL_COMPLETE;
     protected override (int Now, int Next) Capacity =>
@@ -47,12 +46,9 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
     protected override void OnStart()
     {
         var data = (EnergyCapacityUpgradePopupData)Data;
-        ViewText.Object.SetActive(data.View != "");
         ViewText.Text = data.View;
         BookText.Object.SetActive(data.Book != "");
         BookText.Text = data.Book;
-        Heading.Object.SetActive(data.View != "");
-        if (data.View != "") this.Frame().Title.Write("building.Lighthouse");
         Open(data.RequiredItems, showsScores: false);
     }
 
