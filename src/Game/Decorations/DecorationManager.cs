@@ -268,7 +268,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
                     nameof(CheckAndFixEarnedDecorationItems),
                     new Dictionary<string, object?> { ["Type"] = key, ["InventoryCount"] = count, ["RegisteredValue"] = registered });
             }
-            else if (missing > 0 && !IsOwnedOnce(type))
+            else if (missing > 0 && !IsSurplus(type))
             {
                 LogManager.sendLogEvent(
                     string.Create(
@@ -280,13 +280,13 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         }
     }
 
-    /// <summary>What an island gives exists only once.</summary>
-    private bool IsOwnedOnce(int type) => _inventoryManager.GetValue(ExchangeType.DecorationItem, type) >= 2
+    /// <summary>What an island gives exists only once: a second one counts for nothing.</summary>
+    private bool IsSurplus(int type) => _inventoryManager.GetValue(ExchangeType.DecorationItem, type) >= 2
         && GetDecorationItemInfoByType(type)?.DecorationItemCategory == DecorationItemCategory.Expedition;
 
     private void Earn(int type)
     {
-        if (GetDecorationItemInfoByType(type) is not { } info || IsOwnedOnce(type)) return;
+        if (GetDecorationItemInfoByType(type) is not { } info || IsSurplus(type)) return;
         var item = GetDecorationItemModelByType(type);
         if (item != null && info.IsClaimable)
         {
