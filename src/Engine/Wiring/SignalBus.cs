@@ -20,6 +20,9 @@ public sealed class SignalBus
 
     public void Fire<T>() where T : new() => Fire((object)new T()!);
 
+    /// <summary>Somebody listens to it now.</summary>
+    public bool IsHeard<T>() => _table.Of(typeof(T)).IsHeard;
+
     public void Subscribe<T>(Action<T> handler) => Hear(handler);
     public void Subscribe<T>(Action handler) => Hear<T>(handler);
 

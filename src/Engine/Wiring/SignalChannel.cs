@@ -10,6 +10,8 @@ internal sealed class SignalChannel(Type signal)
     private NoSubscriber? _mode;
     private bool _hasWarned;
 
+    public bool IsHeard => _subscriptions.Length > 0;
+
     /// <summary>Declared twice counts once.</summary>
     public void Declare(NoSubscriber mode) => _mode ??= mode;
 

@@ -118,6 +118,21 @@ public class WindTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It is owed from the first moment of the next start, but only the island has winds.</summary>
+    [Fact]
+    public void A_wind_that_was_promised_blows_at_the_next_start()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
+        game.Get<ExchangeManagerWrapper>()
+            .Commit(new ExchangeData(ExchangeType.Buff, LightPurse, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
+        game.Seconds(1);
+        Assert.Equal(0, game.Get<IBuffManager>().GetBuff(BuffType.GemRequirement));
+        game.CloseFor(10);
+        game.RunUntil(() => game.Get<IBuffManager>().GetBuff(BuffType.GemRequirement) > 0, 10);
+    }
+
     private static (int Shown, int Paid) BuyTokens(TestGame game, bool isWindRising)
     {
         var shop = game.Get<PopupManager>().Show<SlotShopPopup>()!;

@@ -9,7 +9,8 @@ public sealed class BuffExchangeHandler : BaseExchangeHandler
 
     public override int Type => ExchangeType.Buff;
 
-    public override bool IsReady() => true;
+    // What is owed from an earlier run would be lost before the island is there.
+    public override bool IsReady() => _signalBus.IsHeard<ExchangeBuffAddedSignal>();
 
     public override bool IsValid(ExchangeData exchange, int reasonId, int reasonItemId) => true;
 
