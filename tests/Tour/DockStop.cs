@@ -93,7 +93,7 @@ public sealed class DockStop : ITourStop
                     new() { Id = 1, Target = 10, Rewards = [new(2, 1, 100)] }, new() { Id = 2, Target = 30, Rewards = [new(2, 3, 19)] },
                     new() { Id = 3, Target = 50, Rewards = [new(2, 2, 3), new(3, 1200, 2)] },
                     new() { Id = 4, Target = 75, Rewards = [new(3, 60, 6)] },
-                ], [], 41, "", new());
+                ], 41, "", new());
         }
     }
 }

@@ -45,7 +45,7 @@ public sealed class TavernRewardTrackItem : Component
         _end = Math.Max(1, tavern.RewardTrackMilestones.LastOrDefault()?.Target ?? 1);
         ShowText(tavern.RewardTrackProgress);
         Bar.Activate(
-            _popup.CloseLockBin, tavern.RewardTrackMilestones, [], tavern.RewardTrackProgress, "tavern.popup.reward.header", tavern.Gifts);
+            _popup.CloseLockBin, tavern.RewardTrackMilestones, tavern.RewardTrackProgress, "tavern.popup.reward.header", tavern.Gifts);
     }
 
     /// <summary>For a lesson: a short way with one gift.</summary>

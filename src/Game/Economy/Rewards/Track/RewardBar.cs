@@ -56,15 +56,16 @@ public sealed class RewardBar : Component
     /// <summary>How far one page is, as a share of the way that can be scrolled; 0 if all of it is in sight.</summary>
     public float RewardTrackPageLength { get; private set; }
 
+    private static Sprite Gift => Pictures.Icon("gift");
+
     /// <param name="closeLockBin">Holds the window open while the bar moves or gifts wait.</param>
     /// <param name="milestones">In any order.</param>
-    /// <param name="icons">For gifts of several things; the last one is the last gift's. None: the usual gift.</param>
     /// <param name="progress">How far the player is.</param>
     /// <param name="rewardTranslationKey">The title of the windows.</param>
     /// <param name="gifts">To which the rewards are added before the bar moves on.</param>
     public void Activate(
-        StringLockBin closeLockBin, IEnumerable<RewardTrackTarget> milestones, IReadOnlyList<Sprite> icons, int progress,
-        string rewardTranslationKey, ReachedGifts gifts)
+        StringLockBin closeLockBin, IEnumerable<RewardTrackTarget> milestones, int progress, string rewardTranslationKey,
+        ReachedGifts gifts)
     {
         (_closeLockBin, _rewardTranslationKey, _gifts) = (closeLockBin, rewardTranslationKey, gifts);
         _rewardsPerTarget = [.. milestones.OrderBy(milestone => milestone.Target)];
@@ -74,7 +75,7 @@ public sealed class RewardBar : Component
         ProgressSlider.Set(_scale.PlaceOf(progress));
         Clear();
         if (!IsEven) AddLines();
-        for (var i = 0; i < _rewardsPerTarget.Count; i++) AddStop(_rewardsPerTarget[i], IconOf(i, icons));
+        foreach (var milestone in _rewardsPerTarget) AddStop(milestone);
         ShowTargets();
         if (RewardTrackPageLength > 0 && NextOf(progress) is { } next)
             ScrollRect!.BringIntoView(_rewardContainersByProgress[next.Target].Rect());
@@ -122,7 +123,7 @@ public sealed class RewardBar : Component
         if (ScrollRect != null) ScrollRect.Enabled = false;
         Center(last, () => _popupManager.Show(new AnimatedRewardPopupData
         {
-            ChestSprite = last.Chest,
+            ChestSprite = Gift,
             TranslationKey = _rewardTranslationKey,
             Promises = [.. reached.SelectMany(_gifts.Take)],
             ChestAnimStartPos = new(last.Transform.Position.X, last.Transform.Position.Y),
@@ -148,11 +149,7 @@ public sealed class RewardBar : Component
     {
         yield return null;
         if (_isSliding) yield break;
-        var isInSight = false;
-        Center(stop, () => isInSight = true);
-        while (!isInSight) yield return null;
-        yield return Wait.Seconds(HintDelaySeconds);
-        if (stop.IsAlive()) stop.Peek.ShowContainer();
+        Center(stop, () => Tween.Delay(HintDelaySeconds, stop.Peek.ShowContainer).On(stop));
     }
 
     private void Center(RewardStop stop, Action onArrived)
@@ -178,9 +175,6 @@ public sealed class RewardBar : Component
 
     private RewardTrackTarget? NextOf(int progress) => _rewardsPerTarget.FirstOrDefault(milestone => milestone.Target > progress);
 
-    private static Sprite? IconOf(int index, IReadOnlyList<Sprite> icons) =>
-        icons.Count == 0 ? null : icons[Math.Clamp(index, 0, icons.Count - 1)];
-
     private void Clear()
     {
         // One that the player looks into has left its stop
@@ -195,12 +189,12 @@ public sealed class RewardBar : Component
         for (var step = 1; step < _scale.Targets.LastOrDefault(); step++) Place(TrackTemplates.Line.Create(RewardContainersRoot), step);
     }
 
-    private void AddStop(RewardTrackTarget milestone, Sprite? icon)
+    private void AddStop(RewardTrackTarget milestone)
     {
         var stop = TrackTemplates.Stop.Create(RewardContainersRoot);
         Place(stop, milestone.Target);
         if (milestone == _rewardsPerTarget[^1]) Enlarge(stop);
-        stop.Init(milestone.Rewards, icon, FocusedRewardContainersRoot, _currentProgress >= milestone.Target);
+        stop.Init(milestone.Rewards, Gift, FocusedRewardContainersRoot, _currentProgress >= milestone.Target);
         _rewardContainersByProgress[milestone.Target] = stop;
     }
 

@@ -16,17 +16,13 @@ public sealed class RewardStop : Component
     public Label Amount { get; set; } = null!;
     public Glow Glow { get; set; } = null!;
 
-    /// <summary>From which the rewards come when they are opened.</summary>
-    public Sprite Chest { get; private set; } = null!; // set by Init
-
     /// <param name="rewards">A single one is shown as it is.</param>
-    /// <param name="icon">Stands for several; null for the gift.</param>
+    /// <param name="icon">Stands for several.</param>
     /// <param name="focusedRoot">In front of the neighbours, while the player looks into it.</param>
     /// <param name="isClaimed">They have had it.</param>
-    public void Init(IReadOnlyList<ExchangeData> rewards, Sprite? icon, RectTransform focusedRoot, bool isClaimed)
+    public void Init(IReadOnlyList<ExchangeData> rewards, Sprite icon, RectTransform focusedRoot, bool isClaimed)
     {
-        Chest = icon ?? Pictures.Icon("gift");
-        Peek.Init(Chest, rewards, focusedRoot, isClaimed);
+        Peek.Init(icon, rewards, focusedRoot, isClaimed);
         var single = rewards is [var one] ? one : null;
         if (single != null) _inventoryInfoProvider.SetIcon(Peek.IconImage, single);
         Amount.Text = single is { Value: > 1 } ? _tweenManager.GetTweenAmountText(single) : "";

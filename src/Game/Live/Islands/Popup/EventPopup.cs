@@ -115,7 +115,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         _reached = _tokens.Count;
         TokenCount.Text = _reached.ToString(CultureInfo.InvariantCulture);
         EventRewardBar.Activate(
-            CloseLockBin, _eventInfoManager.GetFilteredRewardTrack(island), [], _reached, EventTokens.MilestoneTitle, _tokens.Gifts);
+            CloseLockBin, _eventInfoManager.GetFilteredRewardTrack(island), _reached, EventTokens.MilestoneTitle, _tokens.Gifts);
     }
 
     private void AddRow(EventQuestModel quest)
