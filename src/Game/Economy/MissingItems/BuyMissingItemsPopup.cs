@@ -63,9 +63,8 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
         if (IsClosing) return;
         if (_gemPurse.Ask(BuyMissingItemsButton.Price, BankPopupShowSource.BuyMissingItemsPopup) is not { } price) return;
 
-        List<ExchangeData> purchase = [price, .. Missing.Where(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType))];
         _isPaid = true; // the deed comes before the window closes
-        if (!_exchangeManagerWrapper.ProcessAtomic(purchase, Data.ReasonId, Data.ReasonItemId, Data.Extra))
+        if (!_exchangeManagerWrapper.ProcessAtomic([price, .. Missing], Data.ReasonId, Data.ReasonItemId, Data.Extra))
         {
             _isPaid = false;
             return;
