@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Unlocks.Popup;
@@ -38,7 +37,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
     public override bool CheckClickRequirements() => CheckLevelRequirementAndApplyAction();
 
     protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) =>
-        _lockedFeatures.Explain(FeatureType.SailUpgrade, "level", buildingInfo.UnlockLevel.ToString(CultureInfo.InvariantCulture));
+        _lockedFeatures.Explain(FeatureType.SailUpgrade, buildingInfo.UnlockLevel);
 
     public override bool MapItemOnClickHandler()
     {
