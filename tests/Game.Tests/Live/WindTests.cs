@@ -71,7 +71,8 @@ public class WindTests
         var now = Timestamp.GetServerTimeInSeconds();
         var turn = LiveCalendar.Ours.RunningOrNext(LiveRows.LongWeekend, now);
         if (!turn.IsRunning(now)) game.CloseFor(turn.Start - now + 60);
-        var timer = new TimerIdentifier("BuffEventManager", string.Create(CultureInfo.InvariantCulture, $"--BuffEventID={turn.Number + 1}"));
+        var timer = new TimerIdentifier(
+            "BuffEventManager", string.Create(CultureInfo.InvariantCulture, $"--BuffEventID={turn.Number + 1}"));
         Assert.True(game.Get<TimerManager>().IsTimerExist(timer));
         game.CloseFor(5 * Day);
         Assert.False(game.Get<TimerManager>().IsTimerExist(timer));

@@ -1,14 +1,5 @@
 namespace BrindleCove.Game.Economy.Gems;
 
-/// <summary>A price in gems that is no <see cref="GemButton"/>.</summary>
-public sealed class AsksForGems : Component
-{
-    [Inject] private readonly GemsAskedFor _gemsAskedFor = null!;
-
-    protected override void OnEnable() => _gemsAskedFor.Add(this);
-    protected override void OnDisable() => _gemsAskedFor.Remove(this);
-}
-
 /// <summary>All that takes gems and is in sight. As long as there is something, so are the gems that the player has.</summary>
 public sealed class GemsAskedFor
 {
@@ -27,6 +18,15 @@ public sealed class GemsAskedFor
     {
         if (_places.Remove(place) && _places.Count == 0) _signalBus.Fire<GemsAskedForSignal>();
     }
+}
+
+/// <summary>A price in gems that is no <see cref="GemButton"/>.</summary>
+public sealed class AsksForGems : Component
+{
+    [Inject] private readonly GemsAskedFor _gemsAskedFor = null!;
+
+    protected override void OnEnable() => _gemsAskedFor.Add(this);
+    protected override void OnDisable() => _gemsAskedFor.Remove(this);
 }
 
 /// <summary>The first price in gems has come in sight, or the last one has gone.</summary>
