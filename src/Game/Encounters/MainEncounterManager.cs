@@ -24,7 +24,6 @@ public sealed class MainEncounterManager
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
-    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
@@ -39,7 +38,7 @@ public sealed class MainEncounterManager
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_ENCOUNTERSBYMAP;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. base.GetDependencies(), _mapPlacementDataManager, _expeditionManager, _mapInfoManager, _taskNotifyService];
+        [.. base.GetDependencies(), _mapPlacementDataManager, _expeditionManager, _taskNotifyService];
 
     public EncounterInfo GetEncounterInfo(string encounterType) =>
         FindInfo(encounterType) ?? throw new KeyNotFoundException($"No encounter of type \"{encounterType}\"");

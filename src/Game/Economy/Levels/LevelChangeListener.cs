@@ -95,8 +95,8 @@ public sealed class LevelChangeListener : IInitializable
     private IEnumerator LevelUpSequence(int previousLevel, int level)
     {
         _waiting++;
-        IService?[] needed = [_energyManager, _exchangeManagerWrapper, _tutorialManager, _popupManager, _experienceManager];
-        while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
+        IService[] needed = [_energyManager, _exchangeManagerWrapper, _tutorialManager, _popupManager, _experienceManager];
+        while (Array.Exists(needed, service => !service.IsReady())) yield return null;
         var latest = Time.SceneNow + LongestWaitSeconds;
         while (HasNoEyes || (_restingPlayer?.IsResting == false && Time.SceneNow < latest)) yield return null;
         _festiveWindows.OpenLevel(new(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel))

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
-using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -15,7 +15,7 @@ public sealed class CoinShortage
 {
     private const float SecondsToRead = 4;
 
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -46,7 +46,7 @@ public sealed class CoinShortage
         _tooltip.AnimateShow(Text("coins.short.earn", Missing(price)), SecondsToRead);
     }
 
-    private int Missing(int price) => Math.Max(0, price - _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin));
+    private int Missing(int price) => _requiredAmountChecker.GetMissingAmount(ExchangeType.Score, ScoreType.Coin, price);
 
     private string Text(string key, int missing) =>
         _localizationManager.GetLocalizedString(key, "amount", _localizationManager.GetLocalizedNumber(missing));

@@ -50,12 +50,6 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
-    public override void OnClose()
-    {
-        base.OnClose();
-        Data.Callback?.Invoke();
-    }
-
     /// <param name="requirements">What the next size costs.</param>
     /// <param name="showsScores">Whether money has a row, too.</param>
     protected void Open(IReadOnlyList<ExchangeData> requirements, bool showsScores)

@@ -6,7 +6,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items;
@@ -22,7 +21,6 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -71,7 +69,6 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
             var item = BuildingUpgradeTemplates.Requirement.Create(RequiredItemsView.Content);
             item.Init(Building, requirement, CloseBoth, true, Data.UpgradeableBuildingManager,
                 LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE);
-            item.Parts.Name.Text = _goodsNames.Of(requirement);
             _items.Add(item);
         }
         this.ShrinkTo(RequiredItemsView);
