@@ -62,7 +62,9 @@ public sealed class FestiveWindows : Component
     /// <summary>Opens it at once if nothing speaks against it.</summary>
     /// <param name="window">Brings what is booked already.</param>
     /// <param name="onMissed">It means nothing elsewhere. If the player sails away before it comes, this is called in its place.</param>
-    /// <param name="isNeedless">Asked when its turn has come: the player does already what it would say. Then, too.</param>
+    /// <param name="isNeedless">
+    /// Asked when its turn has come. True: the player does already what it would say. Then, too, <paramref name="onMissed"/> is called.
+    /// </param>
     public void Queue(BasePopupData window, Action? onMissed = null, Func<bool>? isNeedless = null)
     {
         if (AreHeld || HadOneLately || IsQuestOpen) _waiting.Enqueue((window, onMissed, isNeedless));

@@ -20,7 +20,7 @@ public sealed class LevelOpenings
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
 
-    /// <summary>Buildings first, then goods, then room for more of something.</summary>
+    /// <summary>Buildings first, then goods that the player hasn't got yet, then room for more of something.</summary>
     /// <param name="level">The level.</param>
     /// <param name="leadTo">A click on a building.</param>
     /// <returns>For each of them what fills its row.</returns>

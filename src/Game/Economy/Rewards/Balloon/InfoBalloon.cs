@@ -9,7 +9,12 @@ public sealed class InfoBalloon : Component
 {
     private const float ScaleSeconds = 0.25f;
     private const float ClosedScale = 0.4f;
-    private const float Rim = 24;
+
+    /// <summary>Around its rows, and between it and the rim of the screen.</summary>
+    private const float Margins = 96;
+
+    /// <summary>Between the cell and the paper, as a share of that.</summary>
+    private const float RoomForTail = 0.06f;
 
     private readonly HashSet<InfoBalloonRewardItem> _rewardItems = [];
 
@@ -24,7 +29,7 @@ public sealed class InfoBalloon : Component
     /// <summary>Beside the cell if there is room, else above or below it.</summary>
     public BalloonSide ChooseSide(Rect cell, int rewards)
     {
-        var width = (Math.Min(rewards, 4) * InfoBalloonBuilders.ItemSize * 1.4f * Scale) + (Rim * 4);
+        var width = (Math.Min(rewards, 4) * InfoBalloonBuilders.ItemSize * 1.4f * Scale) + Margins;
         if (cell.XMax + width < Screen.Size.X) return BalloonSide.Right;
         if (cell.X - width > 0) return BalloonSide.Left;
         return cell.Center.Y > Screen.Size.Y / 2f ? BalloonSide.Down : BalloonSide.Up;
@@ -89,7 +94,7 @@ public sealed class InfoBalloon : Component
             BalloonSide.Right => (new Vector2(0, pivot), -90, new Vector2(-1, 0)),
             _ => (new Vector2(pivot, 1), 180, new Vector2(0, 1)),
         };
-        this.Rect().Pivot = point - (outwards * (Rim / 400));
+        this.Rect().Pivot = point - (outwards * RoomForTail);
         var tail = Tail.RectTransform;
         tail.AnchorMin = tail.AnchorMax = point;
         tail.AnchoredPosition = outwards * InfoBalloonBuilders.TailOutside;

@@ -11,7 +11,7 @@ public sealed class InventoryUpgradedRewardData(int capacity) : PopupData(nameof
     public int Capacity => capacity;
 }
 
-/// <summary>The storage has grown, and the player hasn't paid for it.</summary>
+/// <summary>The storage has grown, and the player hasn't paid for it. So far nothing gives them that.</summary>
 public sealed class InventoryUpgradedRewardPopup : GamePopup<InventoryUpgradedRewardData>
 {
     public LocalizedLabelUI InfoText { get; set; } = null!; // all of these are set by the template
