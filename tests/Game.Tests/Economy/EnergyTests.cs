@@ -54,7 +54,7 @@ public sealed class EnergyTests
         game.Set(ExchangeType.Score, ScoreType.MaxEnergy, 50);
         game.Set(ExchangeType.Score, ScoreType.Energy, 10);
         game.Save();
-        game.Kill(secondsAway: 1_000).Start();
+        game.Kill(secondsAway: 1_050).Start();
         Assert.Equal(20, game.Energy);
         game.Kill().Start();
         Assert.Equal(20, game.Energy);

@@ -10,8 +10,8 @@ using BrindleCove.Game.Economy.Inventory;
 namespace BrindleCove.Game.Economy.Levels;
 
 /// <summary>
-/// Turns experience into levels. Experience only grows; one gain may cross several levels, and each of them commits its
-/// own rewards, which the level-up popup pays out.
+/// Turns experience into levels. In play it only grows; one gain may cross several levels, and each of them commits its own rewards,
+/// which the level-up popup pays out.
 /// </summary>
 public sealed class ExperienceManager : Manager
 {
@@ -33,7 +33,8 @@ public sealed class ExperienceManager : Manager
 
     private int Experience => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Experience);
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _levelManager, _inventoryManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_dataManager, _levelManager, _inventoryManager, _exchangeManager, _remoteConfig];
 
     /// <summary>The experience at which this level ends, counted from the beginning.</summary>
     public int GetExperienceTargetForLevel(int level) => (int)Math.Min(_targets.GetTotal(level), int.MaxValue);
