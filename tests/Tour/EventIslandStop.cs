@@ -134,8 +134,7 @@ public sealed class EventIslandStop : ITourStop
         game.Seconds(2);
         album.Add(game, "island-done");
         game.Press(Key.Escape);
-        game.Get<EventNotices>()
-            .ShowEventEndPopup(game.Get<MapEventManager>().GetCurrentEventInfo()!, game.Get<MapEventManager>().GetNextStarterEvent());
+        game.Get<EventNotices>().ShowEventEndPopup(game.Get<MapEventManager>().GetCurrentEventInfo()!);
         game.Seconds(2);
         album.Add(game, "island-end");
         game.Press(Key.Escape);

@@ -21,15 +21,14 @@ public sealed class EventFarewell
     [Inject] private readonly SignalBus _signalBus = null!;
 
     /// <summary>Whoever is on their way there arrives first, and whoever is spoken to hears the end of it.</summary>
-    /// <param name="findNext">The player hears when that one comes.</param>
-    public IEnumerator LeaveIsland(Func<EventInfo?> findNext)
+    public IEnumerator LeaveIsland()
     {
         while (_expeditionManager.IsChangingExpedition()) yield return null;
         if (!_travel.IsEventMapLoaded()) yield break;
         while (!_cutscenePlayQueue.IsIdle || _popupManager.GetActivePopup<EventPopup>() is { CanClose: false }) yield return null;
         _popupManager.HideActivePopups();
         yield return new WaitForCallback(done => _travel.GoBackToBase(_ => done()));
-        _notices.ShowEventEndPopup(_progress.Current!, findNext());
+        _notices.ShowEventEndPopup(_progress.Current!);
     }
 
     /// <summary>Pays what is owed, turns what is left into coins and forgets the islands.</summary>

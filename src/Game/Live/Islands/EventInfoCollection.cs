@@ -10,6 +10,10 @@ public sealed class EventInfoCollection : ISerializationHooks
     public List<EventInfo> MapEvents { get; set; } = [];
     public Dictionary<string, EventInfo> EventInfosByTemplateName { get; } = new(StringComparer.Ordinal);
 
+    /// <summary>Those that come by themselves. The others follow one of them.</summary>
+    public List<EventInfo> GetStarters() =>
+        MapEvents.FindAll(island => !MapEvents.Exists(other => other.FollowingEventNames.Contains(island.TemplateName)));
+
     /// <exception cref="ArgumentException">Two quests of an event have the same id.</exception>
     public void OnAfterDeserialize()
     {

@@ -49,6 +49,12 @@ public sealed class EventInfoManager : Manager
         return found;
     }
 
+    public EventInfo? GetNextStarterEvent()
+    {
+        var now = Now();
+        return GetEventInfoCollection().GetStarters().Where(island => island.StartDate > now).MinBy(island => island.StartDate);
+    }
+
     public List<RewardTrackTarget> GetBaseRewardTrack(EventInfo island) => island.RewardTrack;
 
     /// <summary>With as much energy as players are to find at the moment.</summary>

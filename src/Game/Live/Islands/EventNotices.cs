@@ -59,10 +59,10 @@ public sealed class EventNotices : IInitializable
     }
 
     /// <summary>Whoever was brought home wants to know why, and when they can sail again.</summary>
-    public void ShowEventEndPopup(EventInfo completedEvent, EventInfo? next, bool comesUnasked = false)
+    public void ShowEventEndPopup(EventInfo completedEvent, bool comesUnasked = false)
     {
         var text = _localizationManager.GetLocalizedString("event.end.text");
-        if (next != null)
+        if (_eventInfoManager.GetNextStarterEvent() is { } next)
         {
             var days = Math.Max(1, (next.StartDate - _eventInfoManager.Now() + (LiveCalendar.Day / 2)) / LiveCalendar.Day);
             text += "\n" + _localizationManager.GetLocalizedString(

@@ -127,7 +127,6 @@ public sealed class EventQuests
         if (quest.IsEventStoryQuest) ClaimQuest(quest, submitRewards: true);
         else FinishQuest(quest);
         CheckNewQuests();
-        _progress.Save();
     }
 
     public void CheatResetQuest(EventQuestModel quest)

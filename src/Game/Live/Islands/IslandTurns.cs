@@ -12,7 +12,7 @@ public static class IslandTurns
     public static EventInfoCollection Make(EventInfoCollection content, long time)
     {
         var made = new EventInfoCollection();
-        var islands = Islands(content);
+        var islands = content.GetStarters();
         var turn = LiveCalendar.Ours.RunningOrNext(LiveRows.Island, time);
         for (var i = 0; i < islands.Count; i++)
         {
@@ -29,7 +29,7 @@ public static class IslandTurns
     /// <summary>An event as it was when it began at that time; none if it didn't.</summary>
     public static EventInfo? Find(EventInfoCollection content, string name, long start)
     {
-        var islands = Islands(content);
+        var islands = content.GetStarters();
         if (islands.Count == 0 || content.EventInfosByTemplateName.GetValueOrDefault(name) is not { } island) return null;
         var turn = LiveCalendar.Ours.TurnAt(LiveRows.Island, start);
         var running = islands[Place(turn.Number, islands.Count)];
@@ -43,16 +43,12 @@ public static class IslandTurns
     /// <param name="visit">From 0 on.</param>
     public static EventInfo OfVisit(EventInfoCollection content, EventInfo island, int visit)
     {
-        var islands = Islands(content);
+        var islands = content.GetStarters();
         var made = Date(
             island, LiveCalendar.Ours.Turn(LiveRows.Island, (visit * islands.Count) + Math.Max(0, islands.IndexOf(island))), islands.Count);
         made.Init();
         return made;
     }
-
-    /// <summary>Those that come by themselves.</summary>
-    private static List<EventInfo> Islands(EventInfoCollection content) =>
-        content.MapEvents.FindAll(island => !content.MapEvents.Exists(other => other.FollowingEventNames.Contains(island.TemplateName)));
 
     private static int Place(int turn, int count) => ((turn % count) + count) % count;
 

@@ -87,11 +87,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         return GetAllStarters().FirstOrDefault(island => island.StartDate <= now && now < island.EndDate);
     }
 
-    public EventInfo? GetNextStarterEvent()
-    {
-        var now = _schedule.Now;
-        return GetAllStarters().Where(island => island.StartDate > now).MinBy(island => island.StartDate);
-    }
+    public EventInfo? GetNextStarterEvent() => _eventInfoManager.GetNextStarterEvent();
 
     /// <summary>Those that aren't there now.</summary>
     public List<EventInfo> GetOldEvents()
@@ -119,7 +115,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public void Greet()
     {
         if (_leftBehind != null && !_comebackManager.IsIgnoreRewardPopups())
-            _notices.ShowEventEndPopup(_leftBehind, GetNextStarterEvent(), comesUnasked: true);
+            _notices.ShowEventEndPopup(_leftBehind, comesUnasked: true);
         _leftBehind = null;
     }
 
@@ -189,11 +185,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (MapEventAllowed) StartRoutine(LiveByTheCalendar());
     }
 
-    private IEnumerable<EventInfo> GetAllStarters()
-    {
-        var all = _eventInfoManager.GetAllEvents();
-        return all.Where(island => !all.Exists(other => other.FollowingEventNames.Contains(island.TemplateName)));
-    }
+    private List<EventInfo> GetAllStarters() => _eventInfoManager.GetEventInfoCollection().GetStarters();
 
     /// <summary>Nobody loses an event that they play, whatever happens to its level.</summary>
     private bool IsOpenToPlayer(EventInfo island) =>
@@ -263,7 +255,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         while (_isInterrupted) yield return null;
         if (_progress.Start != 0 && _progress.Start != RunningStart)
         {
-            yield return _farewell.LeaveIsland(GetNextStarterEvent);
+            yield return _farewell.LeaveIsland();
             EndCurrentEventGroup();
         }
 
@@ -271,7 +263,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         else if (CanStartFollowingEvent && TryGetFollowingEventInfo(out var follower))
         {
             while (_notices.IsEventPopupOpen) yield return null; // its last gifts are still being opened
-            yield return _farewell.LeaveIsland(GetNextStarterEvent);
+            yield return _farewell.LeaveIsland();
             _farewell.EndCurrentEvent();
             yield return ActivateNewEvent(follower, isStarter: false);
         }
