@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Frame;
+using BrindleCove.Game.Live.Presents.Popup;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Support;
 
@@ -59,7 +60,7 @@ public sealed class DockStop : ITourStop
         var states = Enum.GetValues<JobState>();
         for (var i = 0; i < states.Length; i++)
         {
-            var row = b.JobRow(panel);
+            var row = b.JobRow(panel, 880, 114);
             row.Ground.At(Align.UpperCenter, 0, -220 - (i * 122));
             row.Name.Text = states[i].ToString();
             row.Picture.Sprite = Pictures.Icon("wheat");

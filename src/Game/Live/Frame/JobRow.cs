@@ -49,7 +49,7 @@ public static class JobRowBuilders
     /// <param name="width">The bar takes what the rest leaves.</param>
     /// <param name="height">Of the whole row.</param>
     /// <param name="payFromRight">More, where the green button needs room beside the pay.</param>
-    public static JobRow JobRow(this Builder b, Component parent, float width = 880, float height = 114, float payFromRight = 212)
+    public static JobRow JobRow(this Builder b, Component parent, float width, float height, float payFromRight = 212)
     {
         var ground = b.Slice(parent, "list-row", width, height).Named("Job");
         var picture = b.Picture(ground, null, height * 0.78f).CenteredAt(Align.MiddleLeft, 76, 2);

@@ -25,7 +25,7 @@ public class StepBar : Component
     public int TotalSteps => StepImages.Count;
     public int CurrentProgress { get; private set; }
 
-    public virtual void Init(int progress) => SetProgress(progress);
+    public void Init(int progress) => SetProgress(progress);
 
     public virtual void SetProgress(int progress)
     {
@@ -37,7 +37,10 @@ public class StepBar : Component
 
 public static class StepBuilders
 {
-    public static StepBadge StepBadge(this Builder b, Component parent, float size = 76)
+    private const float BarHeight = 24;
+    private const float StepOnBar = 52;
+
+    public static StepBadge StepBadge(this Builder b, Component parent, float size)
     {
         var root = b.Group(parent, "Step").Sized(size, size);
         var ring = b.Picture(root, Pictures.Ui("round"), size).At(Align.MiddleCenter);
@@ -46,14 +49,14 @@ public static class StepBuilders
         return new(root, ring, star, number);
     }
 
-    public static StepBar StepBar(this Builder b, Component parent, int steps, float width, float height = 24, float size = 52)
+    public static StepBar StepBar(this Builder b, Component parent, int steps, float width)
     {
-        var slider = b.GoalBar(parent, width, height);
+        var slider = b.GoalBar(parent, width, BarHeight);
         var bar = slider.Object.Add<StepBar>();
         bar.ProgressSlider = slider;
         bar.StepImages = [.. Enumerable.Range(0, steps).Select(step =>
         {
-            var badge = b.StepBadge(slider, size);
+            var badge = b.StepBadge(slider, StepOnBar);
             badge.Root.CenteredAt(Align.MiddleLeft, width * step / Math.Max(1, steps - 1), 0);
             return badge;
         })];

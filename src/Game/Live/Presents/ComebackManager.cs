@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
@@ -18,6 +19,9 @@ namespace BrindleCove.Game.Live.Presents;
 /// <summary>Remembers when the player was here last, and has a present for them if that was long ago.</summary>
 public sealed class ComebackManager : Manager, IComebackManager, IGreeting
 {
+    /// <summary>Its window shows rewards like others, but looks like none of them.</summary>
+    public const string PopupName = "ComebackPopup";
+
     private const string MIN_LEVEL_KEY = "Comeback.MinLevel";
     private const string FIRST_INTERVAL_KEY = "Comeback.FirstInterval";
     private const string SECOND_INTERVAL_KEY = "Comeback.SecondInterval";
@@ -26,7 +30,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     private const string FIRST_PAYMENT_POINT_KEY = "Comeback.FirstPaymentPoint";
     private const string DateFormat = "MM/dd/yyyy HH:mm:ss";
     private const string Title = "comeback.popup.title";
-    private const int Week = 604800;
+    private const int Week = 7 * LiveCalendar.Day;
 
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -172,7 +176,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     private void Give(int packId, IReadOnlyList<ExchangeData> rewards)
     {
         LogManager.LogAction(LogConstants.COMEBACK_REWARD_CLAIMED, packId);
-        _popupManager.Queue(new RewardPopupData("ComebackPopup", PopupQueueOrders.ComebackRewardPopup)
+        _popupManager.Queue(new RewardPopupData(PopupName, PopupQueueOrders.ComebackRewardPopup)
         {
             TranslationKey = Title,
             OpenLogConstant = LogConstants.COMEBACK_POPUP_OPEN,

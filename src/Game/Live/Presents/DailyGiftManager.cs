@@ -120,7 +120,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
             _exchangeManagerWrapper.HandleConditionalExchange(GetRewardsForDay(GetCurrentGiftDay()), LogConstants.DAILYGIFT_REWARD_CLAIM);
         _lastClaimedDay = GetCurrentGiftDay();
         _isOffered = false;
-        if (IsDailyGiftTimerReady()) StartTimer(); // the window stood open for longer than a day
+        if (IsDailyGiftTimerReady()) StartTimer(); // it has waited for longer than a day
         Save();
         _signalBus.Fire<DailyGiftClaimedSignal>();
         return rewards;

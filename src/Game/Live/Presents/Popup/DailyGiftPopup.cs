@@ -2,7 +2,6 @@ using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Presents.Popup;
 
@@ -48,7 +47,7 @@ public sealed class DailyGiftPopup : BrcBasePopup
         foreach (var item in PopupItems)
         {
             item.Show(item.DayNumber > today ? GiftLook.Later : item.DayNumber < today || isClaimed ? GiftLook.Taken : GiftLook.Ready);
-            // It starts anew when this one is taken
+            // Without a timer nobody knows yet: it starts when this one is taken.
             item.Clock.Root.Object.SetActive(item.DayNumber == today + 1 && !_dailyGiftManager.IsDailyGiftTimerReady());
             if (item.Clock.Root.Object.ActiveSelf) item.Clock.Count(_dailyGiftManager.GetRemainingTimeInSeconds());
         }

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Presents.Popup;
 

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
-using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Presents.Popup;
 
@@ -24,7 +23,7 @@ public static class PresentTemplates
     public static void Register()
     {
         Templates.Add(PopupTemplateManager.Path + nameof(DailyGiftPopup), MakeDailyGift);
-        Templates.Add(PopupTemplateManager.Path + "ComebackPopup", MakeComeback);
+        Templates.Add(PopupTemplateManager.Path + ComebackManager.PopupName, MakeComeback);
     }
 
     private static DailyGiftPopup MakeDailyGift(Builder b)
