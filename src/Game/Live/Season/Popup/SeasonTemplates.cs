@@ -246,13 +246,7 @@ public static class SeasonTemplates
         var lines = b.Column(popup.Body, GoldPassInfoPopup.Spacing);
         (string Picture, string Text)[] rows =
             [("task-tree", "1"), ("task-chest", "wishes"), ("gift", "2"), ("crown", "3"), ("gem", "4")];
-        foreach (var (picture, text) in rows)
-        {
-            var row = b.Inset(lines, 500, 106);
-            b.Icon(row, picture, 74).CenteredAt(Align.MiddleLeft, 66, 0);
-            popup.Lines.Add(b.Text(row, TextStyle.Body.Sized(27).Aligned(Align.MiddleLeft), "season.howto." + text, 360, 80));
-            popup.Lines[^1].At(Align.MiddleLeft, 120, 0);
-        }
+        foreach (var (picture, text) in rows) popup.Lines.Add(b.Rule(lines, picture, "season.howto." + text));
         popup.AcceptButton = popup.CloseButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit", 250);
         return popup;
     }
