@@ -149,6 +149,16 @@ public class SeasonTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Quick_fingers_open_the_offer_of_the_pass_once()
+    {
+        using var game = Start();
+        for (var i = 0; i < 2; i++) game.Get<GoldPassManager>().ShowOffer(0);
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(GoldPassOfferPopup)));
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(26, false)]
     [InlineData(27, true)]

@@ -50,7 +50,7 @@ public sealed class GoldPassGifts
     {
         if (!_book.IsActive || !CanClaimGift(stage, isGoldPassGift)) return false;
         var reason = isGoldPassGift ? LogConstants.GOLD_PASS_PREMIUM_REWARD_CLAIM : LogConstants.GOLD_PASS_FREE_REWARD_CLAIM;
-        _flyingRewards.Give(stage.GetGift(isGoldPassGift).ExchangeRewards.CloneExchangeList(), screenPosition, reason, stage.Order);
+        _flyingRewards.Fly(Promise(stage, isGoldPassGift, reason), screenPosition);
         NoteClaimed(stage, isGoldPassGift, reason);
         return true;
     }
@@ -62,8 +62,7 @@ public sealed class GoldPassGifts
     public bool ClaimGiftAnimated(Stage stage, Image chest, Action onComplete)
     {
         if (!_book.IsActive || !CanClaimGift(stage, true)) return false;
-        var rewards = _exchangeManagerWrapper.HandleConditionalExchange(
-            stage.GoldPassRewards.CloneExchangeList(), LogConstants.GOLD_PASS_GRANDREWARD_CLAIM, stage.Order, extra: _book.GetLogExtra());
+        var rewards = Promise(stage, true, LogConstants.GOLD_PASS_GRANDREWARD_CLAIM);
         NoteClaimed(stage, true, LogConstants.GOLD_PASS_GRANDREWARD_CLAIM);
         _popupManager.Show(new AnimatedRewardPopupData
         {
@@ -89,6 +88,10 @@ public sealed class GoldPassGifts
     }
 
     private List<Stage> StagesOfRunningSeason => _book.IsActive ? _book.Season!.Stages : [];
+
+    private IReadOnlyList<PromisedReward> Promise(Stage stage, bool isGoldPassGift, int reason) =>
+        _exchangeManagerWrapper.HandleConditionalExchange(
+            stage.GetGift(isGoldPassGift).ExchangeRewards.CloneExchangeList(), reason, stage.Order, extra: _book.GetLogExtra());
 
     private void NoteClaimed(Stage stage, bool isGoldPassGift, int reason)
     {

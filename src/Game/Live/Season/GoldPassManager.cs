@@ -18,6 +18,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Live.Season.Popup;
+using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Live.Season;
@@ -169,8 +170,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _buffs.AddOfPass(CurrentGoldPassEventData!);
         LogAction(LogConstants.GOLD_PASS_PREMIUM_ACTIVATE, GetStage());
         if (CurrentGoldPassEventData!.GoldPassActivatedBuffs.Count > 0) LogAction(LogConstants.GOLD_PASS_BUFF_ACTIVATE, GetStage());
-        if (_popupManager.IsOpen<GoldPassOfferPopup>()) LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_TICKET, GetStage());
-        else if (_popupManager.IsOpen<GoldPassPopup>()) LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_GRANDREWARD, GetStage());
+        LogPlaceOfSale();
         _soundManager.PlaySoundIfExists("goldPassUnlock");
         _signalBus.Fire<GoldPassEventTicketActivatedSignal>();
     }
@@ -339,6 +339,14 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         if (!_book.HasNewPass) return;
         _book.ForgetNewPass();
         ActivateGoldPassTicket();
+    }
+
+    /// <summary>The bank notes itself what is sold there.</summary>
+    private void LogPlaceOfSale()
+    {
+        if (_popupManager.IsOpen<BankPopup>()) return;
+        if (_popupManager.IsOpen<GoldPassOfferPopup>()) LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_TICKET, GetStage());
+        else if (_popupManager.IsOpen<GoldPassPopup>()) LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_GRANDREWARD, GetStage());
     }
 
     /// <summary>Gold rings round faces ask for it.</summary>

@@ -32,9 +32,8 @@ public sealed class GoldPassOfferManager : Manager
     public void Show(int logActionId)
     {
         if (GetPassOnSale() == null) return;
-        if (_popupManager.GetActivePopup<GoldPassOfferPopup>() is { } open)
-            _popupManager.Hide(_popupManager.FindNextAbove(open)); // the bank, where they have seen its card
-        else _popupManager.Show(new GoldPassOfferPopupData(logActionId));
+        if (_popupManager.GetActivePopup<GoldPassOfferPopup>() is not { } open) _popupManager.Show(new GoldPassOfferPopupData(logActionId));
+        else if (_popupManager.FindNextAbove(open) is { } bank) _popupManager.Hide(bank); // where they have seen its card
     }
 
     /// <summary>The most prioritised one; the first of them, if there are several.</summary>

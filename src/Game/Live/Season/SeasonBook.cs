@@ -61,7 +61,7 @@ public sealed class SeasonBook
     }
 
     public Dictionary<string, object?> GetLogExtra() => new() { [LogExtraKey] = Progress.EventId };
-    public void LogAction(int reasonId, int reasonItemId = 0) => LogManager.LogAction(reasonId, reasonItemId, GetLogExtra());
+    public void LogAction(int reasonId, int reasonItemId) => LogManager.LogAction(reasonId, reasonItemId, GetLogExtra());
 
     private WispGoldPassEventData? Record => _dataManager.GetData<WispGoldPassEventData>(WispDataConstants.WISPDATA_KEYWORD_GOLDPASSEVENT);
 }

@@ -16,7 +16,7 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int E
     /// </summary>
     public GoldPassEventCollection? OnTrial { get; init; }
 
-    /// <summary>A year back, so that everybody can see what they come from, and the next one.</summary>
+    /// <summary>The season of that time, the next one, and a year of those before, of which makers choose one to try.</summary>
     public GoldPassEventCollection Around(long time)
     {
         if (OnTrial != null) return OnTrial;

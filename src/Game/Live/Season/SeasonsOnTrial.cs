@@ -27,7 +27,7 @@ internal static class SeasonsOnTrial
         catch (JsonException e)
         {
             LogManager.sendLogWarningEvent(
-                "Cannot read the seasons on trial", LogPriority.NORMAL, nameof(GoldPassManager), nameof(Find), e.GetExtra());
+                "Cannot read the seasons on trial", LogPriority.NORMAL, nameof(SeasonsOnTrial), nameof(Find), e.GetExtra());
             return null;
         }
     }
