@@ -95,7 +95,6 @@ public sealed class PeriodicQuestHandler : ITaskNotifyMember
         foreach (var task in questModel.TaskModels) task.ChangeProgress(task.TaskInfo.Target);
         FinishQuest(questModel);
         if (checkNew) CheckNewQuests();
-        _book.Save();
     }
 
     public void CheatFinishActiveQuests()

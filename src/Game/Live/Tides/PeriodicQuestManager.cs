@@ -85,9 +85,7 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
     public void OnEventActivated()
     {
         _days.Begin(0); // anew, even if this day has begun before
-        if (!QuestGroupDataAvailable) return;
-        _periodicQuestHandler.CheckNewQuests();
-        _signalBus.Fire<PeriodicQuestEventActivatedSignal>();
+        if (QuestGroupDataAvailable) _signalBus.Fire<PeriodicQuestEventActivatedSignal>();
     }
 
     public void OnEventExpired()
