@@ -31,7 +31,7 @@ public sealed class CleanUpService : Service
         .Select(map => map.TemplateName).Except(_mapEventManager.GetCurrentEventInfo()?.MapEventInfo.Select(map => map.TemplateName) ?? [])
             .ToHashSet();
 
-    /// <summary>True if anybody kept something.</summary>
+    /// <summary>All who keep something of islands forget this one. True if anybody did.</summary>
     public bool RemoveMapData(string mapIndex) => _dynamicMapData.Count(keeper => keeper.RemoveMapData(mapIndex)) > 0;
 
     protected override IEnumerator InitializeManager()
