@@ -31,12 +31,10 @@ public sealed class FlyingRewards
         Fly(promises, screenPosition, promise => _settler.Settle([promise]));
 
     /// <summary>As <see cref="Fly"/>, from a place on the map, where numbers only rise.</summary>
-    public void FlyFromMap(IReadOnlyList<PromisedReward> promises, Vector3 worldPosition)
-    {
-        foreach (var promise in promises)
-            _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
-                worldPosition, new(promise.ExchangeData) { IsInPassing = true }, promise.Keep);
-    }
+    public void FlyFromMap(IReadOnlyList<PromisedReward> promises, Vector3 worldPosition) =>
+        _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
+            promises.Rewards(), worldPosition, new RewardTweenData(new()) { IsInPassing = true },
+            arrived => promises.First(promise => promise.ExchangeData == arrived).Keep());
 
     /// <summary>For rewards that were given already.</summary>
     public void OnlyShow(IReadOnlyList<ExchangeData> rewards, Vector3 screenPosition) => Fly(PromisedReward.Kept(rewards), screenPosition);

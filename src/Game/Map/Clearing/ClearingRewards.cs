@@ -2,7 +2,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
@@ -19,7 +18,7 @@ public sealed class ClearingRewards
     [Inject] private readonly OwedRewards _owed = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboardManager = null!;
 
     /// <summary>When the item goes: what it still owes of its own and all of its pack, as far as the player has a use for them.</summary>
@@ -34,11 +33,11 @@ public sealed class ClearingRewards
         if (tokens != 0) yield return new(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, tokens);
     }
 
-    /// <summary>The player has them from here on, whatever happens to the game.</summary>
-    public ClearingPayment Pay(MapItem mapItem, MapItemInfo info, List<ExchangeData> rewards, int reason)
+    /// <summary>The player has them from here on, whatever happens to the game. Scores rise when they <see cref="Fly"/>.</summary>
+    public IReadOnlyList<PromisedReward> Pay(MapItem mapItem, MapItemInfo info, List<ExchangeData> rewards, int reason)
     {
         LogManager.LogAction(reason, (int)info.Type, ExtraOf(mapItem, info));
-        return new(_exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, (int)info.Type), Fly);
+        return _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, (int)info.Type);
     }
 
     /// <summary>As <see cref="Pay"/>, but goods too are given when their icon arrives.</summary>
@@ -48,16 +47,14 @@ public sealed class ClearingRewards
         Fly(mapItem, _exchangeManagerWrapper.Commit(GetOwed(mapItem.Definition, info), reason, (int)info.Type));
     }
 
+    /// <summary>Goods hop out of the item and sail to their counters, numbers rise. What has no counter is there at once.</summary>
+    public void Fly(MapItem mapItem, IReadOnlyList<PromisedReward> rewards) =>
+        _flyingRewards.FlyFromMap(rewards, mapItem.GetRectCenterWorldPosition());
+
     /// <summary>Says in the log which item it was.</summary>
     public static Dictionary<string, object?> ExtraOf(MapItem mapItem, MapItemInfo info) =>
         new() { ["mapItem"] = info.GetLogExtra(mapItem) };
 
     private List<ExchangeData> Cap(List<ExchangeData> rewards) =>
         _rewardPackManager.FilterCappedResources(rewards).FindAll(reward => reward.Value > 0);
-
-    /// <summary>Goods hop out of the item and sail to their counters, numbers rise. What has no counter is there at once.</summary>
-    private void Fly(MapItem mapItem, IReadOnlyList<PromisedReward> rewards) =>
-        _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
-        rewards.Rewards(), mapItem.GetRectCenterWorldPosition(), new RewardTweenData(new()) { IsInPassing = true },
-        arrived => rewards.First(reward => reward.ExchangeData == arrived).Keep());
 }

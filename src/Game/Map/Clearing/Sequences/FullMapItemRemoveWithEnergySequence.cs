@@ -27,7 +27,7 @@ public sealed class FullMapItemRemoveWithEnergySequence : BaseMapItemRemoveSeque
             return;
         }
 
-        var payment = Rewards.Pay(mapItem, info, rewards, GetMapItemRewardLogConstant());
+        var earned = Rewards.Pay(mapItem, info, rewards, GetMapItemRewardLogConstant());
         Reports.NotifyQuests(definition);
         if (definition.IsDestroyable) Removal.RemoveMapData(mapItem);
 
@@ -35,9 +35,9 @@ public sealed class FullMapItemRemoveWithEnergySequence : BaseMapItemRemoveSeque
             mapItem, character!, // whoever pays energy has sent somebody
             onHalfway: () =>
             {
-                payment.Fly(mapItem);
+                Rewards.Fly(mapItem, earned);
                 _work.PlayRemoveSound(definition);
             },
-            onComplete: () => Removal.RemoveMapItemAfterWorkAnimation(mapItem, payment, character, onComplete));
+            onComplete: () => Removal.RemoveMapItemAfterWorkAnimation(mapItem, earned, character, onComplete));
     }
 }

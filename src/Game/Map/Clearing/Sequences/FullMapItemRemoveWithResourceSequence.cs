@@ -22,7 +22,7 @@ public class FullMapItemRemoveWithResourceSequence : BaseMapItemRemoveSequence
             return;
         }
 
-        var payment = Rewards.Pay(mapItem, info, Rewards.GetOwed(definition, info), GetMapItemRewardLogConstant());
+        var earned = Rewards.Pay(mapItem, info, Rewards.GetOwed(definition, info), GetMapItemRewardLogConstant());
         Reports.NotifyQuests(definition);
         Removal.RemoveMapData(mapItem);
 
@@ -31,9 +31,9 @@ public class FullMapItemRemoveWithResourceSequence : BaseMapItemRemoveSequence
             onHalfway: () =>
             {
                 if (mapItem.ClearAnimationTemplate != null) Removal.ShowEffect(mapItem);
-                payment.Fly(mapItem);
+                Rewards.Fly(mapItem, earned);
                 _work.PlayRemoveSound(definition);
             },
-            onComplete: () => Removal.RemoveMapItemAfterWorkAnimation(mapItem, payment, character, onComplete));
+            onComplete: () => Removal.RemoveMapItemAfterWorkAnimation(mapItem, earned, character, onComplete));
     }
 }

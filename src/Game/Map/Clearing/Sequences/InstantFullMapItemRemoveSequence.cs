@@ -21,12 +21,12 @@ public sealed class InstantFullMapItemRemoveSequence : BaseMapItemRemoveSequence
         }
 
         _locks.HoldItem(mapItem);
-        var payment = Rewards.Pay(mapItem, info, Rewards.GetOwed(mapItem.Definition, info), GetMapItemRewardLogConstant());
+        var earned = Rewards.Pay(mapItem, info, Rewards.GetOwed(mapItem.Definition, info), GetMapItemRewardLogConstant());
         Reports.NotifyQuests(mapItem.Definition);
         Removal.RemoveMapData(mapItem);
 
         Removal.ShowEffect(mapItem);
-        payment.Fly(mapItem);
+        Rewards.Fly(mapItem, earned);
         Removal.RefreshMapData(mapItem, character, onComplete);
         Removal.RemoveMapItem(mapItem, character);
     }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
@@ -73,18 +74,18 @@ public sealed class ItemRemoval
     }
 
     /// <summary>The work is done. If the player has left the island meanwhile, there is nothing to show.</summary>
-    public void RemoveMapItemAfterWorkAnimation(MapItem mapItem, ClearingPayment payment, CharacterController? character, Action onComplete)
+    public void RemoveMapItemAfterWorkAnimation(
+        MapItem mapItem, IReadOnlyList<PromisedReward> earned, CharacterController? character, Action onComplete)
     {
         if (mapItem.IsValidObj() && IsVisualNeededAfterWorkAnimation(mapItem.Definition.MapIndex))
         {
-            payment.Fly(mapItem);
             ShowEffect(mapItem);
             RefreshMapData(mapItem, character, onComplete);
             RemoveMapItem(mapItem, character);
         }
         else
         {
-            payment.SubmitAll();
+            earned.KeepAll(); // their icons may never arrive
             _locks.ReleaseAll(mapItem, character);
             onComplete();
             _signalBus.Fire(new MapItemRemoveProcessEndedSignal(mapItem, character, IsCompletelyRemoved: true));

@@ -36,11 +36,11 @@ public sealed class PartialMapItemRemoveSequence : BaseMapItemRemoveSequence
             return;
         }
 
-        var payment = Rewards.Pay(
+        var earned = Rewards.Pay(
             mapItem, info, [.. baseRewards, .. Rewards.GetLeaderboardTokens(definition.ItemType, energy)], GetMapItemRewardLogConstant());
         _mapClearDataManager.PartiallyRemoveMapItem(definition, energy, baseRewards);
 
-        payment.Fly(mapItem);
+        Rewards.Fly(mapItem, earned);
         _work.PlayRemoveSound(definition);
         _work.Begin(mapItem, character!, onHalfway: () => { }, onComplete: () => End(mapItem, character, onComplete)); // they were sent
     }
