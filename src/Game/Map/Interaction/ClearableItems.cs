@@ -80,6 +80,6 @@ public sealed class ClearableItems
     private MapItem? ItemAt(MapItemDefinition definition) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position);
 
-    private bool IsReadyForInteraction(MapItemDefinition definition) => _requirementChecker.IsLevelRequirementReady(definition)
-        && !_metaManager.HasMetaType(definition, MetaType.NotInteractable) && !_metaManager.IsMapItemInteractionLockedByQuests(definition);
+    private bool IsReadyForInteraction(MapItemDefinition definition) =>
+        _requirementChecker.IsLevelRequirementReady(definition) && !_metaManager.IsHeldBack(definition);
 }

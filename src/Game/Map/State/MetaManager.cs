@@ -84,6 +84,10 @@ public sealed class MetaManager : Manager
         !IsMapItemQuestRequirementSatisfied(definition) || !IsMapItemQuestVisibilitySatisfied(definition)
             || IsMapItemQuestHideSatisfied(definition);
 
+    /// <summary>The designers keep it from the player for good, or the story does for now.</summary>
+    public bool IsHeldBack(MapItemDefinition definition) =>
+        HasMetaType(definition, MetaType.NotInteractable) || IsMapItemInteractionLockedByQuests(definition);
+
     /// <summary>What the item still waits for. Of a quest that has been reached, only the end can be left.</summary>
     public List<QuestHold> GetQuestHolds(MapItemDefinition definition)
     {

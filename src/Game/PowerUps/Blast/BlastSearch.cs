@@ -37,6 +37,5 @@ public sealed class BlastSearch
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(item.Definition.Rect.Position) == item;
 
     private bool CanGo(MapItemDefinition definition) =>
-        _mapItemInfoManager.GetInfo(definition) is { EnergyRequirement: >= 1 }
-        && !_metaManager.HasMetaType(definition, MetaType.NotInteractable) && !_metaManager.IsMapItemInteractionLockedByQuests(definition);
+        _mapItemInfoManager.GetInfo(definition) is { EnergyRequirement: >= 1 } && !_metaManager.IsHeldBack(definition);
 }

@@ -198,9 +198,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     }
 
     private bool CanBeMended() =>
-        _restorableBuildingInfo != null && IsLevelUnlocked()
-        && !MetaManager.IsMapItemInteractionLockedByQuests(MapItem.Definition)
-        && !MetaManager.HasMetaType(MapItem.Definition, MetaType.NotInteractable)
+        _restorableBuildingInfo != null && IsLevelUnlocked() && !MetaManager.IsHeldBack(MapItem.Definition)
         && NavigationManager.IsCellReachable(
             MapItem.Definition.MapIndex, MapItem.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
 

@@ -54,8 +54,7 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
     }
 
     public bool IsMapItemAvailable(MapItemDefinition mapItemDefinition) =>
-        !_metaManager.HasMetaType(mapItemDefinition, MetaType.NotInteractable)
-        && !_metaManager.IsMapItemInteractionLockedByQuests(mapItemDefinition)
+        !_metaManager.IsHeldBack(mapItemDefinition)
         && (mapItemDefinition.ItemType.IsBasicMapItem() || mapItemDefinition.ItemType.IsEncounter()
             || mapItemDefinition.ItemType.IsRestorableBuilding());
 
