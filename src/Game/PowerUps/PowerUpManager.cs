@@ -156,9 +156,9 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
             return;
         }
 
-        var data = mapItem.GetMapItemBehaviour<DynamiteMapItemBehaviour>()?.DynamiteData;
+        var data = DynamiteMapItemBehaviour.Of(mapItem);
         HighlightAffectedMapItems(
-            PowerUpType.DynamiteSmall, mapItem.Definition.Rect.Position, data?.ExplosionEnergyValue ?? -1, data?.ExplosionRadius ?? -1);
+            PowerUpType.DynamiteSmall, mapItem.Definition.Rect.Position, data.ExplosionEnergyValue, data.ExplosionRadius);
     }
 
     private sealed record ArmedBlast(BarrelBomb Barrel, int PowerUpType, Vector2I Cell, List<MapItem> Items, Func<bool>? Pay)

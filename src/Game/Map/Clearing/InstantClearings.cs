@@ -104,10 +104,10 @@ public sealed class InstantClearings
     private void Light(MapItem mapItem, MapItemInfo info)
     {
         var cell = mapItem.Definition.Rect.Position;
-        var data = mapItem.GetMapItemBehaviour<DynamiteMapItemBehaviour>()?.DynamiteData;
+        var data = DynamiteMapItemBehaviour.Of(mapItem);
         _powerUpManager.CreatePowerUp(
-            mapItem.GetRectCenterWorldPosition(), Quaternion.Identity, PowerUpType.DynamiteSmall, cell, data?.ExplosionEnergyValue ?? -1,
-            data?.ExplosionRadius ?? -1, spendFromInventory: false, pay: () =>
+            mapItem.GetRectCenterWorldPosition(), Quaternion.Identity, PowerUpType.DynamiteSmall, cell, data.ExplosionEnergyValue,
+            data.ExplosionRadius, spendFromInventory: false, pay: () =>
             {
                 if (!Pay(info)) return false;
                 Open(mapItem);

@@ -6,6 +6,9 @@ public sealed class DynamiteMapItemBehaviour : MapItemBehaviour
     public DynamiteData DynamiteData { get; set; } = new();
 
     public override void Init() { }
+
+    /// <summary>A keg that says nothing of itself is as strong as the player's own dynamite.</summary>
+    public static DynamiteData Of(MapItem keg) => keg.GetMapItemBehaviour<DynamiteMapItemBehaviour>()?.DynamiteData ?? new(-1, -1);
 }
 
 public sealed record DynamiteData(int ExplosionRadius = 3, int ExplosionEnergyValue = 500);
