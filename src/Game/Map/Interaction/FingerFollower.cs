@@ -1,6 +1,5 @@
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Interaction;

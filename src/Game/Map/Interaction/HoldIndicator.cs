@@ -4,7 +4,7 @@ namespace BrindleCove.Game.Map.Interaction;
 public sealed class HoldIndicator : Component
 {
     /// <summary>From the moment when the ring appears until the hold counts.</summary>
-    private const float FillSeconds = 0.5f;
+    private const float FillSeconds = MainMapInteractionManager.HOLD_DURATION - MainMapInteractionManager.HOLD_DURATION_BEFORE;
 
     private static readonly Template<HoldIndicator> Template = new(nameof(HoldIndicator), b =>
     {

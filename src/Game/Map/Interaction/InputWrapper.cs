@@ -4,7 +4,7 @@ namespace BrindleCove.Game.Map.Interaction;
 public sealed class InputWrapper
 {
     /// <summary>As a share of the screen's height.</summary>
-    private const float LongestTap = 0.02f;
+    private const float LongestTap = 0.05f;
 
     private readonly Vector2[] _pinchPositions = new Vector2[2];
 
@@ -16,8 +16,11 @@ public sealed class InputWrapper
     /// <summary>Where the first finger is, in pixels; (0, 0) without one.</summary>
     public Vector2 GetTouchPosition() => Input.TouchCount > 0 ? Input.GetTouch(0).Position : Vector2.Zero;
 
-    /// <summary>The finger that came down there has gone too far for a tap: it moves the view.</summary>
-    public bool HasMovedFrom(Vector2 start) => Vector2.Distance(start, GetTouchPosition()) > LongestTap * Screen.Size.Y;
+    /// <summary>The finger that came down there has gone too far for a tap.</summary>
+    public bool HasMovedFrom(Vector2 start) => IsPan(start, GetTouchPosition());
+
+    /// <summary>A finger that went so far wanted to move the island, even if that can't go there.</summary>
+    public static bool IsPan(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > LongestTap * Screen.Size.Y;
 
     public bool IsPinching() => Input.TouchCount == 2;
 

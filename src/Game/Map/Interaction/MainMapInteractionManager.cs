@@ -13,12 +13,9 @@ namespace BrindleCove.Game.Map.Interaction;
 /// <inheritdoc cref="IMapInteractionManager"/>
 public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 {
-    private const float HOLD_DURATION_BEFORE = 0.2f;
-    private const float HOLD_DURATION = 0.7f;
+    internal const float HOLD_DURATION_BEFORE = 0.2f;
+    internal const float HOLD_DURATION = 0.7f;
     private const float CAMERA_MOVEMENT_THRESHOLD = 0.75f;
-
-    /// <summary>As a share of the screen's height.</summary>
-    private const float LongestTap = 0.05f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
@@ -44,9 +41,6 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     protected override bool IsUseAssetLoader => false;
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
-
-    /// <summary>A finger that went so far wanted to move the island, even if that can't go there.</summary>
-    internal static bool IsPan(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > LongestTap * Screen.Size.Y;
 
     public void OnMapItemTouchBegin(MapItem mapItem)
     {
@@ -168,7 +162,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     /// <summary>Who has rested on a thing for a moment, and then goes on dragging the island, holds nothing.</summary>
     private bool IsPanning => _isDragged && !_holdFinished && IsFingerElsewhere;
-    private bool IsFingerElsewhere => IsPan(_touchStart, _inputWrapper.GetTouchPosition());
+    private bool IsFingerElsewhere => _inputWrapper.HasMovedFrom(_touchStart);
     private Vector3 CameraPosition => _cameraController.CameraPositionController.GetWorldPosition();
 
     /// <summary>Real seconds, however fast the game runs. Without a touch it is far too late for anything.</summary>

@@ -16,6 +16,6 @@ public sealed class CharacterCollider : Component, IPointerDown, IPointerUp, IPo
     /// <summary>Whoever has dragged the island by somebody had nothing to ask them.</summary>
     public void OnPointerUp(PointerEvent e)
     {
-        if (!MainMapInteractionManager.IsPan(e.PressPosition, e.Position)) _characterInteractionManager.OnCharacterTouchEnd(CharacterName);
+        if (!InputWrapper.IsPan(e.PressPosition, e.Position)) _characterInteractionManager.OnCharacterTouchEnd(CharacterName);
     }
 }
