@@ -1,3 +1,5 @@
+using BrindleCove.Game.Map.Cells;
+
 namespace BrindleCove.Game.Map.Clouds;
 
 /// <summary>Where one cloud may hang: what it is, and what it was before the fog last changed.</summary>
@@ -25,7 +27,7 @@ internal sealed class CloudPlace(Vector2I cell, bool bearsSwell)
     private const float Disorder = 0.9f;
 
     /// <summary>The same in every run: a map keeps its clouds.</summary>
-    private readonly uint _look = Mix(((uint)cell.X * 73856093) ^ ((uint)cell.Y * 19349663));
+    private readonly uint _look = Mix(CellPlaces.SeedOf(cell));
 
     public Vector2I Cell => cell;
     public bool IsFoggy { get; set; }

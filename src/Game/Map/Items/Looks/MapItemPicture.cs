@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Items.Looks;
@@ -36,7 +37,7 @@ public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shado
     private static int Scatter(Vector2I cell, int count)
     {
         if (count == 1) return 0;
-        var mixed = ((uint)cell.X * 73856093u) ^ ((uint)cell.Y * 19349663u);
+        var mixed = CellPlaces.SeedOf(cell);
         mixed = (mixed ^ (mixed >> 13)) * 1274126177u;
         return (int)((mixed ^ (mixed >> 16)) % (uint)count);
     }
