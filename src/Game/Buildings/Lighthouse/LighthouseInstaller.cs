@@ -35,16 +35,9 @@ public sealed class LighthouseInstaller : FeatureInstaller
     private static SceneObject AddLight(Builder b, MapItem item, string picture)
     {
         var light = b.New("Light", item.Transform);
-        var outline = light.Add<PolygonCollider>();
-        var touch = light.Add<MapItemCollider>();
-        (touch.MapItem, touch.MeshCollider) = (item, outline);
-        item.Colliders.Add(touch);
-        item.Parts.Add(new MapItemOutline(outline, (SpriteRenderer)item.Renderers[0], alwaysOnCells: false));
+        item.AddOutline(light, (SpriteRenderer)item.Renderers[0]);
+        if (picture != "") item.AddSprites(light, [picture]);
         light.SetActive(false);
-        if (picture == "") return light;
-        var renderer = light.Add<SpriteRenderer>();
-        item.Renderers.Add(renderer);
-        item.Parts.Add(new MapItemPicture(renderer, light.Add<SpriteRenderer>(), MapItemBuilder.WorldAtlas, [picture]));
         return light;
     }
 }

@@ -23,7 +23,7 @@ public static class DecorationItemTemplates
         }
 
         if (!row.Fields.TryGetProperty("figure", out var figure)) return item;
-        item.Figure = new(b.New<Rig>("Figure", item.Transform), MapItemBuilder.WorldAtlas, figure);
+        item.Figure = new(b.New<Rig>("Figure", item.Transform), figure);
         item.Figure.Rig.SortingLayer = MapLayers.MapItem;
         item.Parts.Add(item.Figure);
         return item;

@@ -140,7 +140,7 @@ public static class MapItemBuilder
     {
         var rig = builder.New<Rig>("Figure", part.Transform);
         item.Renderers.Add(rig);
-        item.Parts.Add(new MapItemFigure(rig, WorldAtlas, row.Fields.GetProperty("figure")));
+        item.Parts.Add(new MapItemFigure(rig, row.Fields.GetProperty("figure")));
         return rig;
     }
 

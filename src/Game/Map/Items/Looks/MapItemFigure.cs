@@ -13,15 +13,14 @@ public sealed class MapItemFigure : IMapItemPart
     private const string Still = "still";
     private const string Idle = "Idle";
 
-    private readonly string _atlas;
     private readonly RigShape _shape;
     private readonly List<Clip> _clips;
     private readonly List<string> _sprites;
     private bool _isDressed;
 
-    public MapItemFigure(Rig rig, string atlas, JsonElement figure)
+    public MapItemFigure(Rig rig, JsonElement figure)
     {
-        (Rig, _atlas, _shape) = (rig, atlas, RigShape.Parse(figure.GetRawText()));
+        (Rig, _shape) = (rig, RigShape.Parse(figure.GetRawText()));
         _clips = [.. figure.GetProperty("moves").EnumerateObject().Select(move => Clip.Parse(move.Name, move.Value.GetRawText()))];
         _sprites = [.. figure.GetProperty("views").EnumerateObject().SelectMany(view => view.Value.EnumerateArray())
             .Where(row => row.TryGetProperty("sprite", out _)).Select(row => row.GetProperty("sprite").GetString()!).Distinct()];
@@ -36,7 +35,8 @@ public sealed class MapItemFigure : IMapItemPart
     {
         if (_isDressed) return;
         _isDressed = true;
-        var pictures = _sprites.Select(name => (Name: name, Sprite: sprites(new(name, _atlas)))).Where(picture => picture.Sprite != null);
+        var pictures = _sprites.Select(name => (Name: name, Sprite: sprites(new(name, MapItemBuilder.WorldAtlas))))
+            .Where(picture => picture.Sprite != null);
         Rig.Become(_shape, new SpriteAtlas(pictures.ToDictionary(picture => picture.Name, picture => picture.Sprite!), []), _clips);
         Rig.SetPart(Still, null);
         Rig.Track0.Play(Idle, loop: true);
