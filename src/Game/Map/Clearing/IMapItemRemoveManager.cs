@@ -12,7 +12,9 @@ public interface IMapItemRemoveManager
     /// <summary>The same without the player's advantages.</summary>
     int GetRequiredEnergyNonBuffed(MapItemDefinition mapItemDefinition);
 
-    /// <summary>False: nothing was begun. The player was told why, or will choose in a window first.</summary>
+    /// <summary>
+    /// False: this call has begun nothing. It waits or is being cleared already, there is too little energy, or the player is asked first.
+    /// </summary>
     /// <param name="mapItem">What shall go.</param>
     /// <param name="isApplicationQuiting">The game ends: save instead of showing.</param>
     /// <param name="partialRemovable">Too little energy may pay for a part of it.</param>

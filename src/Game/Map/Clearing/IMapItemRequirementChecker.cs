@@ -9,6 +9,8 @@ public interface IMapItemRequirementChecker
     bool IsRequirementReady(MapItemDefinition mapItemDefinition);
     bool IsEnergyRequirementReady(MapItemDefinition mapItemDefinition);
     bool IsInventoryItemRequirementReady(MapItemDefinition mapItemDefinition);
+
+    /// <summary>Level and story allow it, whatever it costs.</summary>
     bool IsSearchItemRequirementReady(MapItemDefinition mapItemDefinition);
     bool IsLevelRequirementReady(MapItemDefinition mapItemDefinition);
 }
