@@ -73,6 +73,24 @@ public sealed class LivingIslandsTests
     }
 
     [Fact]
+    public void The_next_layer_waits_until_the_one_before_has_gone()
+    {
+        using var game = Start("BramsDen");
+        var boards = game.Reveal(Barricade);
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(boards, isApplicationQuiting: false, partialRemovable: true);
+        game.RunUntil(() => game.Get<ClearingQueue>().GetItemsAtWork().Contains(boards), maxSeconds: 60);
+        game.Get<ICloudManager>().RefreshComponents();
+        Assert.Null(FindItem());
+        game.RunUntil(() => !boards.Object.ActiveInHierarchy, maxSeconds: 60);
+        Assert.Equal("Cobbles", FindItem()?.Definition.ItemSubType);
+        Assert.NotEmpty(FindItem()!.Renderers);
+        Assert.Empty(game.Errors);
+
+        MapItem? FindItem() =>
+            game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(boards.Definition.Rect.Position);
+    }
+
+    [Fact]
     public void A_ruin_that_comes_after_a_mended_one_is_a_ruin()
     {
         using var game = TestGame.Start(options =>

@@ -40,8 +40,9 @@ public sealed class ItemUncovering
                 if (isInner || isBoundary) RefreshHidden(item, model);
                 else Show(item);
             }
-            else if (!isInner && FindHidden(cell, model) is { } definition) Appear(items.CreateMapItem(definition), isBoundary);
-            else if (!isInner) _reports.Position(cell);
+            else if (isInner || IsChangingItemHere(cell, model)) continue;
+            else if (FindHidden(cell, model) is { } definition) Appear(items.CreateMapItem(definition), isBoundary);
+            else _reports.Position(cell);
         }
     }
 

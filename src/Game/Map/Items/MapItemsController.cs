@@ -36,8 +36,8 @@ public sealed class MapItemsController : Component
     public MapTileGrid Tilemap { get; } = new();
 
     /// <summary>
-    /// What is there before it is asked for, by id: items of the map's own template, and places on which several things stand one after
-    /// the other.
+    /// The places on which several things stand one after the other, by id. What stands there now bears the same id, and is found by its
+    /// cells.
     /// </summary>
     public Dictionary<string, MapItem> ProcessedMapItemDictionary { get; } = new(StringComparer.Ordinal);
 
@@ -45,7 +45,6 @@ public sealed class MapItemsController : Component
     public IEnumerator Init()
     {
         var model = _mapPlacementDataManager.GetActiveMapDataModel()!; // the map is active
-        if (ProcessedMapItemDictionary.Count == 0) CollectProcessedItems();
         yield return _mapItemTemplateManager.HoldSpriteAtlasReferences(model);
         yield return _mapItemTemplateManager.CacheTemplates(model);
 
@@ -93,8 +92,7 @@ public sealed class MapItemsController : Component
     /// <summary>
     /// False for a kind that there is no longer, or not yet: a save may know more than this version. It has been reported.
     /// </summary>
-    public bool IsKnown(MapItemDefinition definition) =>
-        ProcessedMapItemDictionary.ContainsKey(definition.Id!) || _mapItemTemplateManager.GetTemplate(definition) != null;
+    public bool IsKnown(MapItemDefinition definition) => _mapItemTemplateManager.GetTemplate(definition) != null;
 
     /// <summary>Something stands on its main cell.</summary>
     public bool IsItemVisible(MapItemDefinition definition) => _mapItemsByMainPosition.ContainsKey(definition.Rect.Position);
@@ -169,13 +167,6 @@ public sealed class MapItemsController : Component
         _mapItemsByPosition.Clear();
     }
 
-    private void CollectProcessedItems()
-    {
-        var items = new List<MapItem>();
-        Object.GetAll(items, below: true, inactive: true);
-        foreach (var item in items) ProcessedMapItemDictionary[item.Definition.Id!] = item;
-    }
-
     private void CreateIfVisible(MapItemDefinition definition)
     {
         var cell = definition.Rect.Position;
@@ -205,7 +196,7 @@ public sealed class MapItemsController : Component
 
     private MapItem CreateMapItem(MapItemDefinition definition, int foggySpriteIndex)
     {
-        var item = ProcessedMapItemDictionary.GetValueOrDefault(definition.Id!) ?? Spawn(definition);
+        var item = Spawn(definition);
         item.Init(definition, _mapMaterialReferences, _mapInteractionManager, _tweenReferences, foggySpriteIndex);
         item.Object.SetActive(true);
         AddMapItemToLookUpDictionary(item);

@@ -92,7 +92,6 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
     private void CreateSubItem()
     {
         var definition = _activeSubItemDefinition!;
-        Items.ProcessedMapItemDictionary.Remove(Root.Id!); // or else it would give back the place itself
         _activeSubItem = Items.GetMapItemAtCell(definition.Rect.Position) ?? Items.CreateMapItem(definition);
         Items.ProcessedMapItemDictionary[Root.Id!] = MapItem;
         if (_cloudManager.IsBoundaryPosition(definition.Rect.Position)) _activeSubItem.SetGhostView();
