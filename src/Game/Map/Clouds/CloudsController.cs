@@ -118,6 +118,7 @@ public sealed class CloudsController : Manager
             EndTransition();
         }
 
+        IsLifted = false;
         _field.Lay(default);
         _glimpses.Forget();
         _mesh.SetQuads([]);

@@ -32,7 +32,12 @@ public sealed class MainCloudManager : Component, ICloudManager
     private bool _buildingCloudPositions;
     private bool _refreshingComponents;
 
-    private sealed record RefreshCommand(Action? AnimateComplete, Action? CheckMapItemsComplete);
+    /// <summary>Never equal to another one, even if nobody waits for either.</summary>
+    private sealed class RefreshCommand(Action? animateComplete, Action? checkMapItemsComplete)
+    {
+        public Action? AnimateComplete { get; } = animateComplete;
+        public Action? CheckMapItemsComplete { get; } = checkMapItemsComplete;
+    }
 
     public IReadOnlyList<RectI> OpenAreas => _cloudsController.OpenAreas;
     public IReadOnlyList<RectI> OpenLand => _cloudsController.OpenLand;
