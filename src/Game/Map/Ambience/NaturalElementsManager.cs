@@ -81,9 +81,8 @@ public sealed class NaturalElementsManager
         Listen<MapUnloadingStartedSignal>(End);
         Listen<RestorationFinishedSignal>(signal =>
         {
-            var item = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(signal.MapItemDefinition.Rect.Position);
-            if (item?.Definition == signal.MapItemDefinition)
-                HandleNaturalEventBehaviour(item?.GetMapItemBehaviour<NaturalElementBehaviour>());
+            var item = _mapLoadManager.GetActiveMap()?.MapItemsController.Find(signal.MapItemDefinition);
+            HandleNaturalEventBehaviour(item?.GetMapItemBehaviour<NaturalElementBehaviour>());
         });
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {

@@ -24,9 +24,7 @@ public sealed class ItemsInSight
         return all.Find(item => Standing(item) is { } standing && Sees(standing)) ?? all.FirstOrDefault();
     }
 
-    private MapItem? Standing(MapItemDefinition item) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(item.Rect.Position) is { } standing
-        && standing.Definition == item ? standing : null;
+    private MapItem? Standing(MapItemDefinition item) => _mapLoadManager.GetActiveMap()?.MapItemsController.Find(item);
 
     /// <summary>Most of it shows. It needn't be on the screen.</summary>
     public bool Sees(MapItem item) => CountSeen(item) > Looks.Length / 2;

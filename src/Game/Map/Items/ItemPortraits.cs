@@ -18,10 +18,9 @@ public sealed class ItemPortraits
     /// <summary>The same as nobody has touched it yet: what can be mended is a ruin.</summary>
     public Sprite? FindUntouched(MapItemDefinition definition) => Find(definition, picture => picture.Renderer.Object.ActiveSelf);
 
-    private Sprite? FindStanding(MapItemDefinition definition) =>
-        _inPlay.Map.Alive()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position) is { } item && item.Definition == definition
-            ? Largest(item.Parts.OfType<MapItemPicture>().Where(picture => picture.Renderer.Object.ActiveInHierarchy))
-            : null;
+    private Sprite? FindStanding(MapItemDefinition definition) => _inPlay.Map.Alive()?.MapItemsController.Find(definition) is { } item
+        ? Largest(item.Parts.OfType<MapItemPicture>().Where(picture => picture.Renderer.Object.ActiveInHierarchy))
+        : null;
 
     private static Sprite? Largest(IEnumerable<MapItemPicture> pictures) =>
         pictures.Select(picture => picture.Renderer.Sprite).OfType<Sprite>().MaxBy(sprite => sprite.Size.X * sprite.Size.Y);

@@ -99,6 +99,10 @@ public sealed class MapItemsController : Component
 
     public MapItem? GetMapItemAtCell(Vector2I cell) => _mapItemsByPosition.GetValueOrDefault(cell);
 
+    /// <summary>None if nothing stands on its main cell, or something else.</summary>
+    public MapItem? Find(MapItemDefinition definition) =>
+        GetMapItemAtCell(definition.Rect.Position) is { } item && item.Definition == definition ? item : null;
+
     /// <summary>By cell: an item stands under each of its cells inside the rectangle.</summary>
     public Dictionary<Vector2I, MapItem> GetMapItemsInsideRect(RectI rect)
     {

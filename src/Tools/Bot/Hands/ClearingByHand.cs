@@ -87,5 +87,5 @@ public sealed class ClearingByHand(PlayerHands game)
     private bool IsWindowOpen => game.Get<PopupManager>().IsAnyPopupOpen();
 
     private bool Stands(MapItemDefinition definition) =>
-        game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position)?.Definition == definition;
+        game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.Find(definition) != null;
 }
