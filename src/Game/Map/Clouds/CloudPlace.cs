@@ -27,7 +27,7 @@ internal sealed class CloudPlace(Vector2I cell, bool bearsSwell)
     private const float Disorder = 0.9f;
 
     /// <summary>The same in every run: a map keeps its clouds.</summary>
-    private readonly uint _look = Mix(CellPlaces.SeedOf(cell));
+    private readonly uint _look = Mix(CellSeed.Of(cell));
 
     public Vector2I Cell => cell;
     public bool IsFoggy { get; set; }

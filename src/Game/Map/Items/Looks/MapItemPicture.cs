@@ -37,7 +37,7 @@ public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shado
     private static int Scatter(Vector2I cell, int count)
     {
         if (count == 1) return 0;
-        var mixed = CellPlaces.SeedOf(cell);
+        var mixed = CellSeed.Of(cell);
         mixed = (mixed ^ (mixed >> 13)) * 1274126177u;
         return (int)((mixed ^ (mixed >> 16)) % (uint)count);
     }
