@@ -27,6 +27,7 @@ public sealed class EncountersInstaller : FeatureInstaller
         BindService<MainEncounterManager>();
         BindService<EncounterInteractionHandler>();
         Container.BindSelf<Likings>().AsObject().Single();
+        Container.BindSelf<TurnPayment>().AsObject().Single();
         Container.BindSelfAndInterfaces<CompleteEncounterTaskHandler>().AsObject().Single();
     }
 }

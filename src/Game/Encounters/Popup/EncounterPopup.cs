@@ -4,9 +4,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Common.Live;
-using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -15,7 +12,6 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
@@ -32,17 +28,13 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private const float JoySeconds = 2;
 
     [Inject] private readonly IEncounterManager _encounterManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly TurnPayment _payment = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly TiredPlayer _tiredPlayer = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
-    [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboard = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
     [Inject] private readonly Likings _likings = null!;
 
@@ -168,8 +160,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         RewardStateRoot.Object.SetActive(false);
     }
 
-    private bool IsAffordable => _inventoryManager.GetValue(Cost.Type, Cost.SubType) >= Cost.Value;
-    private void ShowPrice() => Price.Show(IsAffordable);
+    private void ShowPrice() => Price.Show(_payment.IsAffordable(Cost));
 
     /// <summary>The button says what is done with the thing that is chosen.</summary>
     private void ShowDeed()
@@ -235,22 +226,11 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     private void TakeTurn()
     {
-        if (!IsAffordable)
-        {
-            if (Cost is { Type: ExchangeType.Score, SubType: ScoreType.Energy })
-                _tiredPlayer.Advise(BankPopupShowSource.EncounterPopup);
-            else _tooltip.AnimateShow("encounter.not.enough.resources");
-            return;
-        }
-
-        var spent = Cost.Negative();
-        if (!_exchangeManagerWrapper.ProcessAtomic(spent, LogConstants.ENCOUNTER_SPEND_ENERGY, Info.Id)) return;
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(EnergySpendButton.Transform.Position, new(spent));
+        if (!_payment.TryPay(Info, Data.MapItem.Definition.ItemType, EnergySpendButton.Transform.Position)) return;
         var detail = _encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info);
         BeginTurn(detail);
         var bonus = _gains.Bonus;
         SpinWheel.Spin(BonusOf(detail), () => ShowOutcome(detail, bonus));
-        GiveTokens();
     }
 
     /// <summary>From here on the outcome stands, whatever becomes of the window.</summary>
@@ -304,18 +284,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (Info.PlayerActionType == PlayerActionType.Attack) Effects?.PlayPotionDamageFX();
         else Effects?.PlayPotionHealFX();
         ShowHealth(amount);
-    }
-
-    private void GiveTokens()
-    {
-        var type = Data.MapItem.Definition.ItemType;
-        if (Cost is not { Type: ExchangeType.Score, SubType: ScoreType.Energy } || !_energyLeaderboard.CanGainToken(type)) return;
-        var count = _energyLeaderboard.GetTokenCountToGive(type, Cost.Value);
-        if (count == 0) return;
-        var tokens = _exchangeManagerWrapper.Commit(
-            new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, count), LogConstants.ENCOUNTER_SPEND_ENERGY, Info.Id);
-        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            EnergySpendButton.Transform.Position, new RewardTweenData(tokens.ExchangeData), allComplete: tokens.Keep);
     }
 
     private void ShowRewards()

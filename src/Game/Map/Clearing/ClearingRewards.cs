@@ -26,12 +26,8 @@ public sealed class ClearingRewards
         Cap([.. _owed.Of(definition, info), .. _rewardPackManager.GetCappedRewards(info.RewardPackId)]);
 
     /// <summary>Points of the contest of who clears most.</summary>
-    public IEnumerable<ExchangeData> GetLeaderboardTokens(MapItemType itemType, int energy)
-    {
-        if (!_energyLeaderboardManager.CanGainToken(itemType)) yield break;
-        var tokens = _energyLeaderboardManager.GetTokenCountToGive(itemType, energy);
-        if (tokens != 0) yield return new(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, tokens);
-    }
+    public IEnumerable<ExchangeData> GetLeaderboardTokens(MapItemType itemType, int energy) =>
+        _energyLeaderboardManager.GetTokens(itemType, energy);
 
     /// <summary>The player has them from here on, whatever happens to the game. Scores rise when they <see cref="Fly"/>.</summary>
     public IReadOnlyList<PromisedReward> Pay(MapItem mapItem, MapItemInfo info, List<ExchangeData> rewards, int reason)
