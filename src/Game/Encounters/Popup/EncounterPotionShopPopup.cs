@@ -25,10 +25,9 @@ public sealed class EncounterPotionShopPopup : GamePopup<EncounterPotionShopPopu
 
     protected override void OnStart()
     {
-        this.Frame().Title.Text = _localizationManager.GetLocalizedString($"encounter.{Data.Picture}s.title");
-        InfoText.Text = _localizationManager.GetLocalizedString($"encounter.{Data.Picture}s.text");
-        var packs = EncounterPopupTemplates.Packs[Data.Picture];
-        for (var order = 1; order <= packs.Count; order++) packs[order - 1].Create(ItemRoot).Init(order);
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString(EncounterPotions.FindKey(Data.Picture, "title"));
+        InfoText.Text = _localizationManager.GetLocalizedString(EncounterPotions.FindKey(Data.Picture, "text"));
+        foreach (var (i, pack) in EncounterPopupTemplates.Packs[Data.Picture].Index()) pack.Create(ItemRoot).Init(i + 1);
     }
 }
 

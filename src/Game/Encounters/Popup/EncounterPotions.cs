@@ -38,6 +38,10 @@ public sealed class EncounterPotions : Component
     /// <summary>Hit points, without a direction.</summary>
     public int ActionAmount => _configurationManager.GetIntConfiguration(AmountKey, 0);
 
+    /// <param name="picture">Of what helps.</param>
+    /// <param name="text">What is said of it.</param>
+    internal static string FindKey(string picture, string text) => $"encounter.{picture}s.{text}";
+
     private string Picture => _info.PlayerActionType == PlayerActionType.SaveAnimals ? "cookie" : "potion";
     private int Left => _inventoryManager.GetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
 
@@ -70,7 +74,7 @@ public sealed class EncounterPotions : Component
         if (!_playerPreferences.Has(named))
         {
             _playerPreferences.Set(named, 1);
-            _tooltip.AnimateShow($"encounter.{Picture}s.use");
+            _tooltip.AnimateShow(FindKey(Picture, "use"));
             return false;
         }
 
