@@ -82,9 +82,9 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         AddPages();
         TickMeaning.Object.SetActive(_expeditionPopupPages.SelectMany(page => page.MapButtons)
             .Any(button => button.Look is IslandLook.Done or IslandLook.HereDone or IslandLook.Closed));
-        Pager.Next.Clicked.Add(() => TurnTo(Scroll.CurrentPage + 1));
-        Pager.Previous.Clicked.Add(() => TurnTo(Scroll.CurrentPage - 1));
-        Scroll.PageTurned.Add(_ => OnPageTurned());
+        Pager.Next.Clicked.Add(() => Scroll.ScrollTo(Scroll.CurrentPage + 1));
+        Pager.Previous.Clicked.Add(() => Scroll.ScrollTo(Scroll.CurrentPage - 1));
+        Scroll.PageTurned.Add(OnPageTurned);
         Layout.RebuildNow(Scroll.Content);
         Scroll.JumpTo(FindFirstPage());
         ShowPager();
@@ -99,8 +99,8 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     protected override void OnUpdate()
     {
         if (PopupManager.Uppermost != this) return;
-        if (Input.KeyDown(Key.Right)) TurnTo(Scroll.CurrentPage + 1);
-        if (Input.KeyDown(Key.Left)) TurnTo(Scroll.CurrentPage - 1);
+        if (Input.KeyDown(Key.Right)) Scroll.ScrollTo(Scroll.CurrentPage + 1);
+        if (Input.KeyDown(Key.Left)) Scroll.ScrollTo(Scroll.CurrentPage - 1);
     }
 
     private void AddPages()
@@ -130,13 +130,6 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         }
 
         return Math.Max(0, _expeditionPopupPages.FindIndex(page => page.HasMapIndex(map)));
-    }
-
-    private void TurnTo(int page)
-    {
-        if (page < 0 || page >= Scroll.PageCount || page == Scroll.CurrentPage) return;
-        Scroll.ScrollTo(page);
-        OnPageTurned();
     }
 
     /// <summary>An arrow would go along with its island, and point at another one.</summary>

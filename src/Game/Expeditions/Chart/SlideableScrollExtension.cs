@@ -16,23 +16,26 @@ public sealed class SlideableScrollExtension : ScrollView
     /// <summary>The one that is shown, or will be in a moment.</summary>
     public int CurrentPage { get; private set; }
 
-    /// <summary>Told of the new page when the player has turned it.</summary>
-    public CallList<int> PageTurned { get; } = new();
+    /// <summary>The view is on its way to another page.</summary>
+    public CallList PageTurned { get; } = new();
 
-    /// <summary>At once.</summary>
+    /// <summary>At once, and without a word.</summary>
     public void JumpTo(int page)
     {
         CurrentPage = Math.Clamp(page, 0, PageCount - 1);
         Offset = new(CurrentPage * PageWidth, 0);
     }
 
+    /// <summary>Beyond the last page there is nothing: it stays there.</summary>
     public void ScrollTo(int page)
     {
+        page = Math.Clamp(page, 0, PageCount - 1);
         var isTurned = page != CurrentPage;
-        CurrentPage = Math.Clamp(page, 0, PageCount - 1);
+        CurrentPage = page;
         _turning?.Kill();
         var (from, to) = (Offset.X, CurrentPage * PageWidth);
         _turning = Tween.Value(from, to, isTurned ? TurnSeconds : ReturnSeconds, x => Offset = new(x, 0)).On(this);
+        if (isTurned) PageTurned.Invoke();
     }
 
     public override void OnBeginDrag(PointerEvent e)
@@ -46,20 +49,11 @@ public sealed class SlideableScrollExtension : ScrollView
         base.OnEndDrag(e);
         Stop();
         var dragged = (Offset.X / PageWidth) - CurrentPage;
-        var page = Math.Clamp(CurrentPage + (MathF.Abs(dragged) > SlideThreshold ? MathF.Sign(dragged) : 0), 0, PageCount - 1);
-        var isTurned = page != CurrentPage;
-        ScrollTo(page);
-        if (isTurned) PageTurned.Invoke(page);
+        ScrollTo(CurrentPage + (MathF.Abs(dragged) > SlideThreshold ? MathF.Sign(dragged) : 0));
     }
 
     /// <summary>A touchpad also scrolls to the side.</summary>
-    public override void OnScroll(PointerEvent e)
-    {
-        var page = Math.Clamp(CurrentPage + MathF.Sign(e.Scroll.X - e.Scroll.Y), 0, PageCount - 1);
-        if (page == CurrentPage) return;
-        ScrollTo(page);
-        PageTurned.Invoke(page);
-    }
+    public override void OnScroll(PointerEvent e) => ScrollTo(CurrentPage + MathF.Sign(e.Scroll.X - e.Scroll.Y));
 
     private float PageWidth => Viewport.Rect.Width;
 }
