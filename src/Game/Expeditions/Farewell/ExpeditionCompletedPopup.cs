@@ -9,6 +9,12 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
 
+/// <param name="mapIndex">The island that has opened.</param>
+public sealed class ExpeditionCompletedPopupData(string mapIndex) : PopupData(nameof(ExpeditionCompletedPopup))
+{
+    public string MapIndex => mapIndex;
+}
+
 /// <summary>An island is complete and gives its thanks: sail on, stay, or mend the ship first.</summary>
 public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopupData>
 {
@@ -93,7 +99,7 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
         LeaveButton.Object.SetActive(canLeave);
         OkayButton.Object.SetActive(!canLeave);
         OkayButton.Face().Label.Text =
-            _localizationManager.GetLocalizedString(look == IslandLook.Open ? "ui.popup.expeditioninfo.sailupgrade.ok" : "verb.allright");
+            _localizationManager.GetLocalizedString(look == IslandLook.Open ? ExpeditionInfoPopup.ToShipKey : "verb.allright");
         AcceptButton = canLeave ? LeaveButton : OkayButton;
     }
 

@@ -9,9 +9,17 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
 
-/// <summary>Before the first journey to a new island: how long the one that is left stays open. Or the ship can't go there yet.</summary>
+/// <param name="mapIndex">Where the player wants to go.</param>
+public sealed class ExpeditionInfoPopupData(string mapIndex) : PopupData(nameof(ExpeditionInfoPopup))
+{
+    public string MapIndex => mapIndex;
+}
+
+/// <summary>Before the first journey to a new island: whether one can come back to the last one. Or the ship can't go there yet.</summary>
 public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
 {
+    /// <summary>On the button that leads to the ship.</summary>
+    internal const string ToShipKey = "ui.popup.expeditioninfo.sailupgrade.ok";
     private const string Texts = "ui.popup.expeditioninfo.";
 
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
@@ -49,7 +57,7 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
         ExpeditionReminderText.Text = Text(
             isReady && !_wasThere ? Texts + "nothingtolose" : $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing,
             "activeAreaName", Text(previous.TranslationKey), "nextAreaName", Text(info!.TranslationKey));
-        LeaveButton.Face().Label.Text = Text(isReady ? "ui.popup.expeditioncomplete.button.go" : "ui.popup.expeditioninfo.sailupgrade.ok");
+        LeaveButton.Face().Label.Text = Text(isReady ? "ui.popup.expeditioncomplete.button.go" : ToShipKey);
         StayButton.Object.SetActive(isReady);
         StayButton.Clicked.Add(OnOutsideClick);
         LeaveButton.Clicked.Add(isReady ? () => Leave(previous) : GoToShip);

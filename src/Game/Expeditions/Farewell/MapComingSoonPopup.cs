@@ -5,6 +5,8 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
 
+public sealed class MapComingSoonPopupData() : PopupData(nameof(MapComingSoonPopup));
+
 /// <summary>The next island is still being drawn. After the last one it says that every story is told.</summary>
 public sealed class MapComingSoonPopup : GamePopup<MapComingSoonPopupData>
 {
