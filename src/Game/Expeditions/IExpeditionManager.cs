@@ -15,6 +15,8 @@ public interface IExpeditionManager : IService
     void StartChangeExpedition(string mapIndex, Action<string>? onExpeditionChanged = null);
 
     /// <summary>Opens the maps that a scene speaks of. Called when it is queued.</summary>
+    /// <param name="mapIndex">Where it will play. It opens the same maps everywhere.</param>
+    /// <param name="cutsceneInfo">The scene.</param>
     void CheckMapActivation(string mapIndex, CutsceneInfo cutsceneInfo);
 
     /// <summary>Makes up for openings and journeys that were cut short.</summary>

@@ -50,8 +50,9 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        _dataManager, _mapLoadManager, _mapInfoManager, _characterManager, _characterLastStateManager, _earlyGameAbTestManager,
-        _userManager, _cutsceneManager, _dialogueManager,
+        _dataManager, _mapLoadManager, _mapInfoManager, _mapPlacementDataManager, _characterManager, _characterLastStateManager,
+        _earlyGameAbTestManager, _userManager, _cutsceneManager,
+        _dialogueManager, // a scene may begin, and speak, as soon as the island stands
     ];
 
     public IEnumerator LoadInitial()
@@ -206,7 +207,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     }
 
     private static void LogUnreadable(string mapIndex, Exception error) => LogManager.sendLogErrorEvent(
-        "An open map can't be read", LogPriority.HIGH, nameof(MainExpeditionManager), nameof(LoadOpenMaps),
+        "An open map can't be read", LogPriority.HIGH, nameof(MainExpeditionManager), nameof(IMapPlacementDataManager.LoadMap),
         new Dictionary<string, object?> { ["MapIndex"] = mapIndex, ["Error"] = error.Message });
 
     private IEnumerator LeaveEndedEvent()
