@@ -4,7 +4,7 @@ using BrindleCove.Game.Common.Timers;
 
 namespace BrindleCove.Game.Expeditions;
 
-/// <summary>The names under which others know the journey.</summary>
+/// <summary>What timers, locks and settings call the journey.</summary>
 internal static class ExpeditionKeys
 {
     public const string TIMER_GROUP_BASE_NAME = "ExpeditionTimer-Map";
@@ -23,6 +23,5 @@ internal static class ExpeditionKeys
     public static int? ClosingSeconds(ConfigurationManager configuration) =>
         HoursOpen(configuration) is var hours and < HoursOfYear ? (int)(hours * 60 * 60) : null;
 
-    public static bool IsSpawnFallbackOn(IUserManager user) =>
-        user.IsSettingOn("EnableCharacterSpawnFallback");
+    public static bool IsSpawnFallbackOn(IUserManager user) => user.IsSettingOn("EnableCharacterSpawnFallback");
 }

@@ -54,7 +54,7 @@ public sealed class ExpeditionProgress : ITimerSubscriber
         _signalBus.Fire(new ExpeditionFinishedSignal(mapIndex));
     }
 
-    /// <summary>Takes the timers of maps that will close over again.</summary>
+    /// <summary>Hears anew of the timers of maps that will close.</summary>
     public void BindTimers()
     {
         foreach (var group in _boundTimerGroup) _timerManager.UnbindGroup(group);

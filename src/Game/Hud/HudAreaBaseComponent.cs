@@ -23,7 +23,7 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     public StatePlayer Animator = null!;
     public CanvasGroup CanvasGroup = null!;
 
-    /// <summary>Areas that vanish leave the row they stand in.</summary>
+    /// <summary>For an area in a row that closes when one vanishes. Those of this game are placed without it.</summary>
     public LayoutElement? LayoutElement;
 
     /// <summary>Counters that fade while they have nothing to tell.</summary>

@@ -6,7 +6,7 @@ using BrindleCove.Game.Hud.Tweens.Targets;
 
 namespace BrindleCove.Game.Hud;
 
-/// <summary>What makes rewards fly. The areas themselves come with <see cref="HudScene"/>.</summary>
+/// <summary>What makes rewards fly, and the settings. The areas themselves come with <see cref="HudScene"/>.</summary>
 public sealed class HudInstaller : FeatureInstaller
 {
     public override void RegisterTemplates() => SettingsTemplates.Register();

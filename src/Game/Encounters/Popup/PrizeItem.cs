@@ -18,7 +18,7 @@ public sealed class PrizeItem : Component
         var root = b.New<RectTransform>("Prize").Sized(Size, Size);
         var item = root.Object.Add<PrizeItem>();
         item.Plate = b.Picture(root, Pictures.Ui("round"), Size * 0.82f).CenteredAt(Align.MiddleCenter).Object;
-        item.PrizeImage = b.Picture(root, null, Size * 0.54f).CenteredAt(Align.MiddleCenter);
+        item.PrizeImage = b.Picture(root, null, Size).CenteredAt(Align.MiddleCenter);
         item.BonusPrizeImage = b.Picture(root, null, Size * 0.36f).CenteredAt(Align.UpperRight, -Size * 0.16f, -Size * 0.16f);
         item.Heart = b.Icon(root, "heart", Size * 0.3f).CenteredAt(Align.LowerRight, -Size * 0.16f, Size * 0.16f).Object;
         item.Button = b.TapArea<VelButton>(root, "Touch");

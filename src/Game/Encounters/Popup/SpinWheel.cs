@@ -9,6 +9,7 @@ namespace BrindleCove.Game.Encounters.Popup;
 /// </summary>
 public sealed class SpinWheel : Component
 {
+    private const float SpinDuration = 1.3f;
     private const float WidestStep = 230;
     private const float HighestLift = 34;
     private const float GrowthWhenLifted = 0.25f;
@@ -34,7 +35,6 @@ public sealed class SpinWheel : Component
 
     /// <summary>Seen from the middle of the things, where they are taken to.</summary>
     public Vector2 Guest { get; set; }
-    public float SpinDuration { get; set; } = 1.3f;
 
     /// <param name="all">All that may be given.</param>
     /// <param name="isKnown">The player knows what they like best.</param>

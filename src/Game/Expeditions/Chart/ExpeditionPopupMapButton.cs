@@ -53,8 +53,7 @@ public sealed class ExpeditionPopupMapButton : Component
 
     public IslandLook Look => this switch
     {
-        { _isLevelLocked: true } => IslandLook.Locked,
-        { IsLocked: true } => IslandLook.Locked,
+        { _isLevelLocked: true } or { IsLocked: true } => IslandLook.Locked,
         { IsTold: true } => _isActiveMap ? IslandLook.HereDone : IslandLook.Done,
         { _isActiveMap: true } => IslandLook.Here,
         { _state: ExpeditionState.Playing, _mapInfo.Order: >= FirstIslandOrder } => IslandLook.Begun,

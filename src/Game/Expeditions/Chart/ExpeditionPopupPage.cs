@@ -44,8 +44,8 @@ public sealed class ExpeditionPopupPage : Component
         List<Vector2> points = [.. ExpeditionPopupTemplate.Places.Take(_mapButtons.Count)];
         if (!isFirst) points.Insert(0, ExpeditionPopupTemplate.WayIn);
         if (!isLast) points.Add(ExpeditionPopupTemplate.WayOut);
-        var visited = _mapButtons.TakeWhile(button =>
-            button.Look is not (IslandLook.New or IslandLook.OutOfReach or IslandLook.Locked or IslandLook.Open)).Count();
+        var visited = _mapButtons
+            .TakeWhile(button => button.Look is not (IslandLook.New or IslandLook.OutOfReach or IslandLook.Locked)).Count();
         var turn = Math.Max(0, isFirst ? visited - 1 : visited);
         WaySoFar.Points = [.. points.Take(turn + 1)];
         WayAhead.Points = [.. points.Skip(turn)];

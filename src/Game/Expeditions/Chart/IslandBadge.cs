@@ -97,12 +97,13 @@ public static class IslandBadgeBuilders
     public static Image CheckDisc(this Builder b, Component parent, float size) => b.Picture(parent, Pictures.Ui("check-disc"), size);
 
     /// <summary>From one island to the next, with the ship between them.</summary>
-    public static CrossingParts Crossing(this Builder b, Component parent, float size = 150)
+    public static CrossingParts Crossing(this Builder b, Component parent)
     {
-        var root = b.Group(parent, "Crossing").Sized(480, size + 26);
-        var way = b.Way(root, "#cf4840", 7, new Vector2(size / 2, size * 0.62f), new Vector2(480 - (size / 2), size * 0.62f));
-        var from = b.Island(root, size).CenteredAt(Align.MiddleLeft, 6 + (size / 2), 3);
-        var to = b.Island(root, size).CenteredAt(Align.MiddleRight, -6 - (size / 2), 3);
+        const float Size = 150;
+        var root = b.Group(parent, "Crossing").Sized(480, Size + 26);
+        var way = b.Way(root, "#cf4840", 7, new Vector2(Size / 2, Size * 0.62f), new Vector2(480 - (Size / 2), Size * 0.62f));
+        var from = b.Island(root, Size).CenteredAt(Align.MiddleLeft, 6 + (Size / 2), 3);
+        var to = b.Island(root, Size).CenteredAt(Align.MiddleRight, -6 - (Size / 2), 3);
         var ship = b.Icon(root, "task-travel", 92).CenteredAt(Align.MiddleCenter, 0, 14);
         return new(root, from, to, way, ship);
     }

@@ -38,7 +38,6 @@ public sealed class ExpeditionJourney
     [Inject] private readonly APTunerManager _tunerManager = null!;
     [Inject(Optional = true)] private readonly IGuidePreSelection? _guide = null;
     [Inject(Optional = true)] private readonly IMergeLaunchManager? _mergeTable = null;
-
     [Inject(Optional = true)] private readonly ShipInSight? _ship = null;
 
     private Routine? _cover;

@@ -34,8 +34,8 @@ public sealed class FogBank : Component
         {
             var width = CloudWidth * float.Lerp(SmallestCloud, 1, places.NextSingle());
             var place = new Vector2(
-                ((i % CloudsInRow) + places.NextSingle()) * (Width + FarthestDrift) / CloudsInRow, // the near ones hide the others' feet
-                ((i / CloudsInRow) + places.NextSingle()) * Height / Rows);
+                ((i % CloudsInRow) + places.NextSingle()) * (Width + FarthestDrift) / CloudsInRow,
+                ((i / CloudsInRow) + places.NextSingle()) * Height / Rows); // the near ones hide the others' feet
             var cloud = builder.New<Image>("Cloud", fog._bank).Sized(width, width / 2);
             (cloud.KeepsAspect, cloud.TakesTouches, cloud.Enabled) = (true, false, false);
             fog._clouds.Add(cloud.CenteredAt(Align.UpperLeft, place.X, -place.Y));

@@ -28,6 +28,8 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     /// <summary>Nobody needs a clock for less.</summary>
     private const int ShortestWaitSeconds = 10;
+    private static readonly Color ExceededEnergyColor = Color.FromHex("#ffe26b");
+    private static readonly Color BuffedEnergyColor = Color.FromHex("#9df07a");
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
@@ -46,8 +48,6 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     public RectTransform Content = null!; // all of these are set by the scene
     public Label EnergyText = null!;
-    public Color ExceededEnergyColor = Color.FromHex("#ffe26b");
-    public Color BuffedEnergyColor = Color.FromHex("#9df07a");
 
     /// <summary>Takes a share from 0 to 1.</summary>
     public Action<float> Slider = null!;
@@ -93,6 +93,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     public override void AwaitTweens() => SpeakUp();
 
     /// <summary>The maximum has grown.</summary>
+    /// <param name="newCapacity">How much has come to it. The counter reads the sum from the inventory.</param>
     public void AnimateUpgrade(int newCapacity)
     {
         SpeakUp();

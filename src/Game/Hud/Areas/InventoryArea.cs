@@ -30,11 +30,9 @@ public sealed class InventoryArea : HudAreaBaseComponent
     public override bool IsCounter => true;
     public override bool HasNews => CapacityArea.ActiveSelf;
 
-    public override bool Takes(ExchangeData exchange) =>
-        exchange is { Type: ExchangeType.ResourceItem } or
-        {
-            Type: ExchangeType.Score, SubType: ScoreType.SlotToken or ScoreType.MergeEnergy
-        };
+    /// <summary>Also what has a button of its own, while that isn't there.</summary>
+    public override bool Takes(ExchangeData exchange) => exchange.Type == ExchangeType.ResourceItem
+        || exchange is { Type: ExchangeType.Score, SubType: ScoreType.SlotToken or ScoreType.MergeEnergy };
 
     public override void RefreshView() { }
 

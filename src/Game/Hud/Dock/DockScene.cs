@@ -16,8 +16,7 @@ namespace BrindleCove.Game.Hud.Dock;
 /// <param name="Badge">The number on the disc.</param>
 public sealed record DockButtonParts(
     SceneObject Content, VelButton Button, Image Picture, VelButton Card, Label Name, TimeDifferenceUI Clock, SceneObject Time, Label Text,
-    Label Stock,
-    SceneObject Lock, Label Badge, SceneObject Glow)
+    Label Stock, SceneObject Lock, Label Badge, SceneObject Glow)
 {
     /// <param name="time">Server seconds.</param>
     /// <param name="format">Whether it ends or begins then.</param>

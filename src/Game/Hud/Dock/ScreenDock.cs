@@ -23,8 +23,6 @@ public sealed class ScreenDock : Component
     private const float Corner = 144 + 42;
     private const float MoveSeconds = 0.18f;
 
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
-
     private readonly List<DockButton> _buttons = [];
 
     /// <summary>In the order in which the player has seen them.</summary>
@@ -89,7 +87,7 @@ public sealed class ScreenDock : Component
     private void FoldUnlessMeant(ScreenInteractionSignal signal)
     {
         if (!IsUnfolded || _unfoldedIn == Time.Frame) return; // that click has just opened them
-        var area = _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y)?.GetAbove<HudAreaBaseComponent>();
+        var area = EventSystem.TopUiAt(signal.TouchedPos)?.GetAbove<HudAreaBaseComponent>();
         if (area is not (DockButton or DockBell)) Fold();
     }
 
