@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Expeditions;
 
@@ -19,6 +20,32 @@ public sealed class StoryEndTests
         Assert.Equal(("Every story is told", "Brindle Cove"), (popup.Frame().Title.Text, popup.NameText.Text));
         Assert.False(popup.Pencil.Object.ActiveSelf);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>It comes but once, and nobody may click it away unseen.</summary>
+    [Fact]
+    public void Whoever_clicks_on_after_the_last_page_still_reads_that_every_story_is_told()
+    {
+        const int LoftQuest = 2251; // the jump leaves it open
+        const int LastQuest = 2047;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(LastQuest);
+        game.TapTitleAway();
+        var (story, popups) = (game.Get<StoryQuestManager>(), game.Get<PopupManager>());
+        foreach (var quest in (int[])[LoftQuest, LastQuest]) story.FinishQuest(story.GetStoryQuestModel(quest)!);
+        for (var clicks = 0; clicks < 400 && !popups.IsOpen<MapComingSoonPopup>(); clicks++)
+        {
+            game.Loop.Finger.Tap(Screen.Size * 0.5f); // they read on
+            game.Seconds(0.25f);
+        }
+
+        game.Seconds(1);
+        game.Loop.Finger.Tap(new(3, 3));
+        Assert.True(popups.GetActivePopup<MapComingSoonPopup>() is { IsClosing: false });
+        game.Seconds(2);
+        game.Loop.Finger.Tap(new(3, 3));
+        game.Seconds(1);
+        Assert.False(popups.IsOpen<MapComingSoonPopup>());
     }
 
     /// <summary>A start may find that the story has opened more than one island.</summary>

@@ -90,6 +90,6 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
         if (!_storyAhead.Open.Any() && _expeditionManager.GetLastPlayableExpeditionInfo() is { } last
             && _expeditionManager.GetExpeditionState(last.TemplateName) >= ExpeditionState.Playing
             && !_popupManager.IsOpen<MapComingSoonPopup>())
-            _popupManager.Queue(new MapComingSoonPopupData());
+            _popupManager.Queue(new MapComingSoonPopupData { ComesByItself = true });
     }
 }
