@@ -41,7 +41,7 @@ public sealed class TurnPayment
 
         var spent = cost.Negative();
         if (!_exchangeManagerWrapper.ProcessAtomic(spent, Reason, info.Id)) return false;
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(button, new(spent), true, null, null, true);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(button, new(spent));
         if (isEnergy) GiveTokens(_energyLeaderboard.GetTokens(itemType, cost.Value), info.Id, button);
         return true;
     }
@@ -50,7 +50,6 @@ public sealed class TurnPayment
     {
         foreach (var some in tokens)
             _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                button, new RewardTweenData(some), null, _exchangeManagerWrapper.Commit(some, Reason, encounterId).Keep,
-                ITweenManager.MostIcons, false);
+                button, new RewardTweenData(some), allComplete: _exchangeManagerWrapper.Commit(some, Reason, encounterId).Keep);
     }
 }
