@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
@@ -63,6 +64,23 @@ public class HudVeilTests
             Vector3.Zero, new(new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, 10)), playSound: false);
         var number = Scenes.First<BonusRewardFloatingExchangeTween>()!;
         Assert.True(IsBehindWindows(game, number));
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(3840, 2160)]
+    public void Numbers_that_rise_at_one_place_stand_apart_on_every_screen(int width, int height)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Loop.Window.Resize(new(width, height));
+        game.TapTitleAway();
+        for (var i = 0; i < 2; i++)
+            game.Get<ITweenManager>().CreateNonOverlappingSpendTweenFromWorldPosition<BonusRewardFloatingExchangeTween>(
+                Vector3.Zero, new(new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, 10)), playSound: false, null, null);
+        var places = Scenes.All<BonusRewardFloatingExchangeTween>().Select(number => UIUtils.GetWorldRect(number.Rect())).ToList();
+        var (apart, size) = (places[0].Center - places[1].Center, places[0].Size);
+        Assert.True(Math.Abs(apart.X) >= size.X || Math.Abs(apart.Y) >= size.Y, $"{places[0]} and {places[1]}");
+        Assert.InRange(Math.Abs(apart.Y), 0, size.Y * 1.2f);
     }
 
     /// <summary>The later ones haven't even set off when the window opens.</summary>

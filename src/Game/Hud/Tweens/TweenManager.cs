@@ -172,7 +172,8 @@ public sealed class TweenManager : Service, ITweenManager
     {
         tweenData.IsOnMap = true;
         var start = ToScreen(startPositionWorld);
-        var place = _spendTweenPlaces.FindFree(new(start.X, start.Y), _settingsByKind[typeof(TTween)].Size);
+        var place = _spendTweenPlaces.FindFree(
+            new(start.X, start.Y), _settingsByKind[typeof(TTween)].Size, _tweenRootComponent.Transform.WorldMatrix.M11);
         RectTransform? rect = null;
         rect = CreateSpendTweenToTarget<TTween>(new(place, 0), tweenData, playSound, firstComplete, allComplete + Free,
             false).RectTransform;
