@@ -24,10 +24,6 @@ public sealed class FloatingTextTween : ScreenBaseTween<TextTweenData>
         RectTransform.ScaleTo(ScaleMultiplier, seconds).Eased(Curve);
         RectTransform.AnchorTo(start + new Vector2(0, FlyDistance * ClearShare), clear).Eased(Curve);
         RectTransform.AnchorTo(start + new Vector2(0, FlyDistance), seconds - clear).Eased(Curve).After(clear);
-        FloatingText.FadeTo(0, seconds - clear).Eased(Curve).After(clear).OnComplete(() =>
-        {
-            Arrive();
-            FloatingText.Color = FloatingText.Color.WithAlpha(1);
-        });
+        FloatingText.FadeTo(0, seconds - clear).Eased(Curve).After(clear).OnComplete(Arrive);
     }
 }

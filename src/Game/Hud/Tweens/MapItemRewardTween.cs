@@ -13,8 +13,14 @@ public sealed class MapItemRewardTween : JumpingRewardTween
     /// <summary>After so many icons the fan begins anew.</summary>
     public int ModValue { get; set; } = 10;
 
+    protected override Vector2 FindJump()
+    {
+        var (sin, cos) = MathF.SinCos(FindAngle(TweenOrder) * MathF.PI / 180);
+        return new(XSpread * cos, YSpread * sin);
+    }
+
     /// <summary>The first one straight up, the others to both sides in turn.</summary>
-    public int FindAngle(int order)
+    private int FindAngle(int order)
     {
         var place = ModValue switch
         {
@@ -24,11 +30,5 @@ public sealed class MapItemRewardTween : JumpingRewardTween
         };
         var step = (place + 1) / 2;
         return Upwards + ((place % 2 == 1 ? -step : step) * OffsetAngle);
-    }
-
-    protected override Vector2 FindJump()
-    {
-        var (sin, cos) = MathF.SinCos(FindAngle(TweenOrder) * MathF.PI / 180);
-        return new(XSpread * cos, YSpread * sin);
     }
 }

@@ -40,7 +40,7 @@ public sealed class RewardTweenSpline
     /// <param name="from">In pixels.</param>
     /// <param name="to">In pixels.</param>
     /// <param name="pixelsPerUnit">Handles grow with the interface.</param>
-    public LightweightBezierSpline CreateSpline(Vector3 from, Vector3 to, float pixelsPerUnit)
+    private LightweightBezierSpline CreateSpline(Vector3 from, Vector3 to, float pixelsPerUnit)
     {
         var distance = Math.Clamp(MathF.Abs(from.X - to.X) / pixelsPerUnit, MinDiffX, MaxDiffX);
         var length = MinMultiplier + ((MaxMultiplier - MinMultiplier) * (distance - MinDiffX) / (MaxDiffX - MinDiffX));

@@ -8,7 +8,7 @@ public class TweenData
     /// <summary>Seconds between one icon and the next; none: as its template has it.</summary>
     public float? TimeBetweenTweens { get; set; }
 
-    public virtual TweenData Clone() => new() { TimeBetweenTweens = TimeBetweenTweens };
+    public virtual TweenData Clone() => (TweenData)MemberwiseClone();
 }
 
 public class ExchangeTweenData(ExchangeData exchangeData) : TweenData
@@ -18,7 +18,12 @@ public class ExchangeTweenData(ExchangeData exchangeData) : TweenData
     /// <summary>It was paid or found at something on the island, not in a window.</summary>
     public bool IsOnMap { get; set; }
 
-    public override TweenData Clone() => new ExchangeTweenData(ExchangeData.Clone());
+    public override TweenData Clone()
+    {
+        var clone = (ExchangeTweenData)base.Clone();
+        clone.ExchangeData = ExchangeData.Clone();
+        return clone;
+    }
 }
 
 /// <summary>A cost.</summary>
@@ -30,8 +35,6 @@ public class BaseExchangeTweenData(ExchangeData exchangeData, string? tweenText 
 
     /// <summary>None: the usual picture of the exchange.</summary>
     public Action<Image, ExchangeData>? LoadSprite { get; set; } = loadSprite;
-
-    public override TweenData Clone() => new BaseExchangeTweenData(ExchangeData.Clone(), TweenText, LoadSprite) { IsOnMap = IsOnMap };
 }
 
 /// <summary>A reward.</summary>
@@ -45,8 +48,6 @@ public class RewardTweenData(ExchangeData exchangeData, string? tweenText = null
 
     /// <inheritdoc cref="BaseExchangeTweenData.LoadSprite"/>
     public Action<Image, ExchangeData>? LoadSprite { get; set; } = loadSprite;
-
-    public override TweenData Clone() => new RewardTweenData(ExchangeData.Clone(), TweenText, LoadSprite);
 }
 
 /// <summary>A reward whose picture changes its size on the way.</summary>
@@ -56,8 +57,6 @@ public class ScalableRewardTweenData(
 {
     public Vector2 StartSize { get; set; } = startSize;
     public Vector2 EndSize { get; set; } = endSize;
-
-    public override TweenData Clone() => new ScalableRewardTweenData(ExchangeData.Clone(), StartSize, EndSize, TweenText, LoadSprite);
 }
 
 /// <summary>Words without a picture.</summary>
@@ -74,6 +73,4 @@ public class TextTweenData(string? tweenText, Color textColor, float scale = 1, 
     public Color TextColor { get; set; } = textColor;
     public float Scale { get; set; } = scale;
     public float Duration { get; set; } = duration;
-
-    public override TweenData Clone() => new TextTweenData(TweenText, TextColor);
 }

@@ -121,7 +121,7 @@ public sealed class TweenManager : Service, ITweenManager
             }
 
             var tweenData = (RewardTweenData)sampleTweenData.Clone();
-            (tweenData.ExchangeData, tweenData.TimeBetweenTweens) = (exchange, sampleTweenData.TimeBetweenTweens);
+            tweenData.ExchangeData = exchange;
             var count = Math.Min(exchange.Value, maxTweenCount);
             var root = RootOf(sampleTweenData, exchange);
             Schedule<TTween>(
