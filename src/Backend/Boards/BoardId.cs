@@ -7,6 +7,9 @@ internal readonly record struct BoardId(int Contest, long Player)
 {
     private const string Kind = "lb";
 
+    /// <summary>Finds them in other texts. Each names its player.</summary>
+    public const string Pattern = Kind + @"-\d+-\d+";
+
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Kind}-{Contest}-{Player}");
 
     public static BoardId? Parse(string text) =>

@@ -4,6 +4,7 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using BrindleCove.Backend.Boards;
 
 namespace BrindleCove.Backend.Logs;
 
@@ -27,8 +28,8 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
         JsonEncodedText.Encode(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile),
             JavaScriptEncoder.UnsafeRelaxedJsonEscaping).ToString();
 
-    /// <summary>Addresses in messages name players.</summary>
-    private readonly string _player = $@"\d+\.{Regex.Escape(appId)}";
+    /// <summary>Addresses in messages name players, and so do their boards.</summary>
+    private readonly string _player = $@"\d+\.{Regex.Escape(appId)}|{BoardId.Pattern}";
 
     /// <exception cref="JsonException">It is no record.</exception>
     public string Clean(byte[] record)
