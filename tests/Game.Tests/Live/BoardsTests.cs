@@ -284,6 +284,7 @@ public class BoardsTests
     public void Whoever_waits_for_a_board_only_waits_in_vain_when_its_own_contest_ends(EventType ended, bool waits)
     {
         using var game = Start();
+        Join(game, points: 8);
         var window = game.Get<PopupManager>().Show(new LeaderboardLoadPopupData(EventType.Default, isCurrent: true))!;
         game.Frames(1);
         game.Get<SignalBus>().Fire(new TournamentFinishedSignal(null, ended));

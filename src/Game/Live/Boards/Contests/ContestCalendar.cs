@@ -33,14 +33,13 @@ public sealed class ContestCalendar
             return;
         }
 
-        var now = Timestamp.GetServerDateTime();
-        if (answer.endTime <= TimeUtils.DateTimeToSeconds(now))
+        if (answer.endTime <= Timestamp.GetServerTimeInSeconds())
         {
             TournamentLog.Error("Returned current event is already finished! Check extra!", nameof(AskForCurrent), new()
             {
                 ["Event Id:"] = answer.id,
                 ["Event end time"] = answer.endTime,
-                ["Server date time"] = now,
+                ["Server date time"] = Timestamp.GetServerDateTime(),
             });
             failed(new InvalidOperationException("Passed event returned from backend!"));
             return;

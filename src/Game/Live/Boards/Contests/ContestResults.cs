@@ -29,7 +29,7 @@ public sealed class ContestResults
         _standings.Read(type, model.LeaderboardId, enableCache: false, members =>
         {
             _book.StopAwaitingResult(type);
-            _log.Finished(type, model, _standings.GetSelfRank(type));
+            if (model.IsKnown) _log.Finished(type, model, _standings.GetSelfRank(type)); // else they aren't on the board
             _signalBus.Fire(new TournamentFinishedSignal(members, type));
         }, error => OnFailed(type, error));
     }

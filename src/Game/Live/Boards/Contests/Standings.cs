@@ -13,7 +13,7 @@ public sealed class Standings
     [Inject] private readonly BoardReader _boards = null!;
 
     private readonly Dictionary<EventType, int> _selfRankDict = [];
-    private readonly Dictionary<EventType, (TournamentMembers Members, long Time)> _last = [];
+    private readonly Dictionary<EventType, (string Board, TournamentMembers Members, long Time)> _last = [];
 
     /// <summary>0: unknown.</summary>
     public int GetSelfRank(EventType type) => _selfRankDict.GetValueOrDefault(type);
@@ -23,7 +23,6 @@ public sealed class Standings
     {
         _book.Clear(type, source);
         _selfRankDict.Remove(type);
-        _last.Remove(type);
     }
 
     /// <param name="type">Of which contest.</param>
@@ -33,7 +32,7 @@ public sealed class Standings
     /// <param name="failed">The board can't be read.</param>
     public void Read(EventType type, string leaderboardId, bool enableCache, Action<TournamentMembers> callback, Action<Exception> failed)
     {
-        if (enableCache && _last.TryGetValue(type, out var last) && Now - last.Time < SecondsOfMemory)
+        if (enableCache && _last.TryGetValue(type, out var last) && last.Board == leaderboardId && Now - last.Time < SecondsOfMemory)
         {
             callback(last.Members);
             return;
@@ -47,7 +46,7 @@ public sealed class Standings
 
         _boards.GetMembers(leaderboardId, members =>
         {
-            _last[type] = (members, Now);
+            _last[type] = (leaderboardId, members, Now);
             if (_book.Find(type) is { } model && model.LeaderboardId == leaderboardId) NoteOwn(type, model, members);
             callback(members);
         }, error =>

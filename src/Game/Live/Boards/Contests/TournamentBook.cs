@@ -21,17 +21,15 @@ public sealed class TournamentBook
 
     public TournamentModel? Find(EventType type) => _tournamentModels.GetValueOrDefault(type);
 
+    /// <summary>For answers that come late: none if that contest isn't the present one any more.</summary>
+    public TournamentModel? Find(EventType type, int eventId) => Find(type) is { } model && model.EventId == eventId ? model : null;
+
     public TournamentModel FindOrMake(EventType type) =>
         _tournamentModels.TryGetValue(type, out var model) ? model : _tournamentModels[type] = new();
 
     /// <summary>Nothing is known of it yet, unless a clock that was wrong has ended it before its time: then it goes on.</summary>
-    public TournamentModel Begin(EventType type, int eventId)
-    {
-        if (FormerOf(type).TakeUp(eventId) is var (record, _)) return _tournamentModels[type] = new(record);
-        var model = FindOrMake(type);
-        model.Clear(0);
-        return model;
-    }
+    public TournamentModel Begin(EventType type, int eventId) =>
+        _tournamentModels[type] = FormerOf(type).TakeUp(eventId) is var (record, _) ? new(record) : new();
 
     /// <summary>The player has had their prize: whatever the clock says later, this contest is over for them.</summary>
     public bool IsPaid(int eventId) => Record?.PaidEventIds.Contains(eventId) == true;

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Live.Boards.Contests;
 
 /// <summary>
 /// The contests that the backend holds: which one is on, whether the player takes part, what they have earned, and how it ended. Points
-/// are kept until the board has them, and a result until they have seen it. It outlives the island's scene.
+/// are kept until the board has them, and a result until they have seen it.
 /// </summary>
 public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettable
 {
@@ -127,12 +127,11 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         else
         {
             _joiningToTournament.Add(type);
-            var model = _book.Find(type)!;
-            var eventId = model.EventId;
+            var eventId = _book.Find(type)!.EventId;
             _calendar.Join(eventId, _boards.OwnCard.Write(), member =>
             {
                 _joiningToTournament.Remove(type);
-                if (model.EventId != eventId)
+                if (_book.Find(type, eventId) is not { } model)
                 {
                     Fail(failed, $"Meanwhile over: {type}");
                     return;

@@ -14,14 +14,14 @@ public sealed class UnsentPoints
     /// <summary>Nothing happens without a connection, or before the player has joined: they wait.</summary>
     public void Send(EventType type)
     {
-        if (_book.Find(type) is not { Joined: true, UnSyncScore: > 0 } model || !model.IsRunning(Timestamp.GetServerTimeInSeconds()))
+        if (_book.Find(type) is not { Joined: true, UnSyncScore: > 0 } known || !known.IsRunning(Timestamp.GetServerTimeInSeconds()))
             return;
         if (!_calendar.IsOnline || !_sending.Add(type)) return;
-        var (eventId, amount) = (model.EventId, model.UnSyncScore);
-        _boards.AddPoints(model.LeaderboardId, amount, total =>
+        var (eventId, amount) = (known.EventId, known.UnSyncScore);
+        _boards.AddPoints(known.LeaderboardId, amount, total =>
         {
             _sending.Remove(type);
-            if (model.EventId != eventId) return;
+            if (_book.Find(type, eventId) is not { } model) return;
             model.UnSyncScore -= amount;
             model.Score = total + model.UnSyncScore;
             _book.Save();
