@@ -18,9 +18,10 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     private const string TOURNAMENT_MINLEVELTOJOIN = "Leaderboard.MinLevelToJoin";
     public const string LEADERBOARD_TOKEN_PREFIX = "Leaderboard_";
 
+    [Inject] protected readonly ConfigurationManager ConfigurationManager = null!;
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] protected readonly KeptDoors KeptDoors = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly CompanySwitch _companySwitch = null!;
@@ -38,7 +39,9 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     protected override bool IsUseAssetLoader => false;
 
     /// <summary>The player is old enough for contests of this kind, and wants company.</summary>
-    public bool IsOpen => IsReady() && _companySwitch.IsOn && KeptDoors.IsOpen(LiveDoor.Boards, _minLevel);
+    public bool IsOpen => IsReady() && _companySwitch.IsOn && _keptDoors.IsOpen(LiveDoor.Boards, _minLevel);
+
+    public sealed override IReadOnlyList<IService?> GetDependencies() => [ConfigurationManager, _tournamentManager, _keptDoors];
 
     /// <summary>The level from which on players may join contests of any kind.</summary>
     public static int MinLevelToJoin(ConfigurationManager configuration) =>
@@ -68,13 +71,11 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     /// <summary>The contest runs, and the player is old enough for it.</summary>
     protected bool IsJoinable => IsOpen && _tournamentManager.IsTournamentActive(GetEventType());
     protected EventAppData? AppData => _tournamentManager.GetCurrentEventAppData(GetEventType());
-    protected TournamentManager Tournaments => _tournamentManager;
 
-    /// <param name="configuration">It is ready.</param>
     /// <param name="thresholdKey">The setting for <see cref="JoinThreshold"/>.</param>
-    protected void Begin(ConfigurationManager configuration, string thresholdKey)
+    protected void Begin(string thresholdKey)
     {
-        (JoinThreshold, _minLevel) = (configuration.GetIntConfiguration(thresholdKey, 8), MinLevelToJoin(configuration));
+        (JoinThreshold, _minLevel) = (ConfigurationManager.GetIntConfiguration(thresholdKey, 8), MinLevelToJoin(ConfigurationManager));
         Listen<TournamentStartedSignal>(signal =>
         {
             if (signal.EventType == GetEventType()) _inventoryManager.SetValue(ExchangeType.Score, Token, 0);

@@ -12,7 +12,6 @@ namespace BrindleCove.Game.Live.Boards.Points;
 /// <summary>Who spends most energy on clearing. On islands of the calendar it counts more.</summary>
 public sealed class EnergyLeaderboardManager : BoardPoints, IEnergyLeaderboardManager
 {
-    [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     private float _eventMultiplier = 1;
@@ -21,8 +20,6 @@ public sealed class EnergyLeaderboardManager : BoardPoints, IEnergyLeaderboardMa
     public override int Token => ScoreType.EnergyLeaderboardScore;
 
     protected override string UsualName => "Energy";
-
-    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, Tournaments, KeptDoors];
 
     public override EventType GetEventType() => EventType.Default;
 
@@ -38,9 +35,9 @@ public sealed class EnergyLeaderboardManager : BoardPoints, IEnergyLeaderboardMa
 
     protected override IEnumerator InitializeManager()
     {
-        _eventMultiplier = Math.Max(1, _configurationManager.GetFloatConfiguration("Leaderboard.Event.Token.Multiplier", 1));
-        _divider = _configurationManager.GetIntConfiguration("Leaderboard.energy.divider", 3) is var divider and > 0 ? divider : 3;
-        Begin(_configurationManager, "Leaderboard.Token.Join.Threshold");
+        _eventMultiplier = Math.Max(1, ConfigurationManager.GetFloatConfiguration("Leaderboard.Event.Token.Multiplier", 1));
+        _divider = ConfigurationManager.GetIntConfiguration("Leaderboard.energy.divider", 3) is var divider and > 0 ? divider : 3;
+        Begin("Leaderboard.Token.Join.Threshold");
         yield break;
     }
 }

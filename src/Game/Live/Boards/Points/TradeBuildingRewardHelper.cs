@@ -19,8 +19,6 @@ public abstract class TradeBuildingRewardHelper : ITradeRaceRewards
     /// <summary>The setting that says how many points each gem of its goods' worth would bring.</summary>
     protected abstract string MultiplierKey { get; }
 
-    protected bool IsOn => _tradeRaceManager.IsEventJoinable();
-
     public void AddTokenToOrderRewards(List<ExchangeData> rewards)
     {
         if (IsOn) rewards.Add(Tokens(_configurationManager.GetIntConfiguration(RewardKey, 1)));
@@ -33,6 +31,8 @@ public abstract class TradeBuildingRewardHelper : ITradeRaceRewards
         var gems = requirements.Sum(goods => (int)MathF.Ceiling(_resourceItemManager.GetGemValue(goods.SubType)));
         rewards.Add(Tokens((int)MathF.Ceiling(gems * GetTokenMultiplier())));
     }
+
+    private bool IsOn => _tradeRaceManager.IsEventJoinable();
 
     protected virtual float GetTokenMultiplier() => _configurationManager.GetFloatConfiguration(MultiplierKey, 0.2f);
 

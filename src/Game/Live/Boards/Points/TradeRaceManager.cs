@@ -8,13 +8,9 @@ namespace BrindleCove.Game.Live.Boards.Points;
 /// <summary>Who delivers most orders.</summary>
 public sealed class TradeRaceManager : BoardPoints, ITradeRaceManager
 {
-    [Inject] private readonly ConfigurationManager _configurationManager = null!;
-
     public override int Token => ScoreType.TradeRaceScore;
 
     protected override string UsualName => "TradeRace";
-
-    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, Tournaments, KeptDoors];
 
     public override EventType GetEventType() => EventType.TradeRace;
 
@@ -24,7 +20,7 @@ public sealed class TradeRaceManager : BoardPoints, ITradeRaceManager
 
     protected override IEnumerator InitializeManager()
     {
-        Begin(_configurationManager, "Leaderboard.TradeRace.Token.Join.Threshold");
+        Begin("Leaderboard.TradeRace.Token.Join.Threshold");
         yield break;
     }
 }
