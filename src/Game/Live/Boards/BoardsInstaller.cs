@@ -13,7 +13,7 @@ using BrindleCove.Game.Live.Boards.Popup;
 
 namespace BrindleCove.Game.Live.Boards;
 
-/// <summary>The contests go on while islands change.</summary>
+/// <summary>What is known of the contests lasts as long as the process; what shows them comes with the main scene.</summary>
 public sealed class ContestsInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()

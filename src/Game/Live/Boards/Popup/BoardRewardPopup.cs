@@ -22,10 +22,11 @@ public sealed class BoardRewardPopup : RewardPopup
     {
         base.OnStart();
         var data = (BoardRewardPopupData)Data;
-        Face.Init(data.Member.UserId);
-        Medal.Sprite = Pictures.Ui(data.Member.Rank <= 3 ? $"medal-{data.Member.Rank}" : "round");
-        RankText.Text = data.Member.Rank <= 3 ? "" : data.Member.Rank.ToString(CultureInfo.InvariantCulture);
+        var member = data.Member;
+        Face.Init(member.UserId);
+        Medal.Sprite = Pictures.Ui(member.HasMedal ? $"medal-{member.Rank}" : "round");
+        RankText.Text = member.HasMedal ? "" : member.Rank.ToString(CultureInfo.InvariantCulture);
         _inventoryInfoProvider.SetIcon(Token, data.TokenName);
-        ScoreText.Text = _localizationManager.GetLocalizedNumber(data.Member.Score);
+        ScoreText.Text = _localizationManager.GetLocalizedNumber(member.Score);
     }
 }

@@ -34,9 +34,9 @@ public sealed class BoardRow : Component
     public void Init(TournamentMember member, IReadOnlyList<ExchangeData> rewards, bool isSelf, string tokenName)
     {
         Ground.Sprite = Pictures.Ui(FacePieces.RowPiece(isSelf));
-        Medal.Object.SetActive(member.Rank <= 3);
-        if (member.Rank <= 3) Medal.Sprite = Pictures.Ui($"medal-{member.Rank}");
-        RankText.Text = member.Rank <= 3 ? "" : member.Rank.ToString(CultureInfo.InvariantCulture);
+        Medal.Object.SetActive(member.HasMedal);
+        if (member.HasMedal) Medal.Sprite = Pictures.Ui($"medal-{member.Rank}");
+        RankText.Text = member.HasMedal ? "" : member.Rank.ToString(CultureInfo.InvariantCulture);
         Face.Init(member.UserId);
         NameText.Text = isSelf ? _profileManager.GetShownName() : PlayerLook.NameOf(member.MemberData.Name, _localizationManager);
         _inventoryInfoProvider.SetIcon(Token, tokenName);

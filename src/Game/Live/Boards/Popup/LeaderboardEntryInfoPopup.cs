@@ -81,8 +81,13 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
                 Math.Max(1, limit - score).ToString(CultureInfo.InvariantCulture));
         this.ShowFooter(CanJoin);
         JoinButton.Interactable = !isJoining;
-        var key = isRace ? "traderace.popup.entry.button.join" : "leaderboard.entry.popup.join";
-        JoinButton.Face().Label.Text = _localizationManager.GetLocalizedString(isJoining ? key + "ing" : key);
+        JoinButton.Face().Label.Text = _localizationManager.GetLocalizedString((isRace, isJoining) switch
+        {
+            (true, true) => "traderace.popup.entry.button.joining",
+            (true, false) => "traderace.popup.entry.button.join",
+            (false, true) => "leaderboard.entry.popup.joining",
+            _ => "leaderboard.entry.popup.join",
+        });
     }
 
     private void Join()

@@ -173,7 +173,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         Fade.Object.SetActive(true);
         Fade.FadeTo(Dimmed, 1).On(Fade);
         var middle = new Vector2(0, -List.RectTransform.Rect.Height / 2);
-        if (_self!.Rank > 3) SelfItem.Rect().AnchorTo(middle, 1).Eased(Ease.InOutCubic).On(SelfItem);
+        if (!_self!.HasMedal) SelfItem.Rect().AnchorTo(middle, 1).Eased(Ease.InOutCubic).On(SelfItem);
         yield return Wait.RealSeconds(FinishSeconds);
         if (_owed.Count > 0)
         {
