@@ -42,15 +42,8 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     public CascadeEventTrackInfo? GetCascadeTrackInfo(string cascadeId, string trackId) =>
         Find(cascadeId)?.TrackInfos.Find(track => track.TrackId == trackId);
 
-    public CascadeEventInfo? GetEventInfoByTrack(CascadeEventTrackInfo trackInfo)
-    {
-        foreach (var info in _cascadeEvents.CascadeEventInfos)
-        {
-            if (info.TrackInfos.Contains(trackInfo)) return info;
-        }
-
-        return null;
-    }
+    public CascadeEventInfo? GetEventInfoByTrack(CascadeEventTrackInfo trackInfo) =>
+        _cascadeEvents.CascadeEventInfos.Find(info => info.TrackInfos.Contains(trackInfo));
 
     /// <summary>From which level on a player takes part; 0 for a feature without an open cascade.</summary>
     public int GetLevelRequirement(string featureType) =>

@@ -137,10 +137,8 @@ public sealed class CascadeManager : Manager
 
     private (CascadeEventInfo Info, CascadeEventTrackInfo Track)? FindActive(string featureType)
     {
-        foreach (var track in _cascadeInfoManager.ActiveTracks)
-        {
-            if (_cascadeInfoManager.GetEventInfoByTrack(track) is { } info && info.FeatureType == featureType) return (info, track);
-        }
+        foreach (var active in ActiveTracks)
+            if (active.Info.FeatureType == featureType) return active;
 
         return null;
     }

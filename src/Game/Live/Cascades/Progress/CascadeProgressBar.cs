@@ -30,7 +30,6 @@ public abstract class CascadeProgressBar : Component
     private readonly Queue<CascadeProgressEndedInfo> _endedStages = [];
     private readonly List<PromisedReward> _owedRewards = [];
     private int _previousAmount;
-    private bool _isHeld;
     private bool _isBehind;
     private bool _isPlaying;
 
@@ -50,10 +49,10 @@ public abstract class CascadeProgressBar : Component
     /// <summary>While it is held it stands still. What has happened meanwhile is shown afterwards.</summary>
     public bool IsHeld
     {
-        get => _isHeld;
+        private get;
         set
         {
-            _isHeld = value;
+            field = value;
             if (!value) CatchUp();
         }
     }
@@ -166,7 +165,7 @@ public abstract class CascadeProgressBar : Component
 
     private void CatchUp()
     {
-        if (_isHeld || _isPlaying || !_isBehind) return;
+        if (IsHeld || _isPlaying || !_isBehind) return;
         _isBehind = false;
         if (_endedStages.Count > 0) StartRoutine(CascadeBarRoutine());
         else RefreshCascadeBar(isInitial: false);
@@ -268,7 +267,7 @@ public abstract class CascadeProgressBar : Component
 public static class CascadeBarBuilders
 {
     /// <summary>The token at its left, the gift at its right, the clock below. A tap on the bar shows all stages.</summary>
-    public static T CascadeBar<T>(this Builder b, Component parent, float width, float height = 42) where T : CascadeProgressBar
+    public static T CascadeBar<T>(this Builder b, Component parent, float width, float height) where T : CascadeProgressBar
     {
         var root = b.New<Canvas>("CascadeBar", parent.Transform).Sized(width, height).RectTransform;
         var bar = root.Object.Add<T>();
