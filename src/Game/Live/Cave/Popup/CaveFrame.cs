@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Live.Cave.Popup;
 public sealed class CaveFrame : Graphic
 {
     /// <summary>So far the mouth lies within the stones.</summary>
-    public const float Rim = 94;
+    private const float Rim = 94;
 
     private const float StoneLength = 128;
     private const float StoneDepth = 128;

@@ -309,8 +309,8 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         _rollLock.Remove(WaitingMarket);
         _isMarketInQueue = false;
         if (IsClosing || _slotManager.GetTokens() > 0 || _introductions.IsOver(nameof(SlotShopPopup))) yield break;
-        _introductions.End(nameof(SlotShopPopup));
         OpenMarket();
+        _introductions.End(nameof(SlotShopPopup));
     }
 
     private void RefreshTokens()

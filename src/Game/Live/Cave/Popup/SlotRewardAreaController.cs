@@ -22,7 +22,7 @@ public sealed class SlotRewardAreaController : Component
     public Label Reply { get; set; } = null!;
     public IReadOnlyList<AmountParts> Rewards { get; set; } = [];
 
-    /// <summary>Nothing came back: the words.</summary>
+    /// <summary>Without any, the title stands there.</summary>
     public void ShowRewards(IReadOnlyList<ExchangeData> rewards)
     {
         Title.Object.SetActive(rewards.Count == 0);
