@@ -4,7 +4,6 @@ using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Boards.Contests;
@@ -53,27 +52,5 @@ public sealed class BoardsInstaller : FeatureInstaller
         Container.Bind<ITradeRaceRewards>().To<CargoPortRewardHelper>().AsObject().Single().OnlyInto<MainCargoPortManager>();
         Container.Bind<ITradeRaceRewards>().To<MerchantRewardHelper>().AsObject().Single().OnlyInto<MainMerchantManager>();
         Container.Bind<ITradeRaceRewards>().To<TavernRewardHelper>().AsObject().Single().OnlyInto<TavernManager>();
-        Container.BindSelfAndInterfaces<EnergyTokenLook>().AsObject().Single();
-        Container.BindSelfAndInterfaces<RaceTokenLook>().AsObject().Single();
     }
-}
-
-/// <summary>Points look as the contest that runs.</summary>
-public sealed class EnergyTokenLook : IExchangeLook
-{
-    [Inject] private readonly EnergyLeaderboardManager _energyLeaderboardManager = null!;
-
-    public int Type => ExchangeType.Score;
-    public int? SubType => ScoreType.EnergyLeaderboardScore;
-    public string GetSpriteName(int subType) => _energyLeaderboardManager.GetCurrentEventTokenName();
-}
-
-/// <inheritdoc cref="EnergyTokenLook"/>
-public sealed class RaceTokenLook : IExchangeLook
-{
-    [Inject] private readonly TradeRaceManager _tradeRaceManager = null!;
-
-    public int Type => ExchangeType.Score;
-    public int? SubType => ScoreType.TradeRaceScore;
-    public string GetSpriteName(int subType) => _tradeRaceManager.GetCurrentEventTokenName();
 }

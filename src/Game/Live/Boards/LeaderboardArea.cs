@@ -83,12 +83,13 @@ public sealed class LeaderboardArea : DockButton
     private bool IsOpenFrom(int level) => _keptDoors.IsOpen(LiveDoor.Boards, level);
 
     /// <summary>Also known without a connection, when nobody can be asked.</summary>
-    private string? RunningName => _onlineEventsManager.PointsOf(EventType)?.GetCurrentEventLeaderboardName();
+    private string? RunningName => Points?.GetCurrentEventLeaderboardName();
+    private BoardPoints? Points => _onlineEventsManager.PointsOf(EventType);
 
     private string AtLevel(string key, int level) => Texts.GetLocalizedString(key, "level", level.ToString(CultureInfo.InvariantCulture));
 
     private void SetTokenIcon(string? name)
     {
-        if (!string.IsNullOrEmpty(name)) _inventoryInfoProvider.SetIcon(Parts.Picture, BoardPoints.LEADERBOARD_TOKEN_PREFIX + name);
+        if (!string.IsNullOrEmpty(name)) _inventoryInfoProvider.SetIcon(Parts.Picture, Points?.GetEventTokenName(name));
     }
 }

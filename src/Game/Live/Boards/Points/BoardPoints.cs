@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Popup;
@@ -13,10 +14,10 @@ namespace BrindleCove.Game.Live.Boards.Points;
 /// A contest whose points come out of ordinary play: they are paid as a token into the inventory, and each rise of its count is told to
 /// the board. Whoever has enough of them is asked whether they join.
 /// </summary>
-public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderboardManager
+public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderboardManager, IExchangeLook
 {
     private const string TOURNAMENT_MINLEVELTOJOIN = "Leaderboard.MinLevelToJoin";
-    public const string LEADERBOARD_TOKEN_PREFIX = "Leaderboard_";
+    private const string LEADERBOARD_TOKEN_PREFIX = "Leaderboard_";
 
     [Inject] protected readonly ConfigurationManager ConfigurationManager = null!;
     [Inject] private readonly TournamentManager _tournamentManager = null!;
@@ -52,6 +53,12 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     public string GetCurrentEventLeaderboardName() => AppData?.LeaderboardName is { Length: > 0 } name ? name : UsualName;
     public string GetCurrentEventTokenName() => GetEventTokenName(GetCurrentEventLeaderboardName());
     public string GetEventTokenName(string leaderboardName) => LEADERBOARD_TOKEN_PREFIX + leaderboardName;
+
+    int IExchangeLook.Type => ExchangeType.Score;
+    int? IExchangeLook.SubType => Token;
+
+    /// <summary>Points look as the contest that runs.</summary>
+    string IExchangeLook.GetSpriteName(int subType) => GetCurrentEventTokenName();
 
     public bool CanJoinEvent() => IsJoinable && !IsJoinedEvent() && GetScore() >= JoinThreshold;
     public bool IsJoiningEvent() => _tournamentManager.IsJoiningToTournament(GetEventType());
