@@ -5,18 +5,16 @@ public sealed class MergeRewardTween : UIRewardTween
 {
     protected override void OnInit()
     {
-        if (TweenData is ScalableRewardTweenData sizes)
-        {
-            Image.CenteredAt(Align.MiddleCenter).RectTransform.SetSize(sizes.StartSize);
-            SplineComponent.ScaleCurve = new(new Keyframe(0, RectTransform.Rect.Width)); // only the picture grows and shrinks
-        }
-
+        Image.CenteredAt(Align.MiddleCenter).RectTransform.SetSize(Sizes.StartSize);
+        SplineComponent.ScaleCurve = new(new Keyframe(0, RectTransform.Rect.Width)); // only the picture grows and shrinks
         base.OnInit();
     }
 
     protected override void Fly()
     {
-        if (TweenData is ScalableRewardTweenData sizes) Image.RectTransform.SizeTo(sizes.EndSize, FlyDuration);
+        Image.RectTransform.SizeTo(Sizes.EndSize, FlyDuration);
         base.Fly();
     }
+
+    private ScalableRewardTweenData Sizes => (ScalableRewardTweenData)TweenData;
 }
