@@ -32,6 +32,10 @@ public class BoardsTests
         game.Seconds(1);
         var asking = Scenes.All<LeaderboardEntryInfoPopup>().Single();
         Assert.Equal("8/8", asking.CurrentText.Text + asking.MaximumText.Text);
+        var promised = new List<Label>();
+        asking.Present.Object.GetAll(promised, below: true);
+        Assert.Equal([$"{game.Get<IRewardPackManager>().GetRewards("Leaderboard.Reward.NoGift").Single().Value}"],
+            promised.Select(amount => amount.Text)); // that is what the last ones get
         game.Press(Key.Enter);
         game.RunUntil(() => contests.HasJoinedTournament(EventType.Default));
         game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));

@@ -15,8 +15,6 @@ public enum TournamentRankType
 
 public static class TournamentRankTypeHelper
 {
-    public const int LastWithGift = 20;
-
     /// <param name="rank">From 1.</param>
     public static TournamentRankType GetRank(int rank) => rank switch
     {
@@ -26,7 +24,7 @@ public static class TournamentRankTypeHelper
         4 => TournamentRankType.Fourth,
         5 => TournamentRankType.Fifth,
         <= 10 => TournamentRankType.TopTen,
-        <= LastWithGift => TournamentRankType.Cheer,
+        <= 20 => TournamentRankType.Cheer,
         _ => TournamentRankType.NoGift,
     };
 }

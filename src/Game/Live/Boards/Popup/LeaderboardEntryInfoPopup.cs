@@ -52,7 +52,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         Timer.Root.Object.SetActive(seconds > 0); // the contest may not have begun
         Timer.Count(seconds);
         Listen<TournamentJoinedSignal>(Refresh);
-        Present.Show(_rewardPackManager.GetRewards(LeaderboardPopup.PackOf(TournamentRankTypeHelper.LastWithGift))); // nobody gets less
+        Present.Show(_rewardPackManager.GetRewards(LeaderboardPopup.PackOf(TournamentManager.GetVisibleMemberCount()))); // nobody gets less
         Refresh();
     }
 
