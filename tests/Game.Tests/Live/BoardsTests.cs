@@ -127,6 +127,19 @@ public class BoardsTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Nobody_is_asked_to_join_a_contest_that_is_over()
+    {
+        using var game = Start();
+        var windows = game.Get<PopupManager>();
+        windows.Show(new SettingsPopupData()); // they are asked when they have a moment for it
+        Earn(game, 10);
+        Assert.True(windows.IsInQueue("EnergyLeaderboardEntryInfoPopup"));
+        game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
+        game.Seconds(3);
+        Assert.False(windows.IsInQueue("EnergyLeaderboardEntryInfoPopup"));
+    }
+
     /// <summary>Behind the first hours, rivals get ahead of somebody who does nothing more.</summary>
     [Fact]
     public void Whoever_watches_the_end_is_paid_for_their_last_place()

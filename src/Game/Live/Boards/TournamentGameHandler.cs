@@ -91,6 +91,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
         _tournamentManager.CheckUnSyncScores();
         Listen<MainSceneVisibleSignal>(_tournamentManager.OnMainSceneVisible);
         Listen<TournamentJoinedSignal>(signal => StartRoutine(ShowBoardAfterJoining(signal.EventType)));
+        Listen<TournamentTimerExpiredSignal>(signal => RemoveInvitation(NameOfPoints(signal.EventType)));
         Listen<TournamentFinishedSignal>(signal =>
         {
             if (_companySwitch.IsOn && _tournamentManager.IsOnline() && IsResultOwed(signal.EventType))
@@ -110,11 +111,16 @@ public sealed class TournamentGameHandler : Service, IGreeting
         if (_companySwitch.IsOn) _tournamentManager.RefreshTournaments();
         else foreach (var type in (EventType[])[EventType.Default, EventType.TradeRace])
         {
-            var name = _onlineEventsManager.PointsOf(type)?.GetCurrentEventLeaderboardName();
-            _popupManager.RemoveAllPopupTypeFromQueue(GetLeaderboardEntryInfoPopupName(name));
+            var name = NameOfPoints(type);
+            RemoveInvitation(name);
             _popupManager.RemoveAllPopupTypeFromQueue(GetLeaderboardPopupName(name));
         }
     }
+
+    private string? NameOfPoints(EventType type) => _onlineEventsManager.PointsOf(type)?.GetCurrentEventLeaderboardName();
+
+    /// <summary>It may wait for a quiet moment until nobody can join any more.</summary>
+    private void RemoveInvitation(string? name) => _popupManager.RemoveAllPopupTypeFromQueue(GetLeaderboardEntryInfoPopupName(name));
 
     private bool IsResultOwed(EventType type) =>
         _tournamentManager.HasJoinedTournament(type) && _tournamentManager.HasFinishedTournament(type);
