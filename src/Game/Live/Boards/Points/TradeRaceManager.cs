@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Live.Boards.Contests;
 
