@@ -50,6 +50,9 @@ public sealed class LiveCalendar
         return turn.IsRunning(time) ? turn : Turn(row, turn.Number + 1);
     }
 
+    /// <summary>Where in its round a turn stands, if so many rows take turns for ever. Also before the anchor.</summary>
+    public static int PlaceInRound(long number, int rows) => (int)(((number % rows) + rows) % rows);
+
     /// <summary>Days since the anchor, from 8:00 to 8:00.</summary>
     public int DayAt(long time) => (int)Math.Floor((time - _anchor) / (double)Day);
 

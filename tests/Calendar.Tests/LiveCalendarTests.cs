@@ -38,6 +38,13 @@ public class LiveCalendarTests
         Assert.Throws<ArgumentException>(() => Ours.Row("Christmas"));
     }
 
+    [Theory]
+    [InlineData(-4, 2)]
+    [InlineData(-1, 2)]
+    [InlineData(0, 0)]
+    [InlineData(5, 2)]
+    public void Rows_take_turns_before_the_first_day_too(int number, int row) => Assert.Equal(row, LiveCalendar.PlaceInRound(number, 3));
+
     private static long Time(int year, int month, int day) =>
         new DateTimeOffset(year, month, day, 8, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
 }

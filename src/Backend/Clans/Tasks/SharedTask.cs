@@ -28,7 +28,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
 
     public static string IdOf(Turn turn) => IdPrefix + WireText.Of(turn.Number);
 
-    public TaskRow TaskOf(Turn turn) => _file.Tasks[Wrap(turn.Number, _file.Tasks.Length)];
+    public TaskRow TaskOf(Turn turn) => _file.Tasks[LiveCalendar.PlaceInRound(turn.Number, _file.Tasks.Length)];
 
     /// <param name="count">No more than the whole task at once.</param>
     /// <inheritdoc cref="DeedStore.Add"/>
@@ -104,7 +104,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     /// <param name="last">What was said before. Who hasn't heard of the task can't be told that half of it is done.</param>
     public static Occasion OccasionOf(long news, long last)
     {
-        var stage = Stages[Wrap(news, StagesPerTurn)];
+        var stage = Stages[LiveCalendar.PlaceInRound(news, StagesPerTurn)];
         return stage == Occasion.TaskHalf && news / StagesPerTurn != last / StagesPerTurn ? Occasion.TaskNew : stage;
     }
 
@@ -127,7 +127,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     private int ByNeighbours(Turn turn, long now) =>
         (int)(TaskOf(turn).Target * _file.Pace.Share * Math.Clamp(now - turn.Start, 0, _file.Pace.Until) / _file.Pace.Until);
 
-    private Goods[] GiftOf(Turn turn) => _file.Gifts[Wrap(turn.Number, _file.Gifts.Length)];
+    private Goods[] GiftOf(Turn turn) => _file.Gifts[LiveCalendar.PlaceInRound(turn.Number, _file.Gifts.Length)];
 
     private void Pay(Deeds share, Turn turn, int? clan)
     {
@@ -154,7 +154,4 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     }
 
     private static JsonObject Parameter(string key, string value) => new() { ["Key"] = key, ["Value"] = value };
-
-    /// <summary>Also for the week before the calendar's first one.</summary>
-    private static int Wrap(long number, int count) => (int)(((number % count) + count) % count);
 }

@@ -16,7 +16,7 @@ public static class IslandTurns
         var turn = LiveCalendar.Ours.RunningOrNext(LiveRows.Island, time);
         for (var i = 0; i < islands.Count; i++)
         {
-            var next = LiveCalendar.Ours.Turn(LiveRows.Island, turn.Number + Place(i - turn.Number, islands.Count));
+            var next = LiveCalendar.Ours.Turn(LiveRows.Island, turn.Number + LiveCalendar.PlaceInRound(i - turn.Number, islands.Count));
             made.MapEvents.AddRange(content.MapEvents.Where(island => island == islands[i]
                 || islands[i].FollowingEventNames.Contains(island.TemplateName))
                 .Select(island => Date(island, next, islands.Count)));
@@ -32,7 +32,7 @@ public static class IslandTurns
         var islands = content.GetStarters();
         if (islands.Count == 0 || content.EventInfosByTemplateName.GetValueOrDefault(name) is not { } island) return null;
         var turn = LiveCalendar.Ours.TurnAt(LiveRows.Island, start);
-        var running = islands[Place(turn.Number, islands.Count)];
+        var running = islands[LiveCalendar.PlaceInRound(turn.Number, islands.Count)];
         if (turn.Start + island.StartDate != start || (running != island && !running.FollowingEventNames.Contains(name))) return null;
         var found = Date(island, turn, islands.Count);
         found.Init();
@@ -50,12 +50,10 @@ public static class IslandTurns
         return made;
     }
 
-    private static int Place(int turn, int count) => ((turn % count) + count) % count;
-
     private static EventInfo Date(EventInfo island, Turn turn, int count)
     {
         var round = (int)Math.Floor(turn.Number / (double)count);
-        var visit = island.Visits.Count == 0 ? null : island.Visits[Place(round, island.Visits.Count)];
+        var visit = island.Visits.Count == 0 ? null : island.Visits[LiveCalendar.PlaceInRound(round, island.Visits.Count)];
         return new()
         {
             Id = island.Id,

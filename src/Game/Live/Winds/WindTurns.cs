@@ -14,7 +14,7 @@ public static class WindTurns
         if (winds.Count == 0) return [];
         var number = LiveCalendar.Ours.TurnAt(LiveRows.LongWeekend, time).Number;
         return [.. Enumerable.Range(number, TurnsAhead + 1)
-            .Select(i => Date(winds[((i % winds.Count) + winds.Count) % winds.Count], LiveCalendar.Ours.Turn(LiveRows.LongWeekend, i)))];
+            .Select(i => Date(winds[LiveCalendar.PlaceInRound(i, winds.Count)], LiveCalendar.Ours.Turn(LiveRows.LongWeekend, i)))];
     }
 
     private static BuffEventData Date(BuffEventData wind, Turn turn) => new()
