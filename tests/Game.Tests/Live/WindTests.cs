@@ -8,6 +8,8 @@ using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cave.Tokens;
+using BrindleCove.Game.Live.Winds;
+using BrindleCove.Game.Live.Winds.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tests.Map.Touch;
 
@@ -132,6 +134,20 @@ public class WindTests
         Assert.Equal(0, game.Get<IBuffManager>().GetBuff(BuffType.GemRequirement));
         game.CloseFor(10);
         game.RunUntil(() => game.Get<IBuffManager>().GetBuff(BuffType.GemRequirement) > 0, 10);
+    }
+
+    [Fact]
+    public void Nobody_is_told_of_winds_that_have_fallen_meanwhile()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var (popups, buffs) = (game.Get<PopupManager>(), game.Get<IBuffManager>());
+        popups.AddQueueLock("Test");
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.Buff, LightPurse, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
+        game.Get<SignalBus>().Fire<BuffEventStartedSignal>();
+        Assert.True(popups.IsInQueue<BuffEventInfoPopup>());
+        foreach (var wind in buffs.GetActiveEventBuffs()) buffs.RemoveBuff(wind);
+        Assert.False(popups.IsInQueue<BuffEventInfoPopup>());
     }
 
     private static (int Shown, int Paid) BuyTokens(TestGame game, bool isWindRising)

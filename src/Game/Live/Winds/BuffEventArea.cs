@@ -23,7 +23,7 @@ public sealed class BuffEventArea : DockButton
     private int _shown;
 
     public override string FindName(LocalizationManager texts) =>
-        _winds.Count > 0 ? _buffManager.GetTitleTranslation(_winds[_shown % _winds.Count]) : "";
+        _winds.Count > 0 ? _buffManager.GetTitleTranslation(_winds[_shown]) : "";
 
     protected override bool IsReady => _buffManager.IsReady() && _popupManager.IsReady();
 
@@ -45,13 +45,20 @@ public sealed class BuffEventArea : DockButton
     protected override void Begin()
     {
         Listen<BuffAddedSignal>(RefreshView);
-        Listen<BuffRemovedSignal>(RefreshView);
+        Listen<BuffRemovedSignal>(OnBuffRemoved);
         Listen<BuffEventStartedSignal>(() =>
         {
             RefreshView();
             if (_winds.Count > 0) _introductions.Queue(new BuffInfoPopupData(_winds, 0));
         });
         StartRoutine(TakeTurns());
+    }
+
+    /// <summary>The weekend may be over before the player had a moment for its introduction.</summary>
+    private void OnBuffRemoved()
+    {
+        RefreshView();
+        if (_winds.Count == 0) _popupManager.RemoveAllPopupTypeFromQueue<BuffEventInfoPopup>();
     }
 
     private IEnumerator TakeTurns()

@@ -84,6 +84,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     private void OnTurned(BuffEventData? wind)
     {
         ClearOldBuffEventData();
+        _isUntold = wind != null;
         if (wind == null) return;
         _timerManager.StartTimer(this, EventTimer(wind), GetRemainingEventDuration(wind), isRepeating: false);
         foreach (var buff in wind.Buffs)
@@ -93,7 +94,6 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
         }
 
         if (_hasGreeted) Tell();
-        else _isUntold = true;
     }
 
     /// <summary>The weekend had begun before the game was closed. Winds whose grant a kill has swallowed come back.</summary>

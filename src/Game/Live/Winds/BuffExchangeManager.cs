@@ -27,6 +27,7 @@ public sealed class BuffExchangeManager : Manager, IBuffExchangeManager, IExchan
     public void SetThumbnailSprite(Image image, ExchangeData exchangeData, Action<bool>? callback = null)
     {
         if (Find(exchangeData) is { } info) _buffManager.SetThumbnailSprite(image, info, callback);
+        else callback?.Invoke(false);
     }
 
     public BuffInfo? GetBuffInfo(int buffKey) => _buffInfoCollection.GetBuffInfoDictionary().GetValueOrDefault(buffKey);

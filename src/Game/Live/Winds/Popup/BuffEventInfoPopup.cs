@@ -19,20 +19,8 @@ public sealed class BuffEventInfoPopup : GamePopup<BuffInfoPopupData>
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
-    public override void OnClose()
-    {
-        base.OnClose();
-        Data.Callback?.Invoke();
-    }
-
     protected override void OnStart()
     {
-        if (Data.Buffs.Count == 0)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
         var hasPages = Data.Buffs.Count > 1;
         foreach (var part in (Component[])[Pager.Previous, Pager.Next, Pager.Dots]) part.Object.SetActive(hasPages);
         Pager.Previous.Clicked.Add(() => MoveToItem(false));
