@@ -104,6 +104,17 @@ public sealed class TidesTests
     }
 
     [Fact]
+    public void Whoever_does_all_at_once_may_rest_at_once()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Get<PopupManager>().Show<PeriodicQuestsPopup>();
+        game.Seconds(1.5f);
+        while (Tides(game).GetActiveUnfinishedQuests().Count > 0) FinishFirst(game);
+        game.Seconds(3);
+        Assert.True(Scenes.First<PeriodicQuestsPopup>()!.AllDone.ActiveSelf);
+    }
+
+    [Fact]
     public void Whoever_finishes_one_in_another_window_hears_what_the_coins_are_for()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));

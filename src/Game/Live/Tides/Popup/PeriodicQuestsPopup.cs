@@ -79,6 +79,7 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
         while (_activateQueue.TryDequeue(out var quest))
             if (!quest.AreAllProgressesComplete()) GenerateItem(quest).AnimateActivation(); // one may have been done while it waited
         _isAnimatingActivation = false;
+        TellWhetherAllAreDone();
     }
 
     private void OnQuestCompleted(PeriodicQuestCompletedSignal signal)
