@@ -31,7 +31,7 @@ public sealed class CharacterManager : Manager, ICharacterManager
     {
         if (_templates.TryGetValue(model.TemplateName, out var known))
         {
-            Finish(InstantiateCharacter(known, model));
+            onComplete?.Invoke(InstantiateCharacter(known, model));
             return;
         }
 
@@ -42,15 +42,13 @@ public sealed class CharacterManager : Manager, ICharacterManager
                 LogManager.sendLogErrorEvent(
                     "Character can not be loaded", LogPriority.HIGH, nameof(CharacterManager), nameof(SpawnCharacter),
                     new Dictionary<string, object?> { ["Character"] = model.TemplateName });
-                Finish(null);
+                onComplete?.Invoke(null);
                 return;
             }
 
             if (_templates.TryAdd(model.TemplateName, loaded)) loaded.PreparePool();
-            Finish(InstantiateCharacter(_templates[model.TemplateName], model));
+            onComplete?.Invoke(InstantiateCharacter(_templates[model.TemplateName], model));
         });
-
-        void Finish(CharacterController? character) => onComplete?.Invoke(character);
     }
 
     public void DespawnCharacter(CharacterModel model)
@@ -58,7 +56,7 @@ public sealed class CharacterManager : Manager, ICharacterManager
         if (GetCharacterController(model.TemplateName) is not { } character) return;
         _characters.Remove(character); // or whoever hears of the following would send them somewhere
         character.MoveController.StopMoveSequence();
-        character.AnimationController.PlayIdleAnimation(); // whoever waits for their work must not wait until they come again
+        character.AnimationController.EndAll();
         _templates[model.TemplateName].Despawn(character);
         _signalBus.Fire(new CharacterDespawnedSignal(model));
     }

@@ -254,6 +254,19 @@ public class WalkTests
             () => heard.Add("half"));
     }
 
+    /// <summary>Or a scene would wait for ever, and its last step take them away when they are here again.</summary>
+    [Fact]
+    public void Whoever_leaves_has_ended_all_that_they_did()
+    {
+        using var game = new PeopleOnIsland(Meadow);
+        var body = game.Spawn("Maren", 0, 1).AnimationController;
+        var heard = new List<string>();
+        body.PlayCustomAnimation(() => body.PlayCustomAnimation(() => heard.Add("done again")));
+        body.FadeOut(() => heard.Add("gone"));
+        game.Get<ICharacterManager>().DespawnAllCharacters();
+        Assert.Equal(["done again", "gone"], heard);
+    }
+
     [Fact]
     public void What_somebody_carries_comes_and_goes_with_the_animation()
     {

@@ -10,10 +10,10 @@ namespace BrindleCove.Game.Map.Characters.Animations;
 /// </summary>
 public abstract class CharacterAnimationController : Component
 {
-    public const string WALK_ANIMATION_STATE_NAME = "Walk";
-    public const string IDLE_ANIMATION_STATE_NAME = "Idle";
-    public const string WORK_ANIMATION_STATE_NAME = "Work";
-    public const string CUSTOM_ANIMATION_STATE_NAME = "Custom";
+    public const string WALK_ANIMATION_STATE_NAME = CharacterStates.Walk;
+    public const string IDLE_ANIMATION_STATE_NAME = CharacterStates.Idle;
+    public const string WORK_ANIMATION_STATE_NAME = CharacterStates.Work;
+    public const string CUSTOM_ANIMATION_STATE_NAME = CharacterStates.Custom;
 
     private const float FADE_DURATION = 0.25f;
 
@@ -82,12 +82,19 @@ public abstract class CharacterAnimationController : Component
 
     public void PlayAnimation(string animationStateName, Action? onCompleteCallback)
     {
-        Take(ref _onAnimationCompleteCallback)?.Invoke();
+        EndAnimation();
         _onAnimationCompleteCallback = onCompleteCallback;
         var startsAnew = _playingAnimationStateName == CharacterStates.Idle && animationStateName != CharacterStates.Idle;
         Player.Play(animationStateName, from: startsAnew ? 0 : null);
         _playingAnimationStateName = animationStateName;
-        if (!Object.ActiveInHierarchy) Take(ref _onAnimationCompleteCallback)?.Invoke(); // they have left while the clip was loaded
+        if (!Object.ActiveInHierarchy) EndAnimation(); // they have left while the clip was loaded
+    }
+
+    /// <summary>They leave the map. Whoever waits for the end of what they do must not wait until they come again.</summary>
+    public void EndAll()
+    {
+        PlayIdleAnimation();
+        EndFade();
     }
 
     /// <summary>Who waits for the end of what they did hears of it with the next request.</summary>
@@ -203,7 +210,7 @@ public abstract class CharacterAnimationController : Component
     private void OnStateEntered(StateInfo state)
     {
         _currentClip = state.Clip;
-        if (_characterItem.IsAlive()) TryRemoveCharacterItemWithStateEnd(CharacterItemCreatedStateInfo);
+        ForceRemoveCharacterItem(); // it belonged to the state before
         CharacterItemCreatedStateInfo = state;
         CreateCharacterItemIfExists(state.Clip);
     }
@@ -216,7 +223,7 @@ public abstract class CharacterAnimationController : Component
             return;
         }
 
-        while (_onFadeCompleteCallback != null) EndFade(); // whoever hears of the end may begin another one
+        EndFade();
         _onFadeCompleteCallback = onComplete;
         View.SetRenderersEnabled();
         SetAlpha(isIn ? 0 : 1);
@@ -224,16 +231,26 @@ public abstract class CharacterAnimationController : Component
         {
             _colorSequence = null;
             if (!isIn) View.SetRenderersDisabled();
-            EndFade();
+            Take(ref _onFadeCompleteCallback)?.Invoke();
         });
     }
 
-    /// <summary>A fade that is replaced counts as done.</summary>
+    /// <summary>What is replaced counts as done. Whoever hears of that may begin something else, which is replaced, too.</summary>
+    private void EndAnimation()
+    {
+        while (Take(ref _onAnimationCompleteCallback) is { } completed) completed();
+    }
+
+    /// <inheritdoc cref="EndAnimation"/>
     private void EndFade()
     {
-        _colorSequence?.Kill();
-        _colorSequence = null;
-        Take(ref _onFadeCompleteCallback)?.Invoke();
+        do
+        {
+            _colorSequence?.Kill();
+            _colorSequence = null;
+            Take(ref _onFadeCompleteCallback)?.Invoke();
+        }
+        while (_onFadeCompleteCallback != null);
     }
 
     private void SetAlpha(float alpha) => SetColor(Color.White.WithAlpha(alpha));
