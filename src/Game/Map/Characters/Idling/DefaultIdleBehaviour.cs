@@ -123,7 +123,7 @@ public sealed class DefaultIdleBehaviour : Component
     private void Refresh(bool isLocked)
     {
         if (isLocked) StopIdling();
-        else if (_idleRoutine == null && Object.ActiveInHierarchy)
+        else if (_idleRoutine is not { IsRunning: true } && Object.ActiveInHierarchy)
         {
             _idleSince = Time.SceneNow;
             _idleRoutine = StartRoutine(Idle());
@@ -164,26 +164,27 @@ public sealed class DefaultIdleBehaviour : Component
             while (_mapPlacementDataManager.GetActiveMapDataModel() == null) yield return null;
             yield return _navigationManager!.GetCalculationWaiter(_mapLoadManager.GetActiveMapIndex()!, NavigationGroupType.Reachable);
 
-            var place = _places.Find(CharacterController.GetModel(), canStay && isSeen ? DistanceThresholds.Min : 1, DistanceThresholds.Max,
-                out var canGetAway);
-            if (!canGetAway) yield break;
-            if (place is not { } cell)
-            {
-                if (!canStay) continue; // nobody lingers in a creek
-                if (isSeen && _places.FindPartner(CharacterController.GetModel(), DistanceThresholds.Max) is { } partner)
-                {
-                    ChangePlaces(partner);
-                    yield break;
-                }
-
-                PassTime(); // all good places are taken just now
-                yield return Wait.Seconds(WaitDurations.Min);
-                continue;
-            }
-
-            StrollTo(cell);
-            yield break;
+            if (SetOut(isAtEase: canStay && isSeen)) yield break;
+            if (!canStay) continue; // nobody lingers in a creek
+            PassTime();
+            yield return Wait.Seconds(WaitDurations.Min);
         }
+    }
+
+    /// <param name="isAtEase">They could stay as well, and only go where it is worth the way.</param>
+    /// <returns>False if all good places are taken just now. Whoever is shut in needn't look for one again.</returns>
+    private bool SetOut(bool isAtEase)
+    {
+        var (model, farthest) = (CharacterController.GetModel(), DistanceThresholds.Max);
+        var place = _places!.Find(model, isAtEase ? DistanceThresholds.Min : 1, farthest, out var canGetAway);
+        if (place is { } cell) StrollTo(cell);
+        else if (canGetAway)
+        {
+            if (!isAtEase || _places.FindPartner(model, farthest) is not { } partner) return false;
+            ChangePlaces(partner);
+        }
+
+        return true;
     }
 
     private void ChangePlaces(DefaultIdleBehaviour partner)
