@@ -151,8 +151,13 @@ public sealed class BackgroundMusicComponent : Component
 
     private void ChangeMusic()
     {
-        if (_soundManager.MusicEnable) RequestMusicChange(GetMapMusic(_mapLoadManager.GetActiveMapIndex()));
-        OnExpeditionChanged();
+        if (_soundManager.MusicEnable) FadeInto(GetMapMusic(_mapLoadManager.GetActiveMapIndex()));
+    }
+
+    private void FadeInto(Sound? clip)
+    {
+        RequestMusicChange(clip);
+        FadeIntoNext(clip);
     }
 
     private void FadeIntoNext(Sound? clip)
@@ -165,8 +170,7 @@ public sealed class BackgroundMusicComponent : Component
     private IEnumerator PlayOtherTakeAfter(Sound clip)
     {
         yield return Wait.RealSeconds((float)clip.Length - FadeOutDuration);
-        RequestMusicChange(clip);
-        FadeIntoNext(clip);
+        FadeInto(clip);
     }
 
     private void RequestMusicChange(Sound? clip)
