@@ -51,15 +51,18 @@ public static class BubbleTemplates
 
     private static void AddPictures(Builder b, BasicMapItemInteractionUI bubble)
     {
-        var hand = NewArea(b, bubble, "Hand", 82);
-        b.Picture(hand, Pictures.Ui("hand-tap"), 54).At(Align.MiddleCenter, 0, 2);
-        bubble.HandArea = hand.Object;
-        var invitation = NewArea(b, bubble, "Invitation", 82);
-        b.Picture(invitation, Pictures.Ui("hand-tap"), 54).At(Align.MiddleCenter, 0, 2);
-        bubble.Invitation = invitation.Object.Get<BubbleFace>()!;
+        bubble.HandArea = NewHand(b, bubble, "Hand");
+        bubble.Invitation = NewHand(b, bubble, "Invitation").Get<BubbleFace>()!;
         var chest = NewArea(b, bubble, "Chest", 82);
         b.Icon(chest, "task-chest", 54).At(Align.MiddleCenter, 0, 2);
         bubble.ChestArea = chest.Object;
+    }
+
+    private static SceneObject NewHand(Builder b, BasicMapItemInteractionUI bubble, string name)
+    {
+        var area = NewArea(b, bubble, name, 82);
+        b.Picture(area, Pictures.Ui("hand-tap"), 54).At(Align.MiddleCenter, 0, 2);
+        return area.Object;
     }
 
     private static void AddPrices(Builder b, BasicMapItemInteractionUI bubble)

@@ -55,7 +55,7 @@ public static class CameraExtensions
     {
         var (left, right) = (camera.WorldToScreen(new(cells.X, 0, cells.YMax)).X, camera.WorldToScreen(new(cells.XMax, 0, cells.Y)).X);
         var (bottom, top) = (camera.WorldToScreen(new(cells.X, 0, cells.Y)).Y, camera.WorldToScreen(new(cells.XMax, 0, cells.YMax)).Y);
-        return new(Math.Min(left, right), Math.Min(bottom, top), Math.Abs(right - left), Math.Abs(top - bottom));
+        return new(left, bottom, right - left, top - bottom);
     }
 
     /// <summary>The point of its cells that is nearest to the player, in pixels.</summary>

@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Map.Cameras;
 /// <summary>The finger has moved the camera. Once for each touch.</summary>
 public sealed record CameraDragStartedWithTouchSignal;
 
-/// <summary>As long as the player holds one of the keys that move the view.</summary>
+/// <summary>In each frame in which the player holds a key that moves the view or zooms.</summary>
 public sealed record CameraMovedWithKeysSignal;
 
 /// <summary>Two fingers, or the wheel, begin to zoom.</summary>

@@ -70,7 +70,7 @@ public sealed class CameraZoomController : Component, IInterruptible
         Zoom(FromNormalized(normalizedZoom), onComplete, duration, ease);
 
     /// <summary>Not while <see cref="GlobalLockBin"/> holds a name: then nobody is called.</summary>
-    public void Zoom(float zoom, Action onComplete, float duration = 0, Ease ease = Ease.Linear)
+    public void Zoom(float zoom, Action onComplete, float duration, Ease ease = Ease.Linear)
     {
         if (GlobalLockBin.IsLocked()) return;
         Stop();
