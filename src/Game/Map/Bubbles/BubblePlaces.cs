@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
@@ -71,8 +72,7 @@ public sealed class BubblePlaces
             other != besides && other.Definition.ItemType.IsBuilding()
                 && area.Contains(PlaceOf(other.GetRectCenterWorldPosition(), canvas))) == true;
 
-    /// <summary>The corner of its cells that lies lowest on the screen.</summary>
-    private Vector2 FootOf(MapItem item, Vector2 canvas) => PlaceOf(new(item.Definition.Rect.X, 0, item.Definition.Rect.Y), canvas);
+    private Vector2 FootOf(MapItem item, Vector2 canvas) => PlaceOf(CellPlaces.FootOf(item.Definition.Rect), canvas);
 
     private static float HighestIn(Vector2 canvas, Vector2 bubble) => (canvas.Y / 2) - BelowCounters.CountersHeight - TailHeight - bubble.Y;
 

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -54,14 +55,14 @@ public static class CameraExtensions
     public static Rect PlaceOf(this Camera camera, RectI cells)
     {
         var (left, right) = (camera.WorldToScreen(new(cells.X, 0, cells.YMax)).X, camera.WorldToScreen(new(cells.XMax, 0, cells.Y)).X);
-        var (bottom, top) = (camera.WorldToScreen(new(cells.X, 0, cells.Y)).Y, camera.WorldToScreen(new(cells.XMax, 0, cells.YMax)).Y);
+        var (bottom, top) = (camera.WorldToScreen(CellPlaces.FootOf(cells)).Y, camera.WorldToScreen(CellPlaces.TopOf(cells)).Y);
         return new(left, bottom, right - left, top - bottom);
     }
 
     /// <summary>The point of its cells that is nearest to the player, in pixels.</summary>
     public static Rect FootOf(this Camera camera, MapItemDefinition item)
     {
-        var foot = camera.WorldToScreen(new(item.Rect.X, 0, item.Rect.Y));
+        var foot = camera.WorldToScreen(CellPlaces.FootOf(item.Rect));
         return new(foot.X, foot.Y, 0, 0);
     }
 

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 
@@ -198,10 +199,10 @@ public abstract class MapItemPopup : BrcBasePopup
     protected virtual bool HangsBelow => false;
 
     /// <summary>Of its cells.</summary>
-    protected static Vector3 FootOf(MapItem item) => new(item.Definition.Rect.X, 0, item.Definition.Rect.Y);
+    protected static Vector3 FootOf(MapItem item) => CellPlaces.FootOf(item.Definition.Rect);
 
     /// <summary>Of its cells.</summary>
-    protected static Vector3 TopOf(MapItem item) => new(item.Definition.Rect.XMax, 0, item.Definition.Rect.YMax);
+    protected static Vector3 TopOf(MapItem item) => CellPlaces.TopOf(item.Definition.Rect);
 
     protected override void OnSizeChanged()
     {
