@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -136,22 +137,9 @@ public sealed class StrollingPlaces
 
     private List<Vector2I> FindReachable(Vector2I from, int min, int max)
     {
-        var found = new List<Vector2I>();
-        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return found;
-        var reachable = _navigationManager.GetNavigationPositions(map.MapDefinitionsRawData.Index, NavigationGroupType.Reachable,
-            allowDirtiedMap: false);
-        for (var x = from.X - max; x < from.X + max; x++)
-        {
-            for (var y = from.Y - max; y < from.Y + max; y++)
-            {
-                var cell = new Vector2I(x, y);
-                var distance = (cell - from).ToVector2().Length();
-                if (distance >= min && distance <= max && map.MapDefinitionsRawData.MapRect.Contains(cell) && reachable.Contains(cell))
-                    found.Add(cell);
-            }
-        }
-
-        return found;
+        if (_mapPlacementDataManager.GetActiveMapDataModel()?.MapDefinitionsRawData is not { } map) return [];
+        var reachable = _navigationManager.GetNavigationPositions(map.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        return [.. new DistancedRegionIterator(from, min, max, map.MapRect).Where(reachable.Contains)];
     }
 
     /// <summary>Where they get without wading, over stones and bridges too.</summary>
