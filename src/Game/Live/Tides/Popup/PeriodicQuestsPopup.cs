@@ -62,7 +62,6 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
         var row = PeriodicQuestTemplates.Row.Create(QuestItemsRoot);
         row.Init(quest);
         _questUIItems[quest.QuestData.QuestId] = row;
-        TellWhetherAllAreDone();
         return row;
     }
 

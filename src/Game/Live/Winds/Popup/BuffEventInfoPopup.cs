@@ -26,7 +26,7 @@ public sealed class BuffEventInfoPopup : GamePopup<BuffInfoPopupData>
         Pager.Previous.Clicked.Add(() => MoveToItem(false));
         Pager.Next.Clicked.Add(() => MoveToItem(true));
         if (hasPages) _dots.AddRange(Data.Buffs.Select(_ => Pager.AddDot()));
-        DisplayItem(Math.Clamp(Data.ItemIndex, 0, Data.Buffs.Count - 1));
+        DisplayItem(Data.ItemIndex);
     }
 
     protected override void OnUpdate()
