@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Painting;
 using SkiaSharp;
@@ -9,26 +10,16 @@ namespace BrindleCove.ContentTools.Figures;
 /// <summary>People in parts that can move, the tools in their hands, and the animals.</summary>
 public sealed class CharactersBundle : IBundleSource
 {
-    private const string Name = "characters";
-
     /// <summary>Faces are looked at closely, and the parts are small.</summary>
     private const float Sharpness = 1.5f;
 
+    // How large the people of the pictures stand on the map.
     private const float GrownUp = 0.9f;
-
-    /// <summary>How large the people of the pictures stand on the map.</summary>
-    private static readonly Dictionary<string, float> Sizes = new()
-    {
-        ["maren"] = GrownUp,
-        ["arlen"] = GrownUp,
-        ["tobo"] = 0.72f,
-        ["bram"] = GrownUp,
-        ["fenn"] = GrownUp,
-        ["roon"] = GrownUp,
-    };
+    private const float Small = 0.72f;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["art/characters", PeopleBundles.Clips], [.. AtlasWriter.Code, "src/ContentTools/Figures"],
+        [new(CharacterFigureManager.Bundle, ["art/characters", PeopleBundles.Clips],
+            [.. AtlasWriter.Code, "src/ContentTools/Figures", "src/Game/Map/Characters/Figures"],
             bundle => Make(bundle, Path.Combine(folders.Art, "characters"), Path.Combine(folders.Sources, PeopleBundles.Clips)))];
 
     private static string Make(BundleWriter bundle, string folder, string clipFolder)
@@ -36,26 +27,25 @@ public sealed class CharactersBundle : IBundleSource
         var tools = PicturesIn(folder, "tools").SelectMany(Tool).ToList();
         var names = new FigureNames([.. tools.Select(t => t.Name)], PeopleBundles.AddClips(bundle, clipFolder));
         var sprites = new List<BakedSprite>();
-        foreach (var (figure, size) in Sizes)
+        foreach (var name in CharacterFigureManager.FigureNames)
         {
-            var views = Directory.GetFiles(Path.Combine(folder, figure), "*.svg").Select(file => new FigureView(file))
+            var views = Directory.GetFiles(Path.Combine(folder, name.ToLowerInvariant()), "*.svg").Select(file => new FigureView(file))
                 .ToDictionary(view => view.Picture.Name);
-            sprites.AddRange(AddFigure(bundle, figure, size, views, names));
+            sprites.AddRange(AddFigure(bundle, name, name == "Tobo" ? Small : GrownUp, views, names));
         }
 
         sprites.AddRange(PicturesIn(folder, "animals").SelectMany(p => WorldSprites.Bake(p, Sharpness)));
         sprites.AddRange(tools);
-        return AtlasWriter.Write(bundle, Name, sprites);
+        return AtlasWriter.Write(bundle, CharacterFigureManager.Bundle, sprites);
     }
 
     private static ParallelQuery<SvgPicture> PicturesIn(string folder, string kind) =>
         Directory.GetFiles(Path.Combine(folder, kind), "*.svg").AsParallel().AsOrdered().Select(SvgPicture.Load);
 
-    private static IEnumerable<BakedSprite> AddFigure(BundleWriter bundle, string figure, float size,
+    private static IEnumerable<BakedSprite> AddFigure(BundleWriter bundle, string name, float size,
         Dictionary<string, FigureView> views, FigureNames names)
     {
-        var pixelsPerUnit = WorldSprites.PixelsPerUnit / size;
-        var name = char.ToUpperInvariant(figure[0]) + figure[1..];
+        var (figure, pixelsPerUnit) = (name.ToLowerInvariant(), WorldSprites.PixelsPerUnit / size);
         ContentJson.Write(bundle.AddFile(name, BundleRowKind.Rig, ".json"), FigureFile.Describe(figure, views, pixelsPerUnit, names));
 
         var sprites = views.AsParallel().AsOrdered()

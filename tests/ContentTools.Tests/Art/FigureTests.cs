@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BrindleCove.Game.Map.Characters.Figures;
 
 namespace BrindleCove.ContentTools.Tests.Art;
 
@@ -13,10 +14,10 @@ public sealed class FigureTests
     /// <summary>Animals and others who are only pictures move by the same clips.</summary>
     private static readonly JsonObject FlatBody = JsonNode.Parse("""{ "slot": "body", "looks": { "stand": "", "one": "", "two": "", "busy": "" } }""")!.AsObject();
 
+    public static TheoryData<string> Figures => [.. CharacterFigureManager.FigureNames];
+
     [Theory]
-    [InlineData("Maren")]
-    [InlineData("Arlen")]
-    [InlineData("Tobo")]
+    [MemberData(nameof(Figures))]
     public void A_figure_has_all_its_pictures_and_can_play_all_its_clips(string name)
     {
         var file = Read(name);

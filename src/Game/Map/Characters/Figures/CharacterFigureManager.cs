@@ -7,8 +7,11 @@ namespace BrindleCove.Game.Map.Characters.Figures;
 public sealed class CharacterFigureManager : Manager
 {
     public const string Bundle = "characters";
+
+    /// <summary>Those who are drawn in parts.</summary>
+    public static readonly IReadOnlyList<string> FigureNames = ["Maren", "Arlen", "Tobo", "Bram", "Fenn", "Roon"];
+
     private const string ShadowSlot = "shadow";
-    private static readonly string[] FigureNames = ["Maren", "Arlen", "Tobo", "Bram", "Fenn", "Roon"];
 
     private readonly Dictionary<string, RigShape> _shapes = new(StringComparer.Ordinal);
     private Sprite? _barTrack;
@@ -61,6 +64,6 @@ public sealed class CharacterFigureManager : Manager
         LoadAsset<Sprite>("ui", "bar-track", sprite => _barTrack = sprite);
         LoadAsset<Sprite>("ui", "bar-fill", sprite => _barFill = sprite);
         yield return WaitForAssets();
-        if (_pictures == null || _shapes.Count < FigureNames.Length) SetState(ServiceState.Failed);
+        if (_pictures == null || _shapes.Count < FigureNames.Count) SetState(ServiceState.Failed);
     }
 }
