@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Jigsaw;
@@ -83,16 +84,20 @@ public sealed class JigsawTests
         }
     }
 
-    [Fact]
-    public void Who_skips_it_waits_a_moment_and_gets_nothing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_skips_it_waits_a_moment_and_gets_nothing_but_the_page_waits_if_it_is_torn(bool isWhole)
     {
         using var game = Open();
-        var gems = Gems(game);
+        var (gems, album) = (Gems(game), game.Get<AlbumManager>());
+        if (isWhole) album.KeepWhole(album.GetPages().First().Info);
         game.Tap("SkipButton");
         game.Seconds(0.5f);
         Assert.True(game.Get<PopupManager>().IsAnyPopupOpen());
         game.Seconds(3);
         game.Tap("SkipButton");
+        Assert.Equal(!isWhole, game.Get<TooltipComponent>().IsShowing);
         game.Seconds(1);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Equal(gems, Gems(game));

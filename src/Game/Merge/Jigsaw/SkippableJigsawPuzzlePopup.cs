@@ -58,7 +58,8 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
 
     private void Skip()
     {
-        if (!IsClosing && Data.PuzzleInfo.QuestId != 0) _topTooltip.AnimateShow("puzzle.album.waits");
+        if (!IsClosing && Data.PuzzleInfo.QuestId != 0 && !_albumManager.IsWhole(Data.PuzzleInfo))
+            _topTooltip.AnimateShow("puzzle.album.waits");
         CloseIfOpen();
     }
 
