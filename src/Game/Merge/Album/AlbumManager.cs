@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -33,12 +32,8 @@ public sealed record AlbumPage(MiniGamesInfo Info, AlbumPageState State, QuestTa
 /// </summary>
 public sealed class AlbumManager : Manager
 {
-    /// <summary>Of the pages that are whole, among all that is unlocked.</summary>
-    internal const string Prefix = "AlbumPage";
-
     [Inject] private readonly MiniGamesInfoManager _miniGamesInfoManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly UntoldScenes _untoldScenes = null!;
 
     /// <summary>
@@ -50,21 +45,21 @@ public sealed class AlbumManager : Manager
 
     public bool HasTornPage => GetPages().Any(page => page.State == AlbumPageState.Torn);
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_miniGamesInfoManager, _storyQuestManager, _unlockManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_miniGamesInfoManager, _storyQuestManager];
 
     /// <summary>In their order.</summary>
     public IEnumerable<AlbumPage> GetPages() =>
         _miniGamesInfoManager.GetAllMiniGameInfos().Where(info => info.QuestId != 0).Select(Describe);
 
     /// <summary>It was mended, and paid for. Puzzles that belong to no album are new each time.</summary>
-    public bool IsWhole(MiniGamesInfo page) => page.QuestId != 0 && _unlockManager.IsUnlocked(Prefix, page.Name);
+    public bool IsWhole(MiniGamesInfo page) => page.QuestId != 0 && _miniGamesInfoManager.IsDone(page.Name);
 
     /// <summary>The player sees it: from now on it is their business.</summary>
     public void LayOut(MiniGamesInfo page) => _onTheirWay.Remove(page.QuestId);
 
     public void KeepWhole(MiniGamesInfo page)
     {
-        if (page.QuestId != 0) _unlockManager.SetUnlocked(Prefix, page.Name);
+        if (page.QuestId != 0) _miniGamesInfoManager.KeepDone(page.Name);
     }
 
     protected override IEnumerator InitializeManager()

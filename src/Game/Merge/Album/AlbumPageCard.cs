@@ -11,7 +11,6 @@ public sealed class AlbumPageCard : Component
     private const float Width = 306;
     private const float Height = 352;
     private static readonly Vector2 Photo = new(276, 207);
-    private static readonly Color Ground = Color.FromHex("#e6c998");
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -29,7 +28,7 @@ public sealed class AlbumPageCard : Component
         b.Card(card, Width, Height).At(Align.MiddleCenter);
         var frame = b.New<RectMask>("Photo", card.Transform).Sized(Photo.X, Photo.Y).At(Align.UpperCenter, 0, -16);
         frame.CornerRadius = 10;
-        b.New<Image>("Ground", frame.Transform).Filling().Color = Ground;
+        b.New<Image>("Ground", frame.Transform).Filling().Color = TornPage.Ground;
         card._photo = b.Group(frame, "Pieces").Filling();
         card._question = b.Label(frame, TextStyle.On(Ink.OnWood, 96), "?", 120, 120).At(Align.MiddleCenter).Object;
         card._tick = b.Picture(card, Pictures.Ui("check-disc"), 66).CenteredAt(Align.UpperRight, -14, -16).Object;

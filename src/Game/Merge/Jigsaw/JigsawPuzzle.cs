@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.Game.Merge.Jigsaw;
 
@@ -42,13 +43,13 @@ public sealed class JigsawPuzzle : Component
     public void Grab(JigsawPuzzlePiece piece)
     {
         piece.Transform.SetParent(GrabbedPiecesParentTransform, keepWorld: true);
-        _soundManager.PlaySoundIfExists("mergeTileLift");
+        _soundManager.PlaySoundIfExists(BoardSounds.Lift);
     }
 
     public void LayDown(JigsawPuzzlePiece piece)
     {
         piece.Transform.SetParent(LoosePiecesParentTransform, keepWorld: true);
-        _soundManager.PlaySoundIfExists("mergeTileDrop");
+        _soundManager.PlaySoundIfExists(BoardSounds.Drop);
     }
 
     public void Snap(JigsawPuzzlePiece piece)

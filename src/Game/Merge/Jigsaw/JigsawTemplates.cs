@@ -15,7 +15,6 @@ public static class JigsawTemplates
     private const float CaptionWidth = 620;
     private const float CaptionHeight = -244;
     private static readonly Vector2 PlayArea = new(1448, 600), Page = new(720, 540);
-    private static readonly Color Ground = Color.FromHex("#e6c998");
 
     public static void Register()
     {
@@ -80,7 +79,7 @@ public static class JigsawTemplates
             b.ConfettiShower(b.New<Canvas>("Side", party.Transform).Sized(10, 10).CenteredAt(Align.LowerCenter, side * 455, 30)))];
 
         var ground = b.New<Image>("Ground", puzzle.Transform).Sized(Page.X, Page.Y).CenteredAt(Align.MiddleCenter);
-        (ground.Color, ground.TakesTouches) = (Ground, false);
+        (ground.Color, ground.TakesTouches) = (TornPage.Ground, false);
         b.Picture(puzzle, torn.Whole, Page.Y).CenteredAt(Align.MiddleCenter).Color = Color.White.WithAlpha(0.16f);
         b.Picture(puzzle, torn.Cuts, Page.Y).CenteredAt(Align.MiddleCenter).Color = Color.White.WithAlpha(0.34f);
 

@@ -3,6 +3,9 @@ namespace BrindleCove.Game.Merge.Jigsaw;
 /// <summary>A page of Odda's album, as the build has cut it.</summary>
 public sealed class TornPage
 {
+    /// <summary>The paper, where a piece is missing.</summary>
+    public static readonly Color Ground = Color.FromHex("#e6c998");
+
     private const string Atlas = "merge-album";
 
     private readonly string _name;
