@@ -22,14 +22,13 @@ internal static class MergeRows
 
     public static string FileOf(ContentFolders folders, string name) => Path.Combine(folders.Sources, Folder, name + ".json");
 
-    /// <summary>The last one lies off the board: the game shows which crates are next by the value that follows theirs.</summary>
-    private static IEnumerable<JsonNode> LocksOf(string board, List<MergeTables.Thing> things)
-    {
-        var crates = things.FindAll(thing => thing.OpensAt > 0);
-        return [.. crates.Select(crate => Lock(board, crate.X, crate.Y, crate.OpensAt)),
-            Lock(board, -1, -1, crates.Select(crate => crate.OpensAt).DefaultIfEmpty().Max() + 1)];
-    }
-
-    private static JsonObject Lock(string board, int x, int y, int value) =>
-        new() { ["BoardId"] = board, ["X"] = x, ["Y"] = y, ["LockType"] = "CascadeLevelLock", ["UnlockValue"] = value };
+    private static IEnumerable<JsonNode> LocksOf(string board, List<MergeTables.Thing> things) =>
+        things.Where(thing => thing.OpensAt > 0).Select(crate => new JsonObject
+        {
+            ["BoardId"] = board,
+            ["X"] = crate.X,
+            ["Y"] = crate.Y,
+            ["LockType"] = "CascadeLevelLock",
+            ["UnlockValue"] = crate.OpensAt,
+        });
 }

@@ -37,9 +37,8 @@ public sealed class MergeTableTests
             ["0,1: 12 SpecialLocked Normal", "1,1: 21 Locked Normal", "1,0: 90 None Combiner"],
             XDocument.Load(content.PathOf("merge-bundle/week.xml")).Root!.Elements().Select(tile =>
                 $"{tile.Element("Position")!.Element("x")!.Value},{tile.Element("Position")!.Element("y")!.Value}: {tile.Element("DefinitionId")!.Value} {tile.Element("State")!.Value} {tile.Element("Type")!.Value}"));
-        // The last one is off the board, or the game would never show which crates are the last.
         Assert.Equal(
-            ["0,1: 3", "-1,-1: 4"],
+            ["0,1: 3"],
             content.Read("collections/TileSpecialLockCollection.json")["SpecialLockDatas"]!.AsArray()
                 .Select(crate => $"{crate!["X"]},{crate["Y"]}: {crate["UnlockValue"]}"));
     }

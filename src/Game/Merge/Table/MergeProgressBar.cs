@@ -102,8 +102,8 @@ public sealed class MergeProgressBar : CascadeProgressBar
     }
 
     private bool OpensCrates(int stage) => _mergeEventManager.GetActiveEvent()?.BoardId is { } board
-        && _mergeInfoManager.TileSpecialLockCollection.SpecialLockDatas.Exists(entry => entry.BoardId == board && entry.X >= 0
-            && entry.UnlockValue == stage);
+        && _mergeInfoManager.TileSpecialLockCollection.SpecialLockDatas
+            .Exists(entry => entry.BoardId == board && entry.UnlockValue == stage);
 
     private void ShowPlate(int complete)
     {
