@@ -66,6 +66,9 @@ public sealed class LocalizationManager : Manager
     public string GetLocalizedString(string? key, params string[]? replacementList) =>
         GetLocalizedStringInLanguage(ActiveLanguage, key, replacementList);
 
+    /// <summary>None where no text of that key was written.</summary>
+    public string? FindLocalizedString(string key) => GetLocalizedString(key) is var text && text != key ? text : null;
+
     public string GetLocalizedStringInLanguage(string languageCode, string? key, params string[]? replacementList)
     {
         if (string.IsNullOrEmpty(key)) return "";

@@ -16,9 +16,7 @@ public sealed class MergePraise
     public void Show(Vector3 place, int level)
     {
         if (level < 2) return;
-        var key = $"merge.item.generate.amazing.{Math.Min(level, HighestPraise)}";
-        var text = _localizationManager.GetLocalizedString(key);
-        if (text != key)
+        if (_localizationManager.FindLocalizedString($"merge.item.generate.amazing.{Math.Min(level, HighestPraise)}") is { } text)
             _tweenManager.CreateScreenTweenFromWorldPosition<PraiseTween>(
                 place, Vector3.Zero, 1, new TextTweenData(text, PraiseTween.Blue));
     }

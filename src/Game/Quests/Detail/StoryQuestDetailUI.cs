@@ -163,7 +163,9 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     {
         var info = quest.GetQuestInfo();
         Parts.TitleText.Text = _localizationManager.GetLocalizedString(info.TranslationKey);
-        ShowStory(info.TranslationKey + ".story");
+        var story = _localizationManager.FindLocalizedString(info.GetStoryKey());
+        Parts.StoryText.Text = story ?? "";
+        Parts.StoryText.Object.SetActive(story != null);
         var told = _toldLines.FindFor(info);
         Show(Parts.ToldButton, told.Count > 0, () => _popupManager.Show(new ToldPopupData(Parts.TitleText.Text, told)));
         var requirement = _requirementFinder.Find(quest, isCompleted);
@@ -171,14 +173,6 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
         ShowRequirement(requirement);
         ShowRewards(info.Rewards);
         Parts.Seal.Play(QuestDetailClips.Unsealed, from: 0);
-    }
-
-    /// <summary>Not every quest has one.</summary>
-    private void ShowStory(string key)
-    {
-        var story = _localizationManager.GetLocalizedString(key);
-        Parts.StoryText.Text = story;
-        Parts.StoryText.Object.SetActive(story != key);
     }
 
     private void ShowTasks(IQuestModel? quest)

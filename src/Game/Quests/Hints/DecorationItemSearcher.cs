@@ -18,7 +18,7 @@ public sealed class DecorationItemSearcher : RewardSearcher
     public override MapItemSearchResult FindMapItem(int subType)
     {
         var result = base.FindMapItem(subType);
-        if (!result.Found) HintRemarks.NotFound(_tooltip, "ui.tooltip.hint.resourcenotfound", subType);
+        if (!result.Found) HintRemarks.NotFound(_tooltip, HintRemarks.GoodsNotFound, subType);
         return result;
     }
 

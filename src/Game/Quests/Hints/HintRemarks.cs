@@ -7,6 +7,10 @@ internal static class HintRemarks
 {
     public const float SecondsToRead = 4.5f;
 
+    /// <summary>Names the quest that leads to what is asked for.</summary>
+    public const string Leads = "tooltip.questleads";
+    public const string GoodsNotFound = "ui.tooltip.hint.resourcenotfound";
+
     public static void NotFound(TooltipComponent tooltip, string key, int wanted)
     {
         tooltip.AnimateShow(key, margin: null, SecondsToRead);

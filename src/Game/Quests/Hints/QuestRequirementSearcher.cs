@@ -22,12 +22,11 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 {
     private const float SecondsBetweenLooks = 0.5f;
     private const int MostLooks = 30;
+    private const string ComingSoon = "tooltip.hint.comingsoon";
+    private const string NeedsLevel = "top.tooltip.unlocklevel";
     private const string Later = "tooltip.completecurrentquest.later";
 
-    /// <summary>Who clicks into the fog asks for no thing, but for the way.</summary>
-    private const string Leads = "tooltip.questleads";
-
-    /// <summary>Before the name of a thing: what it still lacks, in its own words, before the reason. Few things have them.</summary>
+    /// <summary>Before the name of a thing: what it still lacks, in its own words. Few things have them.</summary>
     private const string Lacks = "tooltip.lacks.";
 
     /// <summary>The reason after such words, which is shorter than without them.</summary>
@@ -70,7 +69,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         var isAskedAgain = item == _touchedLast;
         _touchedLast = item;
         if (isAskedAgain) HintQuestOf(item);
-        else if (IsText(Lacks + item.ItemSubType)) SayBeside(item, _localizationManager.GetLocalizedString(Lacks + item.ItemSubType));
+        else if (FindOwnWords(item) is { } words) SayBeside(item, words);
         else TrySayWhatLacks(item);
     }
 
@@ -90,8 +89,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
     public void SayLevel(MapItemDefinition item, int level)
     {
-        if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltip.AnimateShow("tooltip.hint.comingsoon");
-        else SayNotYet(item, "top.tooltip.unlocklevel", "level", level.ToString(CultureInfo.InvariantCulture));
+        if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltip.AnimateShow(ComingSoon);
+        else SayNotYet(item, NeedsLevel, "level", level.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Leads to a quest of this island that gives the thing. False: none does, or no more.</summary>
@@ -120,7 +119,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
             if (_storyQuestManager.IsActive(questId) || (isMapEvent && _mapEventManager.IsQuestInActivatedState(questId))) return questId;
             if (InfoOf(questId, isMapEvent) is not { RequiredLevel: not IQuestRequirementSearcher.NotReleasedLevel } info)
             {
-                _tooltip.AnimateShow("tooltip.hint.comingsoon");
+                _tooltip.AnimateShow(ComingSoon);
                 return null;
             }
 
@@ -133,7 +132,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
             }
 
             if (_levelManager.GetLevel() < info.RequiredLevel)
-                _tooltip.AnimateShow("top.tooltip.unlocklevel", ["level", info.RequiredLevel.ToString(CultureInfo.InvariantCulture)]);
+                _tooltip.AnimateShow(NeedsLevel, ["level", info.RequiredLevel.ToString(CultureInfo.InvariantCulture)]);
             else _tooltip.AnimateShow("top.tooltip.questrequired");
             return null;
         }
@@ -182,10 +181,11 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     {
         var name = InfoOf(open, isMapEvent) is not { } info ? ""
             : isMapEvent ? _localizationManager.GetLocalizedString(info.TranslationKey) : _storyQuestManager.GetListedName(info);
-        var key = item is null && building == null ? Leads
+        var key = item is null && building == null ? HintRemarks.Leads // who clicks into the fog asks for no thing, but for the way
             : holds.TrueForAll(hold => OpensAfter(open, hold, isMapEvent)) ? "tooltip.completecurrentquest" : Later;
-        if (IsText(Lacks + item?.ItemSubType)) key += Brief;
-        else if (key == Later && IsText(LacksLong + item?.ItemSubType)) key = LacksLong + item!.ItemSubType;
+        var laterKey = LacksLong + item?.ItemSubType;
+        if (FindOwnWords(item) != null) key += Brief;
+        else if (key == Later && _localizationManager.FindLocalizedString(laterKey) != null) key = laterKey;
         SayBeside(item, building == null ? AfterOwnWords(item, _localizationManager.GetLocalizedString(key, ["questName", name]))
             : _localizationManager.GetLocalizedString(key + ".building", ["building", building, "questName", name]));
     }
@@ -193,12 +193,11 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     /// <summary>Animals say themselves when they will come.</summary>
     private string AfterOwnWords(MapItemDefinition? item, string reason)
     {
-        if (!IsText(Lacks + item?.ItemSubType)) return reason;
-        var ownWords = _localizationManager.GetLocalizedString(Lacks + item!.ItemSubType);
-        return item.ItemType.IsEncounter() ? ownWords : $"{ownWords}\n{reason}";
+        if (FindOwnWords(item) is not { } ownWords) return reason;
+        return item!.ItemType.IsEncounter() ? ownWords : $"{ownWords}\n{reason}";
     }
 
-    private bool IsText(string key) => _localizationManager.GetLocalizedString(key) != key;
+    private string? FindOwnWords(MapItemDefinition? item) => _localizationManager.FindLocalizedString(Lacks + item?.ItemSubType);
 
     /// <summary>At the foot of the item, or at the usual place while that isn't to be seen.</summary>
     private void SayBeside(MapItemDefinition? item, string text)

@@ -33,7 +33,7 @@ public abstract class QuestTreeSearcher
     protected bool Show(Func<StoryQuestInfo, bool> isWanted)
     {
         if (FindOpen(isWanted) is not { } quest) return false;
-        _tooltip.AnimateShow(isWanted(quest) ? "tooltip.questbrings" : "tooltip.questleads",
+        _tooltip.AnimateShow(isWanted(quest) ? "tooltip.questbrings" : HintRemarks.Leads,
             ["questName", _storyQuestManager.GetListedName(quest)]);
         _guideManager.AddStoryQuestGuide(quest.QuestId);
         return true;

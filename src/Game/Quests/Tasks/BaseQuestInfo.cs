@@ -11,4 +11,7 @@ public class BaseQuestInfo
     public string ThumbnailName { get; set; } = "";
     public List<TaskInfo> Tasks { get; set; } = [];
     public List<ExchangeData> Rewards { get; set; } = [];
+
+    /// <summary>Of the text that says what it is about. Quests of the story have one, few others do.</summary>
+    public string GetStoryKey() => TranslationKey + ".story";
 }

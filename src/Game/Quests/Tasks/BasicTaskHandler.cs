@@ -32,7 +32,8 @@ public abstract class BasicTaskHandler : TaskHandler
     public override string GetTranslation(QuestTaskModel task)
     {
         var key = GetTitleKey(task);
-        return FindOwnWords(task) ?? Find(KeyFor(key, ThingOf(task))) ?? LocalizationManager.GetLocalizedString(key);
+        return FindOwnWords(task) ?? LocalizationManager.FindLocalizedString(KeyFor(key, ThingOf(task)))
+            ?? LocalizationManager.GetLocalizedString(key);
     }
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
@@ -54,10 +55,8 @@ public abstract class BasicTaskHandler : TaskHandler
 
     /// <summary>Not every quest has some for its tasks.</summary>
     protected string? FindOwnWords(QuestTaskModel task) =>
-        Find(string.Create(CultureInfo.InvariantCulture, $"task.{task.QuestInfo.QuestId}.{task.TaskInfo.TaskId}"));
-
-    /// <summary>A key without a text shows itself.</summary>
-    private string? Find(string key) => LocalizationManager.GetLocalizedString(key) is var text && text != key ? text : null;
+        LocalizationManager.FindLocalizedString(
+            string.Create(CultureInfo.InvariantCulture, $"task.{task.QuestInfo.QuestId}.{task.TaskInfo.TaskId}"));
 
     /// <summary>Shows another picture if that of the task doesn't exist.</summary>
     protected void SetThumbnailSprite(Image image, string thumbnailName, string otherwise) =>

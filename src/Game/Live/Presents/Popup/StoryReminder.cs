@@ -17,9 +17,9 @@ public sealed class StoryReminder : Component
     {
         var next = _storyQuestsArea.GetSortedActiveQuests().FirstOrDefault(_storyAhead.Leads);
         Text.Object.SetActive(next != null);
-        if (next?.GetQuestInfo().TranslationKey is not { } key) return;
+        if (next?.GetQuestInfo() is not { } quest) return;
         Text.Text = _localizationManager.GetLocalizedString(
-            "comeback.popup.story", "quest", _localizationManager.GetLocalizedString(key), "story",
-            _localizationManager.GetLocalizedString(key + ".story"));
+            "comeback.popup.story", "quest", _localizationManager.GetLocalizedString(quest.TranslationKey), "story",
+            _localizationManager.GetLocalizedString(quest.GetStoryKey()));
     }
 }
