@@ -80,9 +80,12 @@ public sealed class MetaManager : Manager
     public bool IsMapItemQuestHideSatisfied(MapItemDefinition definition) =>
         QuestOf(definition, MetaType.QuestHide) is { } quest && IsQuestFinished(definition.MapIndex, quest);
 
+    /// <summary>The story hasn't come to it yet.</summary>
+    public bool IsHeldByQuests(MapItemDefinition definition) =>
+        !IsMapItemQuestRequirementSatisfied(definition) || !IsMapItemQuestVisibilitySatisfied(definition);
+
     public bool IsMapItemInteractionLockedByQuests(MapItemDefinition definition) =>
-        !IsMapItemQuestRequirementSatisfied(definition) || !IsMapItemQuestVisibilitySatisfied(definition)
-            || IsMapItemQuestHideSatisfied(definition);
+        IsHeldByQuests(definition) || IsMapItemQuestHideSatisfied(definition);
 
     /// <summary>The designers keep it from the player for good, or the story does for now.</summary>
     public bool IsHeldBack(MapItemDefinition definition) =>

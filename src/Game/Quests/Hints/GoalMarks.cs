@@ -12,6 +12,7 @@ namespace BrindleCove.Game.Quests.Hints;
 public sealed class GoalMarks
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
@@ -29,10 +30,9 @@ public sealed class GoalMarks
     public bool IsHere(QuestTaskModel task)
     {
         var here = _mapLoadManager.GetActiveMapIndex()!;
-        if (GoalOf(task) is { } goal) return goal.MapIndex == here;
+        if (_taskHandlersManager.FindGoal(task) is { } goal) return goal.MapIndex == here;
         if (IsJourney(task)) return task.TaskInfo.MapIndex() != here && _sailManager.IsMapRequirementMet(task.TaskInfo.MapIndex());
-        if (task.TaskInfo.Stand() is { Length: > 0 } stand)
-            return IsInReach(_mapItemSearcher.FindMapItem(here, MapItemType.DecorationSlot, "", stand));
+        if (task.TaskInfo.Stand() is { Length: > 0 } stand) return IsInReach(_mapItemSearcher.FindMapItem(here, stand));
         if (task.TaskInfo.Goods() is not 0 and var goods) return IsInReach(_resourceItemSearcher.FindAllMapItemsInMap(here, goods));
         return task.TaskInfo.NamesKind() && task.TaskInfo.ItemType() != MapItemType.None
             && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.ItemType(), task.TaskInfo.SubType()));
@@ -50,7 +50,7 @@ public sealed class GoalMarks
 
     private void PointAt(QuestTaskModel task)
     {
-        if (GoalOf(task) is { } goal)
+        if (_taskHandlersManager.FindGoal(task) is { } goal)
         {
             _guideManager.ResetGuide();
             _guideManager.AddCellPositionGuide(goal.CellPos); // a ruin gets its arrow; its window opens when they tap it
@@ -62,9 +62,6 @@ public sealed class GoalMarks
         }
         else _storyQuestManager.ShowHint(task);
     }
-
-    private MapCellHintData? GoalOf(QuestTaskModel task) =>
-        (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
 
     private static bool IsInReach(MapItemSearchResult found) => found.Found && !found.IsOnlyQuestBounded();
 }

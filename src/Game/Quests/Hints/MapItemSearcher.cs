@@ -67,8 +67,7 @@ public sealed class MapItemSearcher
         OpenMap(mapIndex)?.MapItemDefinitionsByMainPosition.Values.FirstOrDefault(item => IsOfKind(item, type, subType)
             && _buildingInfoManager.IsOnlyRestorableBuilding(item.ItemSubType) && _restorationManager.IsRestorationFinished(item));
 
-    /// <summary>One item by its id.</summary>
-    public MapItemSearchResult FindMapItem(string mapIndex, MapItemType type, string subType, string definitionId)
+    public MapItemSearchResult FindMapItem(string mapIndex, string definitionId)
     {
         var result = new MapItemSearchResult(mapIndex);
         if (OpenMap(mapIndex) is { } map && map.MapItemDefinitionsByDefinitionId.TryGetValue(definitionId, out var item))
@@ -77,12 +76,12 @@ public sealed class MapItemSearcher
     }
 
     /// <summary>On the active map, or else on the first other one that has any.</summary>
-    public MapItemSearchResult FindMapItem(MapItemType type, string? subType = null, Func<MapItemDefinition, bool>? filter = null) =>
+    public MapItemSearchResult FindMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null) =>
         FindOnAnyMap(ActiveMapIndex, mapIndex => FindAllMapItemsInMap(mapIndex, type, subType, filter));
 
     /// <param name="kinds">Any of them will do.</param>
     /// <param name="mapIndex">Where to look first; none: on the active map.</param>
-    public MapItemSearchResult FindMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex = null) =>
+    public MapItemSearchResult FindMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex) =>
         FindOnAnyMap(mapIndex ?? ActiveMapIndex, map => FindAllMapItemsInMap(map, kinds));
 
     private string ActiveMapIndex => _mapLoadManager.GetActiveMapIndex() ?? "";
@@ -113,8 +112,7 @@ public sealed class MapItemSearcher
     private void Grade(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)
     {
         if (_metaManager.HasMetaType(item, MetaType.NotInteractable)) return;
-        if (!_metaManager.IsMapItemQuestRequirementSatisfied(item) || !_metaManager.IsMapItemQuestVisibilitySatisfied(item))
-            result.QuestBoundedItems.Add(item);
+        if (_metaManager.IsHeldByQuests(item)) result.QuestBoundedItems.Add(item);
         else if (IsOfUse(item)) result.Add(item, map, _navigationManager);
     }
 

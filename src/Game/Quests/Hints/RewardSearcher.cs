@@ -93,8 +93,7 @@ public abstract class RewardSearcher
     {
         if (_metaManager.HasMetaType(item, MetaType.NotInteractable)) return;
         var isInReach = withoutIt.Contains(item.Rect.Position) || withoutIt.Touches(item.Rect);
-        var isBound = !_metaManager.IsMapItemQuestRequirementSatisfied(item) || !_metaManager.IsMapItemQuestVisibilitySatisfied(item);
-        if (isBound && isInReach) result.QuestBoundedItems.Add(item);
+        if (isInReach && _metaManager.IsHeldByQuests(item)) result.QuestBoundedItems.Add(item);
         else if (!_metaManager.IsMapItemQuestHideSatisfied(item)) result.Add(item, map, _navigationManager, isInReach);
     }
 }

@@ -20,8 +20,9 @@ public sealed class TaskGoals : IItemMarker, IOpenTasks
     public MapItem? Find(QuestTaskModel task)
     {
         if (_mapLoadManager.GetActiveMap() is not { } map) return null;
-        var goal = (_taskHandlersManager.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
-        return goal?.MapIndex == map.MapDefinitions.Index ? map.MapItemsController.GetMapItemAtCell(goal!.CellPos) : null;
+        return _taskHandlersManager.FindGoal(task) is { } goal && goal.MapIndex == map.MapDefinitions.Index
+            ? map.MapItemsController.GetMapItemAtCell(goal.CellPos)
+            : null;
     }
 
     public bool AskFor(MapItem item) => _storyQuestManager.IsReady() && _storyQuestManager.GetActiveQuests()

@@ -175,7 +175,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
 
     public void ShowMapItem(string mapIndex, MapItemType type, string subType, string mapItemDefinitionId) =>
         Show(FindOrRespawn(mapIndex, type, subType,
-            () => _mapItemSearcher.FindMapItem(mapIndex, type, subType, mapItemDefinitionId)), (int)type);
+            () => _mapItemSearcher.FindMapItem(mapIndex, mapItemDefinitionId)), (int)type);
 
     public void ShowMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null) =>
         Show(FindOrRespawn(ActiveMapIndex, type, subType, () => _mapItemSearcher.FindMapItem(type, subType, filter)), (int)type);
@@ -277,7 +277,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
                 Begin();
                 _guideManager.AddMergeGuide(resourceItemType);
             }
-            else HintRemarks.NotFound(_tooltip, "ui.tooltip.hint.resourcenotfound", resourceItemType);
+            else HintRemarks.NotFound(_tooltip, HintRemarks.GoodsNotFound, resourceItemType);
         }
     }
 

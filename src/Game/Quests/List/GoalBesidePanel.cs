@@ -66,7 +66,7 @@ public sealed class GoalBesidePanel : Component
         if (quest.GetFirstUnfinishedTaskModel() is not { } task || _mapLoadManager.GetActiveMapIndex() is not { } here) return null;
         if (_taskGoals.Find(task) is { } goal) return goal.Definition;
         if (task.TaskInfo.Stand() is { Length: > 0 } stand)
-            return _mapItemSearcher.FindMapItem(here, MapItemType.DecorationSlot, "", stand).OpenItems.FirstOrDefault();
+            return _mapItemSearcher.FindMapItem(here, stand).OpenItems.FirstOrDefault();
         if (task.TaskInfo.Goods() == 0) return null;
         var sources = _resourceItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.Goods());
         return sources.GetGuidableDefinitions(_hintableCells.Viewpoint).Concat(sources.FarmModels).FirstOrDefault();

@@ -17,6 +17,10 @@ public sealed class TaskHandlersManager : Manager
     /// <param name="taskType">The name of a <see cref="TaskType"/>. None if nobody handles it.</param>
     public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersByName.GetValueOrDefault(taskType);
 
+    /// <summary>Where the task is done; none if it isn't about one place.</summary>
+    public MapCellHintData? FindGoal(QuestTaskModel task) =>
+        (GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
+
     /// <summary>Of several tasks the one that comes next: the name of a quest may be done while its other task isn't.</summary>
     public static QuestTaskModel? FindStep(IQuestModel quest) =>
         quest.GetTaskModels().Count > 1 ? quest.GetFirstUnfinishedTaskModel() : null;

@@ -19,7 +19,7 @@ public sealed class AutoPlayInteractMapItemTaskHandler : AutoPlayTaskHandler
         var id = info.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_DEFINITION_ID, "");
         var found = id == ""
             ? Searcher.FindAllMapItemsInMap(info.MapIndex(), ItemTypeOf(info), SubTypeOf(info))
-            : Searcher.FindMapItem(info.MapIndex(), ItemTypeOf(info), SubTypeOf(info), id);
+            : Searcher.FindMapItem(info.MapIndex(), id);
         var target = Utils.GetClosestDefinitionFromSearchResult(found);
         if (target == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         yield return Reveal(info.MapIndex(), target.Rect.Position);

@@ -19,6 +19,7 @@ public sealed class NextGoals
     private const float SecondsBack = 1.2f;
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -62,7 +63,7 @@ public sealed class NextGoals
     }
 
     private IEnumerable<Vector3> GoalsOf(StoryQuestInfo quest, string map) => quest.Tasks
-        .Select(task => (_storyQuestManager.GetTaskHandler(task.Type) as IMapCellHintableTask)?.GetHintableMapCell(new(quest, task)))
+        .Select(task => _taskHandlersManager.FindGoal(new(quest, task)))
         .OfType<MapCellHintData>().Where(goal => goal.MapIndex == map)
         .Select(goal => _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByRectPositions.GetValueOrDefault(goal.CellPos))
         .OfType<MapItemDefinition>().Select(item => item.GetRectCenterWorldPosition());
