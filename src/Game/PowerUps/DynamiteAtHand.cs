@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -11,13 +12,11 @@ namespace BrindleCove.Game.PowerUps;
 /// </summary>
 public sealed class DynamiteAtHand
 {
-    private static readonly int[] Kinds = [PowerUpType.DynamiteSmall, PowerUpType.DynamiteMedium, PowerUpType.DynamiteBig];
-
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
     public int Kind => _gemOffers.AreOn
-        ? PowerUpType.DynamiteSmall : Kinds.FirstOrDefault(kind => Count(kind) > 0, PowerUpType.DynamiteSmall);
+        ? PowerUpType.DynamiteSmall : Dynamites.Kinds.FirstOrDefault(kind => Count(kind) > 0, PowerUpType.DynamiteSmall);
     public int Amount => Count(Kind);
 
     private int Count(int kind) => _inventoryManager.GetValue(ExchangeType.PowerUp, kind);

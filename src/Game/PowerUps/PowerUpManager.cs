@@ -113,8 +113,7 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
     /// <summary>What is paid, what goes and what it gives is one call, so every save knows all of it or nothing.</summary>
     private void Explode(bool spendFromInventory)
     {
-        if (_armed is not { IsOver: false } armed) return;
-        armed.IsOver = true;
+        if (_armed is not { } armed) return;
         var isPaid = armed.Pay?.Invoke()
             ?? (armed.Items.Exists(_search.IsStillThere) && (!spendFromInventory || Spend(armed.PowerUpType)));
         if (!isPaid) return;
@@ -161,8 +160,5 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
             PowerUpType.DynamiteSmall, mapItem.Definition.Rect.Position, data.ExplosionEnergyValue, data.ExplosionRadius);
     }
 
-    private sealed record ArmedBlast(BarrelBomb Barrel, int PowerUpType, Vector2I Cell, List<MapItem> Items, Func<bool>? Pay)
-    {
-        public bool IsOver { get; set; }
-    }
+    private sealed record ArmedBlast(BarrelBomb Barrel, int PowerUpType, Vector2I Cell, List<MapItem> Items, Func<bool>? Pay);
 }

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Common.PowerUps;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
@@ -50,20 +49,12 @@ public sealed class BarrelBomb : Component
 
     public void Init(int powerUpType, bool spendFromInventory, int gridSize)
     {
-        BarrelSprite.Sprite = _templateManager.GetSprite(new(PictureOf(powerUpType), MapItemBuilder.WorldAtlas));
+        BarrelSprite.Sprite = _templateManager.GetSprite(new(Dynamites.PictureOf(powerUpType), MapItemBuilder.WorldAtlas));
         Square.Show(gridSize, isAllowed: true);
         SmallDynamiteEventListener.SpendFromInventory = spendFromInventory;
         Animator.Play(Animation, from: 0);
         FuseClock.ShowOver(this);
     }
-
-    /// <summary>On the island and on buttons.</summary>
-    public static string PictureOf(int powerUpType) => powerUpType switch
-    {
-        PowerUpType.DynamiteMedium => "dynamite-medium",
-        PowerUpType.DynamiteBig => "dynamite-big",
-        _ => "dynamite-small",
-    };
 }
 
 /// <summary>Hears from the barrel's animation how far it is.</summary>

@@ -10,7 +10,6 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.PowerUps.Blast;
 using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Quests.Story;
 
@@ -46,7 +45,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     public override void RefreshView()
     {
         CheckLocks();
-        UnlockedArea.Sprite = Pictures.Icon(BarrelBomb.PictureOf(_atHand.Kind));
+        UnlockedArea.Sprite = Pictures.Icon(Dynamites.PictureOf(_atHand.Kind));
         AmountText.Text = Count > 0 ? Count.ToString(CultureInfo.InvariantCulture) : "";
         AmountBadge.SetActive(_lock.IsOpen && Count > 0);
         PlusSign.SetActive(_lock.IsOpen && Count == 0 && _gemOffers.AreOn);

@@ -58,7 +58,7 @@ public sealed class PowerUpDragItem() : FingerFollower("PowerUpDrag")
     public void Init(int powerUpType, Vector2I cell)
     {
         _powerUpType = powerUpType;
-        Stick.Sprite = _templateManager.GetSprite(new(BarrelBomb.PictureOf(powerUpType), MapItemBuilder.WorldAtlas));
+        Stick.Sprite = _templateManager.GetSprite(new(Dynamites.PictureOf(powerUpType), MapItemBuilder.WorldAtlas));
         SetPosition(cell);
     }
 

@@ -1,12 +1,10 @@
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.PowerUps.Blast;
 
 namespace BrindleCove.Game.PowerUps.Popup;
 
@@ -19,7 +17,7 @@ public sealed class PowerUpPopupData(int powerUpType) : PopupData(nameof(PowerUp
 }
 
 /// <summary>The player looks for the place where their dynamite should go off.</summary>
-public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
+public sealed class PowerUpPopup : LockablePopup<PowerUpPopupData>
 {
     private const string LockName = nameof(PowerUpPopup);
 
@@ -38,8 +36,6 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
     private PowerUpDragItem? _dragItem;
     private bool _isLit;
 
-    /// <summary>While it holds a name, the window stays.</summary>
-    public StringLockBin CloseLockBin { get; } = new();
     public VelButton ConfirmButton { get; set; } = null!; // these five are set by the template
     public VelButton CancelButton { get; set; } = null!;
     public SceneObject DragHint { get; set; } = null!;
@@ -50,7 +46,7 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
     public override bool CanFreezeCamera => false;
     public PowerUpDragItem? DragItem => _dragItem;
 
-    public override void OnEscapePressed() => TryHide();
+    public override void OnEscapePressed() => PutAway();
 
     public override void OnClose()
     {
@@ -71,9 +67,9 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
         _dragItem.Init(Data.PowerUpType, FindStart(_cameraController.CameraPositionController.GetCellPosition()));
         _hudController.AddHideLockToAll(LockName);
         _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the dynamite and the ground answer
-        ConfirmButton.Face().Icon!.Sprite = Pictures.Icon(BarrelBomb.PictureOf(Data.PowerUpType));
+        ConfirmButton.Face().Icon!.Sprite = Pictures.Icon(Dynamites.PictureOf(Data.PowerUpType));
         ConfirmButton.Clicked.Add(OnConfirm);
-        CancelButton.Clicked.Add(TryHide);
+        CancelButton.Clicked.Add(PutAway);
         if (Data.IsInHand) _dragItem.TakeInHand();
         _signalBus.Fire<PowerUpPopupShownSignal>();
     }
@@ -115,10 +111,9 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
         TryHide();
     }
 
-    private void TryHide()
+    /// <summary>Bigger ones aren't seen on the map, so the player hears where theirs is.</summary>
+    private void PutAway()
     {
-        if (CloseLockBin.IsLocked()) return;
-        PopupManager.Hide(this);
-        if (!_isLit && Data.PowerUpType != _dynamiteAtHand.Kind) _tooltip.AnimateShow("powerup.kept");
+        if (TryHide() && !_isLit && Data.PowerUpType != _dynamiteAtHand.Kind) _tooltip.AnimateShow("powerup.kept");
     }
 }

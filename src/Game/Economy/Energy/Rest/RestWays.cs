@@ -4,7 +4,6 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.PowerUps;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -26,12 +25,6 @@ public sealed record RestWay(string Icon, string Text, int Amount, Action Go)
 /// <summary>Knows what a tired player has, the quickest help first. All of it is free.</summary>
 public sealed class RestWays
 {
-    private static readonly (int Type, string Icon)[] Dynamites =
-    [
-        (PowerUpType.DynamiteSmall, "dynamite-small"), (PowerUpType.DynamiteMedium, "dynamite-medium"),
-        (PowerUpType.DynamiteBig, "dynamite-big"),
-    ];
-
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
@@ -48,9 +41,9 @@ public sealed class RestWays
         if (_furnaceManager.GetFishingFurnaceMapItemDefinition() is { } cabin && _restorationManager.IsRestorationFinished(cabin)
             && !_furnaceManager.IsPrizeTimerExist(cabin.MapIndex, cabin.Id!))
             yield return new("bait", "rest.cabin", 1, () => _taskHintHelper.ShowMapItem(MapItemType.FurnaceBuilding, cabin.ItemSubType));
-        foreach (var (type, icon) in Dynamites)
-            if (_dynamiteLock.IsOpen && _inventoryManager.GetValue(ExchangeType.PowerUp, type) is > 0 and var owned)
-                yield return new(icon, "rest.dynamite", owned, () => _powerUpManager.UseDynamite(type));
+        foreach (var kind in Dynamites.Kinds)
+            if (_dynamiteLock.IsOpen && _inventoryManager.GetValue(ExchangeType.PowerUp, kind) is > 0 and var owned)
+                yield return new(Dynamites.PictureOf(kind), "rest.dynamite", owned, () => _powerUpManager.UseDynamite(kind));
         if (!MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex())) // nobody lives there
             yield return new("task-order", "rest.work", 1, () => _taskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, null));
     }

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Popup;
@@ -189,8 +190,7 @@ public static class BankTemplates
         var card = b.Card(item);
         var place = b.PicturePlace(card);
         item.Images =
-            [.. new[] { "dynamite-small", "dynamite-medium", "dynamite-big" }.Select(icon => b.Icon(place, icon, 166)
-            .CenteredAt(Align.MiddleCenter))];
+            [.. Dynamites.Kinds.Select(kind => b.Icon(place, Dynamites.PictureOf(kind), 166).CenteredAt(Align.MiddleCenter))];
         item.AmountText = b.Label(card, TextStyle.Amount.Sized(40).OneLine, "", 90, 46).CenteredAt(Align.MiddleCenter, 78, 10);
         b.Icon(card, "task-rock", 50).CenteredAt(Align.LowerCenter, -58, 82);
         item.AreaText = b.Label(card, TextStyle.Number.Sized(34).OneLine, "", 120, 46).CenteredAt(Align.LowerCenter, 30, 82);
