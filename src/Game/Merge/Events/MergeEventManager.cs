@@ -33,6 +33,7 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
 
     protected override bool IsUseAssetLoader => false;
 
+    /// <summary>With all that it takes to pay for a table: one may be over as soon as the cascades know the time.</summary>
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_mergeInfoManager, _remoteConfig, _mergeEnergyManager, _dataManager, _timerManager, _unlockManager, _exchangeManagerWrapper];
 

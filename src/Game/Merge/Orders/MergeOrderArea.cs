@@ -91,7 +91,7 @@ public sealed class MergeOrderArea : Component
         return requirement;
     }
 
-    /// <summary>The first order ends the lesson.</summary>
+    /// <summary>The first order of a week is done.</summary>
     private void PlayGo() => _tweenManager.CreateScreenTweenFromWorldPosition<FloatingTextTween>(
         TileMap.Instance.Camera.Transform.Position, Vector3.Zero, 1,
         new TextTweenData(_localizationManager.GetLocalizedString("merge.tutorial.end.go"), GoColor, GoScale, GoSeconds));

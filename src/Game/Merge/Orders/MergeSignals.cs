@@ -5,14 +5,14 @@ namespace BrindleCove.Game.Merge.Orders;
 /// <summary>The open orders are those of the save.</summary>
 public sealed record MergeOrderLoadedSignal;
 
-/// <summary>Other orders are open now.</summary>
+/// <summary>Orders have opened, or one is put on its line.</summary>
 public sealed record MergeOrderGeneratedSignal;
 
 /// <summary>The board or the orders have changed.</summary>
 /// <param name="RequiredItems">Every thing that an open order asks for.</param>
 public sealed record MergeRefreshOrdersSignal(IReadOnlyList<int> RequiredItems);
 
-/// <summary>What was chosen may be gone.</summary>
+/// <summary>Nothing is chosen any more: it may be gone, or Odda has something to say in its place.</summary>
 public sealed record MergeInfoAreaClearSignal;
 
 /// <summary>Stages are complete, and the player has seen their gifts.</summary>
