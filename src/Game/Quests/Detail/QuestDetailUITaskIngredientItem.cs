@@ -16,8 +16,7 @@ public sealed class QuestDetailUITaskIngredientItem : Component
     [Inject] private readonly GoodsNames _goodsNames = null!;
 
     private QuestRequirement? _requirement;
-    private ExchangeData _ingredient = null!; // both are set with the requirement
-    private Action _onUsed = null!;
+    private ExchangeData _ingredient = null!; // set with the requirement
 
     public Image TaskImage { get; set; } = null!; // all are set by the template
     public Label NameText { get; set; } = null!;
@@ -32,11 +31,15 @@ public sealed class QuestDetailUITaskIngredientItem : Component
     /// <param name="onUsed">It was handed over.</param>
     public void Init(QuestRequirement requirement, ExchangeData ingredient, Action<ExchangeData> onGuide, Action onUsed)
     {
-        (_requirement, _ingredient, _onUsed) = (requirement, ingredient, onUsed);
+        (_requirement, _ingredient) = (requirement, ingredient);
         _inventoryInfoProvider.SetIcon(TaskImage, ingredient);
         NameText.Text = _goodsNames.Of(ingredient);
         GuideButton.Clicked.Replace(() => onGuide(ingredient));
-        UseButton.Clicked.Replace(() => UseIngredient(requirement));
+        UseButton.Clicked.Replace(() =>
+        {
+            requirement.Controller.PartialGiveIngredients(requirement.Building, ingredient);
+            onUsed();
+        });
         Refresh(requirement);
     }
 
@@ -57,12 +60,5 @@ public sealed class QuestDetailUITaskIngredientItem : Component
         CompleteIcon.Object.SetActive(isDone);
         UseButton.Object.SetActive(isEnough && !isDone);
         GuideButton.Object.SetActive(!isEnough);
-    }
-
-    private void UseIngredient(QuestRequirement requirement)
-    {
-        requirement.Controller.PartialGiveIngredients(requirement.Building, _ingredient);
-        Refresh(requirement);
-        _onUsed();
     }
 }

@@ -115,18 +115,13 @@ public sealed class QuestRequirementFinder
         QuestTaskModel task, bool isCompleted, MapItemDefinition building, IPartialProgressController controller,
         IReadOnlyList<ExchangeData> price, int level)
     {
-        var wanted = level + task.TaskInfo.Target - task.Progress + 1;
-        if (isCompleted)
-            return new(null, controller, [], Text("hud.quest.upgrade.level", "level", level + 1, wanted), CanBuild: false)
-            {
-                IsCompleted = true,
-            };
+        var (number, all) = (level + (isCompleted ? 1 : 2), level + task.TaskInfo.Target - task.Progress + 1);
+        var stage = Text("hud.quest.upgrade.level", "level", number, all);
+        if (isCompleted) return new(null, controller, [], stage, CanBuild: false) { IsCompleted = true };
 
         var canBuild = controller.GetPartialProgressModel(building) is { } model
             && _partialProgressManager.IsResourceItemRequirementMet(model);
-        return new(
-            building, controller, [.. price.Where(ingredient => ingredient.Type != ExchangeType.Score)],
-            Text("hud.quest.upgrade.level", "level", level + 2, wanted), canBuild);
+        return new(building, controller, [.. price.Where(ingredient => ingredient.Type != ExchangeType.Score)], stage, canBuild);
     }
 
     private MapItemDefinition? Nearest(MapItemType type, string subType) =>
