@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -20,7 +19,7 @@ public sealed class MergeGuide : IMergeGuide
     private const int NoItem = -1;
 
     [Inject] private readonly CascadeInfoManager _cascadeInfoManager = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
@@ -41,7 +40,7 @@ public sealed class MergeGuide : IMergeGuide
         var isOpen = _mergeEventManager.GetActiveEvent() != null;
         if (isOpen) _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, BuildingTypeConstants.NET_LOFT);
         if (_resourceItemType == NoItem) _topTooltip.AnimateShow("guide.hint.play.merge");
-        else if (isOpen) _topTooltip.AnimateShow("guide.hint.play.merge.resource", ["resourceItem", NameOf(_resourceItemType)]);
+        else if (isOpen) _topTooltip.AnimateShow("guide.hint.play.merge.resource", ["resourceItem", _goodsNames.Of(_resourceItemType)]);
         else if (_cascadeInfoManager.GetLevelRequirement(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is var level
             && _levelManager.GetLevel() < level)
             _topTooltip.AnimateShow("event.hint.resource.locked.by.level", ["level", level.ToString(CultureInfo.InvariantCulture)]);
@@ -50,9 +49,6 @@ public sealed class MergeGuide : IMergeGuide
     }
 
     public void StopGuide() { }
-
-    private string NameOf(int resourceItemType) => _localizationManager.GetLocalizedString(
-        _inventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.ResourceItem, resourceItemType, 1)));
 
     /// <summary>Each cascade tells its status while it looks at the clock.</summary>
     private void TellWhenItOpens()

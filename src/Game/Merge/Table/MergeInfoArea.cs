@@ -33,6 +33,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     private const float LastIconSize = 148;
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MergeAtlasManager _mergeAtlasManager = null!;
@@ -205,10 +206,12 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, _mergeInfoManager.GetMergeItemCoinValue(tile.DefinitionId));
         _popupManager.Show(new ConfirmationPopupData(
             SaleTexts + "title", SaleTexts + "message",
-            ["itemName", NameOf(definition), "exchangeValue", coins.Value.ToString(CultureInfo.InvariantCulture), "exchangeName",
-                _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(coins))],
-            SaleTexts + "yes", () =>
-                Sell(tile, coins), SaleTexts + "no", null, isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline)
+            [
+                "itemName", NameOf(definition), "exchangeValue", coins.Value.ToString(CultureInfo.InvariantCulture),
+                "exchangeName", _goodsNames.Of(coins),
+            ],
+            SaleTexts + "yes", () => Sell(tile, coins), SaleTexts + "no", null,
+            isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline)
         {
             Picture = SpriteOf(definition),
         });

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
@@ -6,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
@@ -15,6 +15,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Map.Cameras;
@@ -63,6 +64,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IMergeOrders _mergeOrders = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -286,8 +289,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
     {
         if (found.GetGuidableDefinitions(GetSortPosition(found.MapIndex))
             .FirstOrDefault() is not { ItemType: MapItemType.ProductionBuilding } workshop) return;
-        string[] names =
-            ["goods", string.Create(CultureInfo.InvariantCulture, $"res.{goods}.name"), "building", "building." + workshop.ItemSubType];
+        var building = _buildingInfoManager.GetLevelUnlockableBuildingInfo(workshop.ItemSubType)?.TranslationKey ?? "";
+        string[] names = ["goods", _goodsNames.Of(goods), "building", building];
         if (workshop.MapIndex != ActiveMapIndex) _tooltip.AnimateShow(MadeHere, names);
         else _tooltip.ShowAt(() => FrontOf(workshop), _localizationManager.GetLocalizedString(MadeHere, names), isBelow: true);
     }
