@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.MergeGame.Definitions;
 
 namespace BrindleCove.Game.Merge.Content;
 
@@ -14,6 +15,10 @@ public sealed class MergeAtlasManager : Manager
 
     /// <summary>By the template name of a thing.</summary>
     public Sprite? FindPicture(string templateName) => GetMergeTileAtlas()?.Get(templateName);
+
+    /// <summary>By its number on the board.</summary>
+    public Sprite? FindPicture(int definitionId) =>
+        FindPicture(TileDefinitionManager.Instance.GetTileDefinitionData(definitionId)!.TemplateName);
 
     /// <summary>Wait for it before things are shown.</summary>
     public IEnumerator Load()

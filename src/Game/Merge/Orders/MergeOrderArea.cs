@@ -6,7 +6,6 @@ using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Board;
-using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Orders;
@@ -85,9 +84,8 @@ public sealed class MergeOrderArea : Component
     private MergeOrderRequirement Ask(Template<MergeOrderRequirement> template, MergeOrderItem item, int definitionId, int count)
     {
         var requirement = template.Create(item.LayoutRoot);
-        var name = TileDefinitionManager.Instance.GetTileDefinitionData(definitionId)!.TemplateName;
         requirement.Init(definitionId, TileRemoveManager.Instance.GetItemCountOnBoard(definitionId), count,
-            _mergeAtlasManager.FindPicture(name));
+            _mergeAtlasManager.FindPicture(definitionId));
         return requirement;
     }
 

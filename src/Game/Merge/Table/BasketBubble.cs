@@ -68,7 +68,7 @@ public sealed class BasketBubble : ThingBubble
             var (input, want) = (inputs[i], _wants[i]);
             var has = tile.RequirementCounts.Find(collected => collected.TileId == input.TileId)?.Count ?? 0;
             want.Root.AnchoredPosition = new(10 + ((i + 0.5f) * Step), 0);
-            want.Icon.Sprite = _mergeAtlasManager.FindPicture(definitions.GetTileDefinitionData(input.TileId)!.TemplateName);
+            want.Icon.Sprite = _mergeAtlasManager.FindPicture(input.TileId);
             want.Count.Text = string.Create(CultureInfo.InvariantCulture, $"{has}/{input.Count}");
             want.Count.Object.SetActive(has < input.Count);
             want.Tick.Object.SetActive(has >= input.Count);

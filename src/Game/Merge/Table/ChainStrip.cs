@@ -32,9 +32,7 @@ public sealed class ChainStrip : Component
             link.Root.AnchoredPosition = new(start + ((i + 0.5f) * step), 0);
             link.Frame.Sized(step + 6, height + 6).Object.SetActive(chain[i] == definitionId);
             link.Icon.Object.SetActive(isKnown);
-            link.Icon.Sprite = isKnown
-                ? _mergeAtlasManager.FindPicture(TileDefinitionManager.Instance.GetTileDefinitionData(chain[i])!.TemplateName)
-                : null;
+            link.Icon.Sprite = isKnown ? _mergeAtlasManager.FindPicture(chain[i]) : null;
             link.Question.Object.SetActive(!isKnown);
         }
     }
