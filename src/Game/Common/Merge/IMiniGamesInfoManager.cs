@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Common.Merge;
 /// <summary>The small games between the scenes of the story.</summary>
 public interface IMiniGamesInfoManager
 {
-    /// <summary>Opens the game, which the player may leave out.</summary>
+    /// <summary>The window of the game, which the player may leave out.</summary>
     /// <exception cref="ArgumentException">There is none of that name.</exception>
     PopupData GetPopupData(string name);
 

@@ -123,8 +123,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
                 return null;
             }
 
-            var before = info.RequiredQuestIds.Where(id => id != questId
-                && !(isMapEvent ? _mapEventManager.IsQuestCompleted(id) : _storyQuestManager.IsFinished(id))).ToList();
+            var before = info.RequiredQuestIds.Where(id => id != questId && !IsFinished(id, isMapEvent)).ToList();
             if (before.Count > 0)
             {
                 questId = before[0];
@@ -143,11 +142,13 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     private StoryQuestInfo? InfoOf(int questId, bool isMapEvent) =>
         isMapEvent ? _mapEventManager.GetEventQuestInfo(questId) : _storyQuestManager.GetStoryQuestInfo(questId);
 
+    private bool IsFinished(int questId, bool isMapEvent) =>
+        isMapEvent ? _mapEventManager.IsQuestCompleted(questId) : _storyQuestManager.IsFinished(questId);
+
     /// <summary>Nothing else stands between the quest that can be played now and what waits for the other one.</summary>
     private bool OpensAfter(int open, QuestHold hold, bool isMapEvent) => open == hold.Quest
         || (!hold.WaitsForEnd && InfoOf(hold.Quest, isMapEvent) is { } info && _levelManager.GetLevel() >= info.RequiredLevel
-            && info.RequiredQuestIds.TrueForAll(id => id == open
-                || (isMapEvent ? _mapEventManager.IsQuestCompleted(id) : _storyQuestManager.IsFinished(id))));
+            && info.RequiredQuestIds.TrueForAll(id => id == open || IsFinished(id, isMapEvent)));
 
     /// <param name="holds">What is waited for: all of it.</param>
     /// <param name="mapIndex">Where that is.</param>
