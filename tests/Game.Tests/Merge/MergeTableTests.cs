@@ -212,6 +212,12 @@ public sealed class MergeTableTests
         Open(game);
         game.Seconds(1);
         Assert.Contains($" {left} coins", Scenes.First<OddaTalk>()!.Object.GetBelow<Label>()!.Text, StringComparison.Ordinal);
+        game.Tap("HelpButton");
+        game.Seconds(10);
+        Assert.NotNull(game.Get<TableMemory>().Farewell); // nobody reads it behind a window
+        game.Press(Key.Escape);
+        game.Seconds(10);
+        Assert.Null(game.Get<TableMemory>().Farewell);
         Assert.Empty(game.Errors);
     }
 

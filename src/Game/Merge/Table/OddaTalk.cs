@@ -1,8 +1,10 @@
 using System.Collections;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.MergeGame.Board;
@@ -26,7 +28,9 @@ public sealed class OddaTalk : Component
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly TableMemory _tableMemory = null!;
+    [Inject] private readonly TransitionUI _transitionUI = null!;
 
     private RectTransform _bubble = null!; // both are set by Build
     private Label _words = null!;
@@ -56,14 +60,14 @@ public sealed class OddaTalk : Component
         if (_tableMemory.Farewell is { } farewell)
         {
             Say(farewell, isLong: true);
-            yield return Wait.Seconds(ReadingSeconds);
+            for (var left = ReadingSeconds; left > 0; left -= IsSeen ? 1 : 0) yield return Second;
             _tableMemory.ForgetFarewell();
         }
 
         if (_tableMemory.HasHadLesson && HasTimeToInvite)
         {
             Say(TellWhatBecomesOfThings(), isLong: true);
-            for (; HasTimeToInvite; _secondsToInvite--) yield return Second;
+            for (; HasTimeToInvite; _secondsToInvite -= IsSeen ? 1 : 0) yield return Second;
         }
 
         while (true)
@@ -72,6 +76,9 @@ public sealed class OddaTalk : Component
             yield return Second;
         }
     }
+
+    /// <summary>Nobody reads behind a window, or while the fog of the way still lies before the room.</summary>
+    private bool IsSeen => !_popupManager.IsAnyPopupOpen() && !_transitionUI.IsClosed;
 
     private bool IsLastDay => _mergeEventManager.SecondsLeft < LiveCalendar.Day;
 
