@@ -345,7 +345,7 @@ public class CutsceneTests
         using var game = TestGame.Start();
         var texts = game.Get<LocalizationManager>();
         var answer = game.Get<IDialogueManager>().GetDialogueInfo("dlg_17_tobo").GetSpeechById(3)!.Choices[1];
-        game.Get<GivenAnswers>().Note(answer);
+        game.Get<GivenAnswers>().Note(answer.TranslationKey);
         var quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(17)!.DependentQuestIds[0];
         var told = game.Get<ToldLines>().FindFor(game.Get<IStoryQuestManager>().GetStoryQuestInfo(quest)!).ToList();
         var at = told.IndexOf(new ToldLine("You", texts.GetLocalizedString("dlg.17_tobo.answer.2")));

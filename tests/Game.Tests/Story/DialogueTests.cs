@@ -70,6 +70,24 @@ public class DialogueTests
         game.RunUntil(() => !dialogues.IsDialogActive());
         Assert.True(answers.Has("small.shore"));
         Assert.False(answers.Has("small.woods"));
+
+        dialogues.StartDialog("question"); // the game was closed before the scene had ended, and tells it again
+        game.RunUntil(() => game.IsShown("Answer"));
+        game.Seconds(1);
+        game.Press(Key.Digit1);
+        Assert.True(answers.Has("small.woods"));
+        Assert.False(answers.Has("small.shore"));
+    }
+
+    [Fact]
+    public void Whoever_hears_that_a_dialogue_was_broken_off_can_skip_the_next_one()
+    {
+        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));
+        var (dialogues, isOver) = (game.Get<DialogueManager>(), false);
+        dialogues.StartDialog("small").Then(dialogues.SkipDialogue);
+        dialogues.StartDialog("question").Then(() => isOver = true);
+        game.RunUntil(() => isOver);
+        Assert.False(game.IsShown("Answer"));
     }
 
     /// <summary>The four places from the left: 1 is taken.</summary>

@@ -34,6 +34,12 @@ public sealed class UnlockManager : Manager, IDynamicMapData, IDataResettable
         if (_unlocks.Unlocks.Add(IdOf(prefix, key))) Save();
     }
 
+    /// <summary>It isn't true any more.</summary>
+    public void SetLocked(string prefix, string key)
+    {
+        if (_unlocks.Unlocks.Remove(IdOf(prefix, key))) Save();
+    }
+
     public bool IsMapItemUnlocked(MapItemDefinition definition) => IsUnlocked(MapItemPrefix, KeyOf(definition.MapIndex, definition.Id));
 
     public void SetMapItemUnlocked(MapItemDefinition definition) => SetUnlocked(MapItemPrefix, KeyOf(definition.MapIndex, definition.Id));

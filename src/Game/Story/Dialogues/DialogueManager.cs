@@ -32,13 +32,13 @@ public sealed class DialogueManager : Manager, IDialogueManager
 
         var interrupted = _promise;
         var promise = _promise = new Promise();
-        interrupted?.Resolve();
         _isDialogueSkipped = false;
         _signalBus.Fire(new DialogueStartedSignal(info));
         if (_dialogueUI.IsAlive()) _dialogueUI.Clear();
         else _dialogueUI = DialogueUI.Template.Create(_layers.Dialogues);
         _dialogueUI.Object.SetActive(false);
         _dialogueEmotionManager.CachePrefabs(info, () => _dialogueSpeakerPrefabManager.CachePrefabs(info, () => Show(info, promise)));
+        interrupted?.Resolve(); // last: whoever hears of it may skip this one, or begin another
         return promise;
     }
 

@@ -118,7 +118,7 @@ public sealed class DialogueUI : Component
         SpeechText.ChangeTo(speech);
         SpeechTextChoice.ChangeTo(speech);
         ArrowIcon.SetActive(speech.Choices.Count == 0);
-        ChoiceArea.ChangeTo(speech, SetChoice);
+        ChoiceArea.ChangeTo(speech, choice => SetChoice(choice, speech));
         SkipSpeechButton.Object.SetActive(speech.Choices.Count == 0);
         _signalBus.Fire(new DialogueSpeechChangedSignal(speech));
     }
@@ -131,9 +131,9 @@ public sealed class DialogueUI : Component
         else HideUI();
     }
 
-    private void SetChoice(ChoiceInfo choice)
+    private void SetChoice(ChoiceInfo choice, SpeechInfo question)
     {
-        _givenAnswers.Note(choice);
+        _givenAnswers.Note(choice, question.Choices);
         _soundManager.PlaySoundIfExists("buttonTap");
         if (_dialogueInfo.GetSpeechById(choice.NextId) is not { } next)
         {

@@ -9,7 +9,14 @@ public sealed class GivenAnswers
 
     [Inject] private readonly UnlockManager _unlockManager = null!;
 
-    public void Note(ChoiceInfo answer) => Note(answer.TranslationKey);
+    /// <summary>Whoever has left the game before the end of a scene is asked once more, and then the new answer holds.</summary>
+    /// <param name="answer">The player has chosen it.</param>
+    /// <param name="choices">All that they could answer.</param>
+    public void Note(ChoiceInfo answer, IEnumerable<ChoiceInfo> choices)
+    {
+        foreach (var other in choices.Where(choice => choice != answer)) _unlockManager.SetLocked(Prefix, other.TranslationKey);
+        Note(answer.TranslationKey);
+    }
 
     /// <param name="find">The key of what was said of it.</param>
     public void Note(string find) => _unlockManager.SetUnlocked(Prefix, find);
