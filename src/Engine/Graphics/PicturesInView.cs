@@ -3,6 +3,7 @@ using BrindleCove.Engine.Graphics.Loading;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.UI;
+using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.Graphics;
 
@@ -16,18 +17,14 @@ public static class PicturesInView
     public static bool AreThere => !GameLoop.Current.Get<TextureLoader>().IsMissed;
 
     /// <summary>
-    /// Has the pictures of a part of the interface read, and answers whether all are there. Large ones are only held while they are seen:
-    /// without this question they would follow some frames after the rest.
+    /// Has the pictures of a part of the interface read, and ends as soon as all are there. Large ones are only held while they are seen:
+    /// without this they would follow some frames after the rest.
     /// </summary>
     /// <param name="root">Above all of them. It may still be hidden.</param>
-    public static bool AreThereBelow(SceneObject root)
+    /// <param name="mostSeconds">Then it ends in any case.</param>
+    public static IEnumerator WaitBelow(SceneObject root, double mostSeconds)
     {
-        if (!App.IsSeen) return true;
-        var images = new List<Image>();
-        root.GetAll(images, below: true, inactive: !root.ActiveSelf);
-        var areThere = true;
-        foreach (var image in images) areThere &= image.Sprite is not { Texture: FileTexture { Image: null } };
-        return areThere;
+        for (var end = Time.RealNow + mostSeconds; Time.RealNow < end && !AreThereBelow(root);) yield return null;
     }
 
     /// <summary>Ends when nothing misses its picture any more. The player must see none of it: frames may take long.</summary>
@@ -48,5 +45,15 @@ public static class PicturesInView
         {
             loader.IsHidden = false;
         }
+    }
+
+    private static bool AreThereBelow(SceneObject root)
+    {
+        if (!App.IsSeen) return true;
+        var images = new List<Image>();
+        root.GetAll(images, below: true, inactive: !root.ActiveSelf);
+        var areThere = true;
+        foreach (var image in images) areThere &= image.Sprite is not { Texture: FileTexture { Image: null } };
+        return areThere;
     }
 }

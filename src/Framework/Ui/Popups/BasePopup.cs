@@ -131,8 +131,7 @@ public abstract class BasePopup : Component
     {
         animator.Speed = 0;
         yield return null;
-        for (var end = Time.RealNow + MostSecondsForPictures; Time.RealNow < end && !PicturesInView.AreThereBelow(Object);)
-            yield return null;
+        yield return PicturesInView.WaitBelow(Object, MostSecondsForPictures);
         animator.Speed = 1;
     }
 

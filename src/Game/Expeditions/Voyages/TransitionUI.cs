@@ -36,7 +36,7 @@ public sealed class TransitionUI : Component
     /// <summary>Ends when everything has come.</summary>
     public IEnumerator Show()
     {
-        for (var end = Time.RealNow + MostSecondsForPicture; Time.RealNow < end && !PicturesInView.AreThereBelow(Root);) yield return null;
+        yield return PicturesInView.WaitBelow(Root, MostSecondsForPicture);
         Root.SetActive(true);
         SetDetailsActive(false);
         BackgroundFitterUI.FitBackgroundImage();

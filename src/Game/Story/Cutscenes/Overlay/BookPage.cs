@@ -94,8 +94,7 @@ public sealed class BookPage : Component
         _pencil.Object.SetActive(false);
         _page.Object.SetActive(true);
         _page.Alpha = 0;
-        for (var end = Time.RealNow + MostSecondsForPaper; Time.RealNow < end && !PicturesInView.AreThereBelow(_page.Object);)
-            yield return null; // or the letters would hang in the air
+        yield return PicturesInView.WaitBelow(_page.Object, MostSecondsForPaper); // or the letters would hang in the air
         _soundManager.PlaySoundIfExists("pageTurn");
         _page.Transform.LocalScale = new(0.7f);
         _page.Transform.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).On(_page);
