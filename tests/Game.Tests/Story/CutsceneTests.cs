@@ -284,7 +284,7 @@ public class CutsceneTests
         game.RunUntil(() => turns == 1, maxSeconds: 30);
         Assert.False(RestorableItemBehaviour.IsRisingIn(lighthouse));
         new Beachcomber(game).ListenToStory();
-        Assert.True(((ICutscenePlayQueue)queue).IsIdle);
+        Assert.True(queue.IsIdle);
         Assert.Empty(game.Errors);
     }
 

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Decorations.Items;
@@ -19,7 +18,7 @@ public sealed class TellingDecorationItemBehaviour : DecorationItemBehaviour
     {
         if (_scenes == null || !_storyQuestManager.IsFinished(QuestId) || _storyQuestManager.GetStoryQuestInfo(QuestId) is not { } quest)
             return false;
-        if (((ICutscenePlayQueue)_scenes).IsIdle) _scenes.EnqueueCutscene(Scene, isPreCutscene: true, quest);
+        if (_scenes.IsIdle) _scenes.EnqueueCutscene(Scene, isPreCutscene: true, quest);
         return true;
     }
 }

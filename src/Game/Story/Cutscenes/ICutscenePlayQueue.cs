@@ -17,7 +17,7 @@ public interface ICutscenePlayQueue
     bool IsQueueEmpty();
 
     /// <summary>No scene is played or will be soon.</summary>
-    bool IsIdle => IsQueueEmpty() && !IsWaitingPlaying() && !IsPlaying();
+    bool IsIdle { get; }
 
     /// <summary>The next scene belongs before a quest.</summary>
     bool IsPeekCutscenePreCutscene();

@@ -75,6 +75,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     public bool IsWaitingPlaying() => _isWaitingPlaying;
     public bool IsPlaying() => _isPlaying;
+    public bool IsIdle => IsQueueEmpty() && !_isWaitingPlaying && !_isPlaying;
     public bool IsQueueEmpty() => ActiveQueue is not { Count: > 0 };
     public bool IsPeekCutscenePreCutscene() => ActiveQueue is { } queue && queue.TryPeek(out var next) && next.IsPreCutscene;
 

@@ -46,7 +46,7 @@ public sealed class LastFog : IInitializable
     private void AwaitQuiet() => Tween.Delay(SecondsBetweenLooks, () =>
     {
         if (!_mapLoadManager.IsActiveMapBase()) _isQueued = false; // they'll be back
-        else if (_popupManager.IsAnyPopupOpen() || _queue.IsPlaying() || _queue.IsWaitingPlaying() || !_queue.IsQueueEmpty()) AwaitQuiet();
+        else if (_popupManager.IsAnyPopupOpen() || !_queue.IsIdle) AwaitQuiet();
         else _queue.Enqueue(Scene, MapTypeHelper.BaseMapIndex);
     }).On(this);
 }
