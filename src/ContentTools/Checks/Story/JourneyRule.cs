@@ -3,7 +3,6 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Story.Cutscenes.Commands.Characters;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
@@ -21,7 +20,7 @@ public sealed class JourneyRule : IContentRule
                 yield return Mistake.InTable("MapInfos", map.TemplateName,
                     "it never opens. Let a scene of the quest before it \"ActivateMap\" it.");
         foreach (var scene in played)
-            if (AfterTheJourney(scene).FirstOrDefault(MovesSomebody) is { } late)
+            if (AfterTheJourney(scene).FirstOrDefault(command => CutsceneCommands.MovesSomebody(command.CommandName)) is { } late)
                 yield return Mistake.InTable(
                     "Cutscenes", $"Name {scene.Name}, Id {late.Id}",
                     "nobody can be moved any more after \"ChangeMap\". Let the next quest's scene do it.");
@@ -64,8 +63,4 @@ public sealed class JourneyRule : IContentRule
                 yield return quest.Wrong(
                     $"its \"PostCutsceneName\" plays on \"{map}\" and must bring somebody there with \"ShowCharacter\".");
     }
-
-    private static bool MovesSomebody(CutsceneCommandInfo command) =>
-        CutsceneCommands.AllExecutors.Any(type => type.Name == command.CommandName + "Executor"
-            && type.Namespace == typeof(ShowCharacterExecutor).Namespace);
 }

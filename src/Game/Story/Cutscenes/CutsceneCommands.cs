@@ -38,13 +38,15 @@ public static class CutsceneCommands
         Start, End, "Wait", "SaveState", "StopSkipping", ActivateMap, "StopCharacterAnimation", "TurnLamp", "SetMapItemCustomState",
     };
 
-    public static IReadOnlyCollection<Type> AllExecutors => Executors.Values;
-
     /// <exception cref="ArgumentException">Nobody can carry it out, as with <see cref="End"/>.</exception>
     public static Type ExecutorOf(string commandName) => Executors.GetValueOrDefault(commandName)
         ?? throw new ArgumentException("Cutscene command executor not found for " + commandName);
 
     public static bool IsSilent(string commandName) => Silent.Contains(commandName);
+
+    /// <summary>It is about somebody on the island: where they stand or look, or what they do.</summary>
+    public static bool MovesSomebody(string commandName) =>
+        Executors.GetValueOrDefault(commandName)?.Namespace == typeof(ShowCharacterExecutor).Namespace;
 
     /// <summary>The player sees it in any case. What nobody can carry out is passed over.</summary>
     public static bool IsNonSkippable(string commandName) =>
