@@ -45,7 +45,8 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
 
     public void Dispose() => ReleaseFrame();
 
-    private static Vector2I PictureSize => new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 2);
+    /// <summary>Of the still picture.</summary>
+    public static Vector2I PictureSize => new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 2);
 
     private Camera? GetCurrentCamera() => _frozenCamera.Alive() ?? Camera.Main;
 

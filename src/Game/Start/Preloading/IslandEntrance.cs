@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.Start.Preloading;
 
@@ -13,9 +14,6 @@ namespace BrindleCove.Game.Start.Preloading;
 /// </summary>
 public sealed class IslandEntrance
 {
-    /// <summary>So small is the still picture of the map behind windows, too: the graphics card keeps memory for it.</summary>
-    private const int GlanceShrink = 2;
-
     [Inject] private readonly GameParts _parts = null!;
     [Inject] private readonly PreloaderView _view = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -47,11 +45,11 @@ public sealed class IslandEntrance
         _view.Fade.ColorTo(Color.Black, fadeSeconds).OnComplete(() => Change(fadeSeconds));
     }
 
-    /// <summary>What the camera sees is read from now on.</summary>
+    /// <summary>What the camera sees is read from now on. The graphics card keeps memory for a picture of this size anyway.</summary>
     private static void LookAtIsland()
     {
-        var size = Screen.Size / GlanceShrink;
-        RootOfMainScene(SceneNames.CameraRoot).GetBelow<Camera>(inactive: true)!.LookAhead((int)size.X, (int)size.Y);
+        var size = CameraFreezer.PictureSize;
+        RootOfMainScene(SceneNames.CameraRoot).GetBelow<Camera>(inactive: true)!.LookAhead(size.X, size.Y);
     }
 
     // The black picture goes along into the main scene, since the loading screen ends here with everything in it.
