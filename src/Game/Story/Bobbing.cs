@@ -11,6 +11,14 @@ public sealed class Bobbing : Component
     private Vector2 _place;
     private bool _isPlaced;
 
+    /// <summary>The arrow that beckons where a click anywhere leads on.</summary>
+    public static Image AddArrow(Builder b, Component parent, Align align, float x, float y)
+    {
+        var arrow = b.Picture(parent, Pictures.Ui("guide-arrow"), 56).CenteredAt(align, x, y);
+        arrow.Object.Add<Bobbing>();
+        return arrow;
+    }
+
     protected override void OnCreate()
     {
         if (Object.Get<Canvas>() == null) Object.Add<Canvas>();

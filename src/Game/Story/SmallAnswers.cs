@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Dialogues;
@@ -21,9 +20,4 @@ public sealed class SmallAnswers : IInitializable
             if (signal.IsCompletelyRemoved) _soundManager.PlaySoundIfExists("placeFree");
         });
     }
-}
-
-public sealed class SmallAnswersInstaller : FeatureInstaller
-{
-    public override void InstallBindings() => Container.BindSelfAndInterfaces<SmallAnswers>().AsObject().Single().Eager();
 }

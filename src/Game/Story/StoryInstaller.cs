@@ -17,6 +17,7 @@ public sealed class StoryInstaller : FeatureInstaller
     {
         InstallCutscenes();
         InstallDialogues();
+        Container.BindSelfAndInterfaces<SmallAnswers>().AsObject().Single().Eager();
     }
 
     public override void RegisterTemplates()

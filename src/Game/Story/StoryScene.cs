@@ -16,7 +16,7 @@ public static class StoryScene
     /// <summary>Arrows that stay wait behind the bubbles of the map: those were asked for.</summary>
     private const int StandingArrowsOrder = -11;
 
-    /// <summary>After the scene nothing lies there: one click too many opens nothing.</summary>
+    /// <summary>After the scene no counter and no button stands there.</summary>
     private const float LeftOfSettings = -150;
     private const float SkipWidth = 270; // long words of other languages keep the size of short ones
     private const float SkipHeight = 72;
@@ -105,12 +105,9 @@ public static class StoryScene
         var words = b.Group(lastWords.Picture, "Words").Sized(1500, 460).At(Align.UpperCenter, 130, -70); // in the sky beside the lamp
         lastWords.Words = words.Object.Add<CanvasGroup>();
         lastWords.Title = b.CardTitle(words);
-        b.Divider(words, 620).At(Align.MiddleCenter, 0, -34);
         lastWords.Lines = b.Label(words, TextStyle.On(Ink.OnCounter, 46), "", 1300, 130).At(Align.UpperCenter, 0, -282);
         lastWords.Names = b.Label(lastWords.Picture, TextStyle.On(Ink.OnCounter, 46), "", 1000, 400).At(Align.UpperCenter, 130, -110);
-        var mark = b.Picture(lastWords.Picture, Pictures.Ui("guide-arrow"), 56).CenteredAt(Align.LowerCenter, 0, 40);
-        mark.Named("LastTouch").Object.Add<Bobbing>();
-        lastWords.TouchMark = mark.Object;
+        lastWords.TouchMark = Bobbing.AddArrow(b, lastWords.Picture, Align.LowerCenter, 0, 40).Named("LastTouch").Object;
         lastWords.Canvas.SetActive(false);
         b.Container.BindSelf<LastWords>().AsInstance(lastWords);
     }
@@ -136,21 +133,19 @@ public static class StoryScene
         b.New<TitleBand>("Band", content).Filling().TakesTouches = false;
         var words = b.Group(content, "Words").Sized(1500, 400).CenteredAt(Align.LowerCenter, 0, 196); // on the sea before the island
         card.TitleText = b.CardTitle(words);
-        b.Divider(words, 620).At(Align.MiddleCenter, 0, -34);
         card.InfoText = b.Label(words, TextStyle.On(Ink.OnCounter, 42), "", 1300, 60).At(Align.MiddleCenter, 0, -82);
-        var mark = b.Picture(words, Pictures.Ui("guide-arrow"), 56).CenteredAt(Align.MiddleCenter, 0, -152);
-        mark.Object.Add<Bobbing>();
-        card.TouchMark = mark.Object;
+        card.TouchMark = Bobbing.AddArrow(b, words, Align.MiddleCenter, 0, -152).Object;
         b.Container.BindSelf<FirstPicture>().AsObject().Single();
         b.Container.BindSelf<PartyPortrait>().AsObject().Single();
         b.Container.BindSelf<MapDescriptorCinematic>().AsInstance(card);
         return card;
     }
 
-    /// <summary>Its letters settle on a flat arc, one after the other.</summary>
+    /// <summary>Its letters settle on a flat arc, one after the other. A line parts it from what is written below.</summary>
     private static AnimatedTextLabel CardTitle(this Builder b, Component parent)
     {
         var title = b.New<AnimatedTextLabel>("Title", parent.Transform);
+        b.Divider(parent, 620).At(Align.MiddleCenter, 0, -34);
         (title.Style, title.TakesTouches, title.FitFontSize) = (TextStyle.On(Ink.OnCounter, 118), false, (80, 118));
         (title.raidus, title.animateWhenShown, title.characterAnimationDuration) = (9000, true, 0.6f);
         title.delayCurve = Curve.Straight((0, 0), (20, 0.9f));

@@ -126,9 +126,7 @@ internal static class DialogueLayout
     {
         dialogue.SpeechText = AddText(b, panel, "Line", showOnChoice: false);
         dialogue.SpeechTextChoice = AddText(b, panel, "Question", showOnChoice: true);
-        var arrow = b.Picture(panel, Pictures.Ui("guide-arrow"), 56).CenteredAt(Align.LowerRight, -78, 56);
-        arrow.Object.Add<Bobbing>();
-        dialogue.ArrowIcon = arrow.Object;
+        dialogue.ArrowIcon = Bobbing.AddArrow(b, panel, Align.LowerRight, -78, 56).Object;
     }
 
     private static SpeechText AddText(Builder b, Image panel, string name, bool showOnChoice)
