@@ -17,7 +17,7 @@ namespace BrindleCove.Game.Start.MainScene;
 /// <summary>
 /// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees their island first, and is greeted before they begin
 /// anything. Once the player has touched something, all else waits for a long rest, and comes piece by piece. After a day away there are
-/// two greetings; between all others lie ten minutes of play, also if the game is ended meanwhile. Whoever lands somewhere has a quiet
+/// two greetings; between all others lie ten minutes, also if the game is ended meanwhile. Whoever lands somewhere has a quiet
 /// minute there. On the first evening something comes only when the player has just come home and not begun yet, and gifts and invitations
 /// not at all: there is enough to discover, and they keep a day. When the story is told nothing comes before the cove has had its peace.
 /// </summary>

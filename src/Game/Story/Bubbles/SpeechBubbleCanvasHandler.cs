@@ -52,7 +52,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
         return true;
     }
 
-    /// <inheritdoc cref="ShowCharacterSpeechBubble"/>
+    /// <returns>True: the place is there in any case.</returns>
     public bool ShowPositionSpeechBubble(SpeechItem speechItem, Vector2I position, Action onComplete)
     {
         Show(KeyOf(position), speechItem, null, CellPlaces.CenterOf(position), onComplete);

@@ -6,7 +6,9 @@ using BrindleCove.Game.Story.Night;
 
 namespace BrindleCove.Game.Story.Cutscenes;
 
-/// <summary>Takes back what a scene has changed for its own time, whether it thought of that itself or not.</summary>
+/// <summary>
+/// Ends the night, the tune, the pause in saving and whatever else a scene has laid over the game, whether it thought of that itself or not.
+/// </summary>
 public sealed class CutsceneCleanup : IInitializable, IDisposable
 {
     [Inject] private readonly SignalBus _signalBus = null!;

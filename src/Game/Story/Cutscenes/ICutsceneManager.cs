@@ -10,7 +10,7 @@ public interface ICutsceneManager : IService
     CutsceneInfo? FindCutsceneInfo(string name);
 
     /// <summary>Plays a scene now, whatever else is on the screen. Quests leave that to the queue.</summary>
-    /// <returns>Resolved when the scene is over, however it ended.</returns>
+    /// <returns>Resolved when the scene is over, however it ended. Never if another one is played before that.</returns>
     Promise PlayCutscene(string name);
     Promise PlayCutscene(CutsceneInfo info);
 

@@ -32,13 +32,13 @@ public sealed class DialogueImage : Component
     });
 
     /// <param name="speaker">Who they are and how they feel.</param>
-    /// <param name="previous">The same person in the pose before; they step from there.</param>
+    /// <param name="previous">The same person in the pose before; they step from there. None: they have just come.</param>
     /// <param name="isMirrored">They look to the right.</param>
     public void Init(SpeakerInfo speaker, SpeakerInfo? previous, bool isMirrored)
     {
         (SpeakerInfo, _isMirrored) = (speaker, isMirrored);
         if (isMirrored) MirrorRoot.LocalScale = new(-1, 1, 1);
-        Stand(previous?.CharacterId == speaker.CharacterId ? previous.IsActive : speaker.IsActive);
+        Stand((previous ?? speaker).IsActive);
         Step(speaker.IsActive);
         ShowEmotion(speaker);
     }

@@ -24,7 +24,7 @@ public sealed class CutsceneFadeComponent : Component
         Text.Color = Text.Color.WithAlpha(0);
         StopTweens();
         (Image.Position, Image.Color) = (screenPositionTarget, Color.White.WithAlpha(darkness));
-        Close(1, -Image.Margin, () => Text.FadeTo(1, _duration).On(Text).OnComplete(onComplete));
+        MoveVeil(1, -Image.Margin, () => Text.FadeTo(1, _duration).On(Text).OnComplete(onComplete));
     }
 
     /// <param name="onComplete">The view is open. Not called after <see cref="Reset"/>.</param>
@@ -33,7 +33,7 @@ public sealed class CutsceneFadeComponent : Component
         Canvas.SetActive(true);
         StopTweens();
         Text.FadeTo(0, _duration).On(Text);
-        Close(0, 1, () =>
+        MoveVeil(0, 1, () =>
         {
             Canvas.SetActive(false);
             onComplete();
@@ -47,7 +47,7 @@ public sealed class CutsceneFadeComponent : Component
         Canvas.SetActive(false);
     }
 
-    private void Close(float from, float to, Action onComplete)
+    private void MoveVeil(float from, float to, Action onComplete)
     {
         Image.Size = from; // the last fade may have been broken off in the dark, and the change begins with the next frame
         Tween.Value(from, to, _duration, size => Image.Size = size).Eased(Ease.Linear).On(Image).OnComplete(onComplete);

@@ -26,7 +26,7 @@ public sealed class CutsceneSkipButton : Component
     public Button Button { get; set; } = null!; // all are set by whoever builds the scene
     public SceneObject Canvas { get; set; } = null!;
 
-    /// <summary>Lies where the button was. A click that comes too late for it would open what is there once the scene is over.</summary>
+    /// <summary>Lies where the button was. A click that comes too late for it would reach the island once the scene is over.</summary>
     public SceneObject Shield { get; set; } = null!;
 
     protected override void OnEnable()

@@ -33,7 +33,7 @@ public sealed class UnclaimedQuests : IInitializable
         _signalBus.Subscribe<EventQuestRewardedSignal>(signal => OnRewarded(signal.EventQuestModel.QuestInfo));
     }
 
-    /// <summary>A quest that the list here shows is still to rejoice.</summary>
+    /// <summary>The list here still has a finished quest to celebrate.</summary>
     public bool IsAnyListed => _unclaimed.Any(IsListed);
 
     public IEnumerator WaitForRewards()

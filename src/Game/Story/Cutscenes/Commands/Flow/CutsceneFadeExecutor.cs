@@ -15,12 +15,8 @@ public sealed class CutsceneFadeExecutor : CutsceneCommandExecutor, INonSkippabl
     private float _darkness;
     private Tweener? _delay;
 
-    public override void Execute()
-    {
-        _delay?.Kill();
-        _cutsceneFade.PlayFadeIn(_fadePoint.Of(_character), _translationKey, () =>
-            _delay = Tween.Delay(_duration, () => _cutsceneFade.PlayFadeOut(Complete)).Unscaled(), _darkness);
-    }
+    public override void Execute() => _cutsceneFade.PlayFadeIn(_fadePoint.Of(_character), _translationKey, () =>
+        _delay = Tween.Delay(_duration, () => _cutsceneFade.PlayFadeOut(Complete)).Unscaled(), _darkness);
 
     public override void Skip()
     {

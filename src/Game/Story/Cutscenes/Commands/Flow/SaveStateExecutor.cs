@@ -14,8 +14,6 @@ public sealed class SaveStateExecutor : InstantCommandExecutor
 
     private bool _enableSave;
 
-    public override void Skip() => Run();
-
     protected override void Run()
     {
         if (_enableSave)

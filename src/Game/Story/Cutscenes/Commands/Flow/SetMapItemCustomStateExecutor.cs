@@ -4,7 +4,10 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 
-/// <summary>Changes how a thing looks, for good or for the scene only: then the save knows nothing of it, whenever the game ends.</summary>
+/// <summary>
+/// Changes how a thing looks, for good or for the scene only: then the save knows nothing of it, whenever the game ends, and another
+/// command of the scene must change it back.
+/// </summary>
 public sealed class SetMapItemCustomStateExecutor : InstantCommandExecutor
 {
     [Inject] private readonly IMapItemCustomStateDataManager _customStateDataManager = null!;

@@ -7,11 +7,7 @@ public sealed class WaitExecutor : CutsceneCommandExecutor
     private float _duration;
     private Tweener? _delay;
 
-    public override void Execute()
-    {
-        _delay?.Kill();
-        _delay = Tween.Delay(_duration, Complete).Unscaled();
-    }
+    public override void Execute() => _delay = Tween.Delay(_duration, Complete).Unscaled();
 
     public override void Skip()
     {
