@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story;
+using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Support.Headless;
 
@@ -88,6 +89,22 @@ public class DialogueTests
         dialogues.StartDialog("question").Then(() => isOver = true);
         game.RunUntil(() => isOver);
         Assert.False(game.IsShown("Answer"));
+    }
+
+    [Fact]
+    public void Dots_over_a_head_on_the_island_show_who_speaks()
+    {
+        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));
+        game.TapTitleAway();
+        game.Get<DialogueManager>().StartDialog("small");
+        game.RunUntil(() => game.IsShown("NextSpeech"));
+        game.Seconds(2);
+        game.Tap("NextSpeech"); // Arlen answers, and he is on the island
+        game.Seconds(1);
+        Assert.Equal(SpeechBubbleUI.Dots, Scenes.First<SpeechBubbleUI>()?.Text.Text);
+        game.Get<DialogueManager>().SkipDialogue();
+        game.Seconds(1);
+        Assert.Null(Scenes.First<SpeechBubbleUI>());
     }
 
     /// <summary>The four places from the left: 1 is taken.</summary>

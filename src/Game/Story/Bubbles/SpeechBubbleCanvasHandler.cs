@@ -128,7 +128,8 @@ public sealed class SpeechBubbleCanvasHandler : Component
         {
             var (before, isAwaited) = (bubble.Area.Position, _speechOnCompleteActions.ContainsKey(key));
             bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, isAwaited);
-            if (looksRound || bubble.Area.Position != before) bubble.Object.SetActive(isAwaited || IsFree(bubble.Area));
+            if (looksRound || bubble.Area.Position != before)
+                bubble.Object.SetActive(isAwaited || key == _lastCharacterName || IsFree(bubble.Area)); // a dialogue lies over its own mark
         }
     }
 
