@@ -12,6 +12,8 @@ public sealed class ScreenTimeoutManager : Manager
 
     public int ScreenTimeoutLevel { get; private set; }
 
+    protected override bool IsUseAssetLoader => false;
+
     public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _levelManager];
 
     protected override IEnumerator InitializeManager()

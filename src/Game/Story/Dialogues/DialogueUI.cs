@@ -105,8 +105,8 @@ public sealed class DialogueUI : Component
     private void InitSpeech(SpeechInfo speech)
     {
         foreach (var (slot, speaker) in Speakers.Zip(speech.GetSpeakers())) slot.Init(speaker);
-        SpeechText.Init(speech);
-        SpeechTextChoice.Init(speech);
+        SpeechText.Init();
+        SpeechTextChoice.Init();
         ArrowIcon.SetActive(false);
         SkipSpeechButton.Object.SetActive(speech.Choices.Count == 0);
     }

@@ -23,7 +23,7 @@ public sealed class SpeechText : Component
     public bool ShowOnChoice { get; set; }
     public Label Text { get; set; } = null!; // set by the template
 
-    public void Init(SpeechInfo speech)
+    public void Init()
     {
         Hide();
         Text.Enabled = !ShowOnChoice;
