@@ -119,7 +119,7 @@ public sealed class PreloaderSceneLoader : Component
         StartRoutine(_configurationManager.WaitForActivation(OnConfigurationManagerReady));
         while (!_assetBundleManager.IsReady()) yield return null;
         Assets.ReadAhead(LargeAtlases);
-        // The container needs no preparation.
+        // The container needs no preparation, but the report has a line for it.
         TimerHelper.StartTimer("PrepareInjection");
         TimerHelper.EndTimer("PrepareInjection");
         _progressTracker.UpdateProgress(PreloaderProgress.Injection, 1);

@@ -20,12 +20,11 @@ public sealed class CharacterPoseSetter : Component
 public static class CharacterPoseBuilder
 {
     /// <summary>"Pella", "Happy", on a square of that size.</summary>
-    public static CharacterPoseSetter Pose(this Builder b, Component parent, string character, string pose, float size,
-        bool isFlipped = false)
+    public static CharacterPoseSetter Pose(this Builder b, Component parent, string character, string pose, float size)
     {
         var container = b.Group(parent, $"{character}_{pose}").Sized(size, size);
         var setter = container.Object.Add<CharacterPoseSetter>();
-        (setter.CharacterName, setter.PoseName, setter.Flipped, setter.ContainerRT) = (character, pose, isFlipped, container);
+        (setter.CharacterName, setter.PoseName, setter.ContainerRT) = (character, pose, container);
         return setter;
     }
 }

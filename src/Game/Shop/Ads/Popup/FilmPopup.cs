@@ -32,7 +32,7 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
     {
         var popup = b.Popup<FilmPopup>(860, 0, "film.pella.title", RibbonColor.Teal);
         var stage = b.Inset(popup.Body, 700, 330);
-        b.Pose(stage, "Pella", "Happy", 320).At(Align.LowerCenter, -170, 4);
+        b.Pose(stage, "Pella", "Happy", 320).At(Align.LowerCenter, -170, 4).Flipped = true; // towards her words
         popup.Speech = b.Text(stage, TextStyle.Body, "", 340).CenteredAt(Align.MiddleCenter, 150, 0);
         popup.MoreButton = b.Button(popup.Footer, ButtonColor.Wood, "film.pella.more", 380);
         popup.AcceptButton = popup.RewardButton = b.Button(popup.Footer, ButtonColor.Green, "film.pella.thanks", 300);
