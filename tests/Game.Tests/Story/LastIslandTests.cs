@@ -14,6 +14,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Night;
 using BrindleCove.Game.Story.Thanks;
 using BrindleCove.Game.Story.TitleCards;
@@ -43,6 +44,22 @@ public sealed class LastIslandTests
         Take(game, "RightBoot");
         Assert.Empty(Find(game, "RightBoot"));
         game.RunUntil(() => game.Get<IStoryQuestManager>().IsFinished(FirstQuest), maxSeconds: 60);
+    }
+
+    [Fact]
+    public void When_the_story_is_told_the_rest_of_the_fog_goes_for_good()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Settings[LastFog.SettingKey]) = ("Base", "true"));
+        game.TapTitleAway();
+        Assert.False(game.Get<ICloudManager>().IsLifted);
+        game.RunUntil(() => game.Get<CutscenePlayQueue>().IsPlaying(), maxSeconds: 120);
+        new Beachcomber(game).ListenToStory();
+        Assert.True(game.Get<ICloudManager>().IsLifted);
+
+        game.CloseFor(60);
+        game.Seconds(60);
+        Assert.True(game.Get<ICloudManager>().IsLifted && game.Get<CutscenePlayQueue>().IsIdle);
+        Assert.Empty(game.Errors);
     }
 
     [Theory]
