@@ -14,7 +14,7 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
     private const string ReplacedSource = "DataSelectionController.OnDataReplaced";
     private const string Texts = "ui.popup.confirmation.appuid.conflict.";
 
-    private static readonly string[] AllowedScenes = ["Preloader", "Main"];
+    private static readonly string[] AllowedScenes = [KnownScenes.Preloader, KnownScenes.Main];
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly FreshStart _freshStart = null!;

@@ -115,7 +115,7 @@ public sealed class QuitHelper
         if (action == QuitActionType.NativeQuit || !QuitAsync) yield return SaveForQuit();
         if (QuitAsync)
         {
-            yield return Scenes.Load("Quit");
+            yield return Scenes.Load(KnownScenes.Quit);
             yield return _safeStop?.SaveToCloud();
         }
         End(source);
