@@ -121,7 +121,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
 
     private void ShowPrice(Package package)
     {
-        _checkout.ShowPrice(BuyButton, package, "gembutton.free");
+        _checkout.ShowPrice(BuyButton, package);
         var discount = package.Attributes.Discount;
         DiscountArea.SetActive(discount > 0);
         if (discount <= 0) return;

@@ -53,7 +53,7 @@ public sealed class BankPackageItem : Component
         PackagePictures.Fill(IconContainer, package);
         Badge.Show(package.Attributes);
         if (TitleText != null) TitleText.Text = _localizationManager.GetLocalizedString(package.Attributes.Title ?? package.Name);
-        _extras = BundleContents.ChooseExtras(contents);
+        if (Extras.Count > 0) _extras = BundleContents.ChooseExtras(contents);
         ShowExtras();
         ShowPrice(package.IsInGame || (isIAPAvailable && _connectionManager.InternetStatus != InternetReachability.NoInternet));
         BuyButton.Clicked.Add(OnBuyButtonClick);
@@ -86,7 +86,7 @@ public sealed class BankPackageItem : Component
 
     private void ShowPrice(bool canBeBought)
     {
-        _checkout.ShowPrice(BuyButton, Package, "gembutton.free");
+        _checkout.ShowPrice(BuyButton, Package);
         var face = BuyButton.Face();
         if (!canBeBought) face.Color = ButtonColor.Grey;
         face.Content.Object.SetActive(canBeBought);
