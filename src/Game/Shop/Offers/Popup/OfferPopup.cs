@@ -35,6 +35,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
 
     public Package Package => Data.Offer.Package;
 
+    public override void OnCrossPressed() => Close();
     public override void OnEscapePressed() => Close();
     public override void OnOutsideClick() => Close();
 
@@ -47,7 +48,6 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     public override void OnClose()
     {
         if (IsClosing) return;
-        if (CloseLock.IsLocked()) EnableButton();
         base.OnClose();
         Data.Callback?.Invoke();
     }
@@ -69,10 +69,9 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
         }
 
         if (!StandsAside) _guideManager.ResetGuide();
-        this.Frame().CloseButton.Clicked.Replace(Close);
         BuyButton.Clicked.Add(OnBuyButtonClicked);
         RefreshUI();
-        ItemsUILayout.Init(Data.Offer, Package.Attributes, exchanges);
+        ItemsUILayout.Init(Package.Attributes, exchanges);
         Listen<LanguageChangedSignal>(RefreshUI); // a card may wait for days
         Listen<PaymentSuccessSignal>(signal =>
         {
