@@ -105,7 +105,7 @@ public sealed class BankPackageItem : Component
     }
 }
 
-/// <summary>What a bundle shows beside its gems.</summary>
+/// <summary>What a bundle shows beside its first thing, which stands above all others.</summary>
 public static class BundleContents
 {
     public const int MostShown = 4;
@@ -124,7 +124,7 @@ public static class BundleContents
         if (energy != null) shown.Insert(0, energy);
         if (powerUp != null && shown.Count > 0) shown.Insert(1, powerUp);
         if (coins != null && shown.Count > 1) shown.Insert(2, coins);
-        return [.. shown.Take(MostShown)];
+        return [.. shown.Where(exchange => exchange != contents[0]).Take(MostShown)];
     }
 
     /// <summary>Coins by the thousand, everything else by the piece.</summary>

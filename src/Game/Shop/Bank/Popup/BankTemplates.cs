@@ -149,10 +149,11 @@ public static class BankTemplates
         item.TitleText = b.Label(card, TextStyle.Heading.Sized(36).OneLine, "", 320, 46).CenteredAt(Align.UpperCenter, 0, -328);
         (item.ContentIcon, item.ContentAmountText) = b.Amount(card, 56, 46);
         item.ContentIcon.Transform.Parent!.Rect().CenteredAt(Align.UpperCenter, 0, -390);
+        Row[] rows = [b.Row(card, 8).CenteredAt(Align.LowerCenter, 0, 176), b.Row(card, 8).CenteredAt(Align.LowerCenter, 0, 96)];
         var extras = new List<AmountParts>();
         for (var i = 0; i < BundleContents.MostShown; i++)
         {
-            var field = b.Inset(card, 158, 70, 0.62f).CenteredAt(Align.LowerCenter, i % 2 == 0 ? -83 : 83, 176 - (i / 2 * 80));
+            var field = b.Inset(rows[i / 2], 158, 70, 0.62f);
             var icon = b.Picture(field, null, 56).CenteredAt(Align.MiddleLeft, 38, 1);
             extras.Add(new(field.RectTransform, icon, b.Label(field, TextStyle.Number.Sized(28).OneLine, "", 84, 40)
                 .CenteredAt(Align.MiddleRight, -46, 1)));
