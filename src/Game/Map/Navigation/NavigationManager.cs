@@ -25,7 +25,8 @@ public class NavigationManager : Service, INavigationManager
 
     private int _cloudDeepness;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_metaManager, _mapPlacementDataManager, _configurationManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_metaManager, _mapPlacementDataManager, _configurationManager, NavigationGroupsController];
 
     public IReadOnlySet<Vector2I> GetNavigationPositions(string mapIndex, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
         GetGroup(mapIndex, navGroupType, allowDirtiedMap);
@@ -116,19 +117,9 @@ public class NavigationManager : Service, INavigationManager
 
     protected override IEnumerator InitializeManager()
     {
-        while (!NavigationGroupsController.IsReady())
-        {
-            if (NavigationGroupsController.ServiceState.IsTerminalState())
-            {
-                SetState(ServiceState.Failed);
-                yield break;
-            }
-
-            yield return null;
-        }
-
         _cloudDeepness = _configurationManager.GetIntConfiguration("Navigation.Clouds.Wall.Deepness", 0);
         SetManagerReady();
+        yield break;
     }
 
     private static RectI CellAsRect(Vector2I cell) => new(cell.X, cell.Y, 1, 1);
