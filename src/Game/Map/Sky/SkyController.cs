@@ -30,8 +30,6 @@ public sealed class SkyController : Manager
     private float _sunShare = 1;
     private bool _hasLampChanged;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [];
-
     protected override void OnCreate()
     {
         _shades = new SceneObject("CloudShades", Transform).Add<QuadMesh>();
