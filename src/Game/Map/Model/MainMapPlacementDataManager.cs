@@ -19,7 +19,6 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly MapInPlay _inPlay = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
-    [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
 
@@ -27,8 +26,7 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
     private MapDataStore _maps = null!; // set by OnCreate
     private int _tryCount = DefaultTryCount;
 
-    public override IReadOnlyList<IService?> GetDependencies() =>
-        [_dataManager, _mapInfoManager, _essentialMapItemsManager, _mapClearDataManager, _userManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _mapInfoManager, _mapClearDataManager, _userManager];
 
     public void AddMapToUnifiedData(string mapIndex, Action completed)
     {
