@@ -156,7 +156,7 @@ public sealed class BoardTests
     [Fact]
     public void A_full_board_makes_no_garbage_while_something_is_held()
     {
-        using var table = new TestTable([.. Enumerable.Repeat("1 2 3 4 1 2 3 4", 6)]);
+        using var table = new TestTable([.. Enumerable.Repeat("1 2 3 4 1 2 3 31", 6)]);
         table.Game.Finger.Press(table.PixelOf((0, 0)));
         table.Game.Finger.SlideTo(table.PixelOf((3, 3)), 1);
         table.Game.Finger.SlideTo(table.PixelOf((5, 1)), 1);
