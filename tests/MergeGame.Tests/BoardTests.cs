@@ -31,6 +31,23 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void A_board_that_is_laid_out_anew_is_saved_and_keeps_no_timer_of_the_old_one()
+    {
+        using var table = new TestTable(host => host.HensLayAlone = false, ". . .", ". 21 .");
+        table.Tap((1, 0));
+        Assert.Single(table.Host.Timers);
+        table.Map.InitialBoards["week"] = """
+            <ArrayOfTileElementSave>
+              <TileElementSave><InstanceId>1</InstanceId><DefinitionId>2</DefinitionId></TileElementSave>
+            </ArrayOfTileElementSave>
+            """;
+        table.Map.SelectedBoardKey = "week";
+        table.Map.Reset();
+        Assert.Equal([". . .", "2 . ."], table.SavedRows);
+        Assert.Empty(table.Host.Timers);
+    }
+
+    [Fact]
     public void A_thing_that_has_left_the_game_leaves_the_others_on_the_table()
     {
         using var table = new TestTable("999 1 2n");
