@@ -19,7 +19,7 @@ public class TileAnimationView : Component
     public Transform Shadow { get; set; } = null!;
 
     /// <summary>How wide the picture is, in cells.</summary>
-    public float Width { get; set; } = 122 / 126f;
+    public float Width { get; set; } = 122 / BoardTemplates.PixelsPerCell;
 
     public TileAnimationModel? TileAnimationModel { get; private set; }
 
