@@ -48,6 +48,19 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void What_moves_by_itself_has_a_template_of_its_own_and_is_hidden_in_a_crate()
+    {
+        using var table = new TestTable(
+            host =>
+            {
+                Templates.Add("Board/" + TileAnimationView.AnimatedThings + "fish", b => b.New<StatePlayer>("fish"));
+                host.Shut.Add(new(1, 0));
+            },
+            "41 41c");
+        Assert.Single(Scenes.All<StatePlayer>(), player => player.Object.Name == "fish");
+    }
+
+    [Fact]
     public void A_thing_that_has_left_the_game_leaves_the_others_on_the_table()
     {
         using var table = new TestTable("999 1 2n");

@@ -8,7 +8,7 @@ namespace BrindleCove.Tests.MergeGame;
 
 /// <summary>
 /// A host in memory. Its things: 1 to 4 are a chain, 11 a snack that gives energy, 21 and 22 a chain of hens, 31 a basket
-/// that wants two 1 and a 2 and makes a 4, 9 is what a bubble leaves.
+/// that wants two 1 and a 2 and makes a 4, 9 is what a bubble leaves, and 41 a fish that moves by itself.
 /// </summary>
 public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, IDefinitionGateway, IPrefabGateway, ILogGateway,
     ISoundGateway, IConfigurableGateway, IResourcesGateway, IMergeBoardTriggerGateway, ILockedMergeItemGateway, IMergeGeneratorGateway,
@@ -139,6 +139,7 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
                 new() { Id = 21, TileType = TileElementType.Generator, GeneratorId = 3, EvolveId = 9 },
                 new() { Id = 22, TileType = TileElementType.Generator, GeneratorId = 3, EvolveId = 9 },
                 new() { Id = 31, TileType = TileElementType.Combiner, CombinerId = 1, EvolveId = 9 },
+                new() { Id = 41, TemplateName = "fish", ViewType = TileViewType.Animated },
             ],
         },
         new TileRecipeCollection
