@@ -58,7 +58,8 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
     public DateTime GetServerDateTime() => DateTime.UnixEpoch.AddSeconds(1_700_000_000 + Time.RealNow);
     public bool IsTimerExist(string groupName, string keyName) => _timers.ContainsKey(keyName);
     public bool DeleteTimer(string groupName, string keyName) => _timers.Remove(keyName);
-    public float GetSecondsToFinish(string groupName, string keyName) => (float)(_timers[keyName].End - Time.RealNow);
+    public float GetSecondsToFinish(string groupName, string keyName) =>
+        _timers.TryGetValue(keyName, out var timer) ? (float)(timer.End - Time.RealNow) : 0;
 
     public bool BindTimer(IMiniGameTimerSubscriber subscriber, string groupName, string keyName)
     {
@@ -71,7 +72,8 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
 
     public bool UnbindTimer(string groupName, string keyName)
     {
-        _timers[keyName] = (_timers[keyName].End, null);
+        if (!_timers.TryGetValue(keyName, out var timer)) return false;
+        _timers[keyName] = (timer.End, null);
         return true;
     }
 
