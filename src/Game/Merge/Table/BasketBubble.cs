@@ -66,7 +66,7 @@ public sealed class BasketBubble : ThingBubble
             _wants[i].Root.Object.SetActive(i < inputs.Count);
             if (i >= inputs.Count) continue;
             var (input, want) = (inputs[i], _wants[i]);
-            var (thing, has) = (TileDefinitionManager.Instance.GetTileDefinitionData(input.TileId)!, basket.CountOf(input.TileId));
+            var has = basket.CountOf(input.TileId);
             want.Root.AnchoredPosition = new(10 + ((i + 0.5f) * Step), 0);
             want.Icon.Sprite = _mergeAtlasManager.FindPicture(input.TileId);
             want.Count.Text = string.Create(CultureInfo.InvariantCulture, $"{has}/{input.Count}");
