@@ -67,6 +67,12 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         Listen<PowerUpConfirmedSignal>(() => _isUsed = true);
     }
 
+    protected override void OnEnded()
+    {
+        base.OnEnded();
+        _isUsed = false; // the fuse may have gone out
+    }
+
     private void Place()
     {
         if (Window<PowerUpPopup>() is not { DragItem: { } dynamite } window || FindPlace(window.Data.PowerUpType) is not { } cell) return;
