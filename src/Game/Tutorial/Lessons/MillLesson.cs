@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -17,7 +18,7 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// </summary>
 public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lockName, quest), IProductionLesson
 {
-    private const int Feed = 160;
+    private const int Feed = GoodsIds.Feed;
     private const string Texts = "tutorial.step.production.";
 
     [Inject] private readonly IProductionManager _productionManager = null!;
