@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Story.Guides;
 /// </summary>
 public sealed class GoalView
 {
-    private const float Height = 1080;
+    private const float JourneySeconds = 1;
 
     /// <summary>Shares of the screen between which no button ever lies, with room for the bubble and the arrow over the goal.</summary>
     private static readonly Rect Free = new(0.28f, 0.14f, 0.6f, 0.48f);
@@ -19,8 +19,8 @@ public sealed class GoalView
     private const float LeastWay = 0.5f;
     private const float LeastZoom = 0.01f;
 
-    /// <summary>A goal takes up as much, as the interface counts.</summary>
-    private const float GoalSize = 120;
+    /// <summary>So much of the screen's height a goal takes up.</summary>
+    private const float GoalSize = 1 / 9f;
 
     /// <summary>Shares between which it is seen, and its price above it: between the quests and the edge, below the counters.</summary>
     private static readonly Rect InSight = new(0.17f, 0.08f, 0.73f, 0.64f);
@@ -57,26 +57,25 @@ public sealed class GoalView
     /// <param name="goal">On the ground.</param>
     public bool IsInSight(Vector3 goal)
     {
-        var (place, size) = (IslandCamera.WorldToScreen(goal), GoalSize * IslandCamera.PixelSize.Y / Height);
+        var (place, size) = (IslandCamera.WorldToScreen(goal), GoalSize * IslandCamera.PixelSize.Y);
         return InSight.Contains(place / IslandCamera.PixelSize)
             && _hudRoom.IsFree(new Rect(place.X - (size / 2), place.Y - (size / 2), size, size));
     }
 
     /// <summary>Whoever has asked for it sees the whole of it: of a ship that lies low, buttons may leave no more than the mast.</summary>
-    /// <inheritdoc cref="MoveTo(Vector3, float, float?)"/>
+    /// <inheritdoc cref="MoveTo(Vector3, float?)"/>
     public bool MoveTo(MapItem item, float? normalizedZoom = null)
     {
-        if (_isUnasked || FindCovered(item) is not { } shape) return MoveTo(item.GetRectCenterWorldPosition(), 1, normalizedZoom);
-        Go(IslandCamera.OnGround(shape.Center), 1, normalizedZoom);
+        if (_isUnasked || FindCovered(item) is not { } shape) return MoveTo(item.GetRectCenterWorldPosition(), normalizedZoom);
+        Go(IslandCamera.OnGround(shape.Center), normalizedZoom);
         return true;
     }
 
     /// <param name="goal">On the ground.</param>
-    /// <param name="seconds">How long it takes.</param>
     /// <param name="normalizedZoom">None: as near as it is.</param>
     /// <returns>False if the goal stays out of sight.</returns>
-    public bool MoveTo(Vector3 goal, float seconds = 1, float? normalizedZoom = null) =>
-        (!IsLeaving && IsInSight(goal)) || Travel(() => Go(goal, seconds, normalizedZoom));
+    public bool MoveTo(Vector3 goal, float? normalizedZoom = null) =>
+        (!IsLeaving && IsInSight(goal)) || Travel(() => Go(goal, normalizedZoom));
 
     /// <param name="move">Moves the view.</param>
     /// <returns>False if it stays where it is.</returns>
@@ -89,8 +88,8 @@ public sealed class GoalView
     }
 
     /// <summary>Whatever is in sight: the player wants to go there.</summary>
-    /// <inheritdoc cref="MoveTo(Vector3, float, float?)"/>
-    public void Go(Vector3 goal, float seconds = 1, float? normalizedZoom = null)
+    /// <inheritdoc cref="MoveTo(Vector3, float?)"/>
+    public void Go(Vector3 goal, float? normalizedZoom = null)
     {
         AskedAt = Time.SceneNow;
         var (camera, zoom) = (IslandCamera, _cameraController.CameraZoomController);
@@ -99,8 +98,8 @@ public sealed class GoalView
         var middle = camera.PixelSize / 2;
         var shift = camera.OnGround(Free.Center * camera.PixelSize) - camera.OnGround(middle);
         var place = (goal with { Y = 0 }) - (shift * nearness);
-        if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, seconds, wanted, null);
-        else _cameraController.CameraPositionController.MoveToPosition(place, seconds, null);
+        if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, JourneySeconds, wanted, null);
+        else _cameraController.CameraPositionController.MoveToPosition(place, JourneySeconds, null);
     }
 
     /// <summary>

@@ -57,7 +57,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     /// <summary>An arrow over a place of the map; the camera comes along.</summary>
     public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, Action? onArrowClickCallback = null) =>
         ShowArrow(worldPosition, onArrowClickCallback,
-            () => _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(worldPosition), 1, CameraZoom));
+            () => _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(worldPosition), CameraZoom));
 
     /// <summary>An arrow over an item. A tap on it counts as a tap on the item.</summary>
     public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, MapItem mapItem, Action? onArrowClickCallback = null)
