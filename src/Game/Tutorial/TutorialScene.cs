@@ -11,7 +11,8 @@ public static class TutorialScene
     private const int CanvasOrder = 5;
     private const float HandSize = 108;
 
-    private static readonly (int Quest, string Icon)[] Goods = [(12, "basket"), (17, "wheat"), (24, "feed"), (25, "feed")];
+    private static readonly (int Quest, string Icon)[] Goods =
+        [(HandGoods.Basket, "basket"), (HandGoods.Seeds, "wheat"), (HandGoods.FeedToMake, "feed"), (HandGoods.FeedToGive, "feed")];
 
     private static readonly (BubbleCharacter Character, string Portrait)[] Speakers =
     [

@@ -28,7 +28,8 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
 
     public int Product => Feed;
 
-    private MapItem? Mill => Find(MapItemType.ProductionBuilding, "Watermill") is { } mill && !IsRuin(mill) ? mill : null;
+    private MapItem? Mill =>
+        Find(MapItemType.ProductionBuilding, BuildingTypeConstants.WATERMILL) is { } mill && !IsRuin(mill) ? mill : null;
 
     protected override Prompt? Next()
     {
@@ -43,7 +44,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
             if (ready != null) return PressSlot(mill, window, ready, "claim");
             if (running != null) return _gemOffers.AreOn ? PressSlot(mill, window, running, "speedup") : null;
             return CanMakeFeed(mill)
-                ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(24)
+                ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(HandGoods.FeedToMake)
                     .Says(BubbleCharacter.Maren, Texts + "produce")
                 : null;
         }
