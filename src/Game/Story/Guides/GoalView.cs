@@ -11,6 +11,7 @@ namespace BrindleCove.Game.Story.Guides;
 public sealed class GoalView
 {
     private const float JourneySeconds = 1;
+    private const float SecondsToUncover = 0.6f;
 
     /// <summary>Shares of the screen between which no button ever lies, with room for the bubble and the arrow over the goal.</summary>
     private static readonly Rect Free = new(0.28f, 0.14f, 0.6f, 0.48f);
@@ -107,18 +108,18 @@ public sealed class GoalView
     /// room for.
     /// </summary>
     /// <param name="goals">On the ground. What comes next stands first.</param>
-    /// <param name="seconds">How long it takes.</param>
     /// <param name="left">Up to there something else covers the screen, in pixels.</param>
-    /// <returns>False if nothing has to move.</returns>
-    public bool Uncover(IReadOnlyList<Vector3> goals, float seconds, float left = 0)
+    public void Uncover(IReadOnlyList<Vector3> goals, float left = 0)
     {
         var (camera, free) = (IslandCamera, Free);
         if (left / camera.PixelSize.X is var covered && covered > free.X) free = free with { X = covered, Width = free.XMax - covered };
-        return FindBox(goals, free) is { } all && _cameraController.MovePicture(all.WayInto(free) * camera.PixelSize, seconds);
+        if (FindBox(goals, free) is { } all) _cameraController.MovePicture(all.WayInto(free) * camera.PixelSize, SecondsToUncover);
     }
 
     /// <summary>The same at the end of a scene, which may have led to the open sea: then the land comes into the picture, too.</summary>
-    /// <inheritdoc cref="Uncover"/>
+    /// <param name="goals">On the ground. What comes next stands first.</param>
+    /// <param name="seconds">How long it takes.</param>
+    /// <returns>False if nothing has to move.</returns>
     public bool ComeToRest(IReadOnlyList<Vector3> goals, float seconds)
     {
         if (_cameraLastStateManager.ViewBehindPicture != null) return false; // people would slide off the painting
