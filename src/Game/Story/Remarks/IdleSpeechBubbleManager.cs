@@ -112,6 +112,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         }
     }
 
+    /// <summary>Even at 0 percent somebody speaks now and then.</summary>
     private bool IsLucky => Chance.Life.Next(0, 100) <= _showPercent;
 
     private bool IsBubblesRestricted => _tutorialManager.IsAnyTutorialActive() || _cutscenePlayer.IsPlaying() || _activeBubbles.Count > 0
