@@ -18,7 +18,6 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
