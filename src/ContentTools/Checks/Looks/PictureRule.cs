@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Clearing;
 
@@ -32,7 +33,7 @@ public sealed class PictureRule : IContentRule
         .. content.LiveQuests.SelectMany(row => row.Quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName))
             .Where(picture => picture.ThumbnailName != ""),
         .. content.Events.SelectMany(island => island.View.Things).Select(thing => ("quest-thumbnails", thing.Picture)),
-        .. content.Events.SelectMany(island => new[] { island.ThumbnailName, "EventThumbnail_" + island.ThumbnailName })
+        .. content.Events.SelectMany(island => new[] { island.ThumbnailName, EventThumbnails.NameOf(island.ThumbnailName) })
             .Select(name => ("event-thumbnails", name)),
         .. content.Buildings().Select(building => ("building-thumbnails", building.SubType)),
         .. content.SideQuests.Select(quest => ("map-side-quest-thumbnails", quest.ThumbnailName)),

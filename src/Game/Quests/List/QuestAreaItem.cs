@@ -24,7 +24,6 @@ public sealed class QuestAreaItem : Component
     private const float PlaceOfRewards = 0.95f;
     private const string MapBundle = DynamicSpriteBundleNames.MAP_HUD_ICONS;
     private const string THUMBNAIL_NAME_PREFIX = "ThumbnailQuest_";
-    private const string EVENT_THUMBNAIL_NAME_PREFIX = "EventThumbnail_";
     private const float ProgressSeconds = 0.4f;
 
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
@@ -204,9 +203,7 @@ public sealed class QuestAreaItem : Component
 
     private void SetMapIcon(IQuestModel questModel)
     {
-        if (questModel is EventQuestModel)
-            _thumbnailProvider.SetSprite(Parts.MapIcon, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME,
-                EVENT_THUMBNAIL_NAME_PREFIX + _mapEventManager.GetCurrentEventTokenName());
+        if (questModel is EventQuestModel) _thumbnailProvider.SetEventIsland(Parts.MapIcon, _mapEventManager.GetCurrentEventTokenName());
         else _thumbnailProvider.SetSprite(Parts.MapIcon, MapBundle, THUMBNAIL_NAME_PREFIX + questModel.GetQuestInfo().MapIndex);
     }
 
