@@ -390,7 +390,7 @@ public sealed class StoryQuestTests
         Assert.Equal(("Mend the old stairs", "0/1"), (row.Parts.Title.Text, row.Parts.Bar.Label.Text));
         var picture = row.QuestImage.Sprite;
         quest.TaskModels[0].AddProgress(1);
-        row.Refresh(hidesBaseQuests: false);
+        row.Refresh();
         game.Seconds(1);
         Assert.Equal(("Fetch the mill gears", "0/2"), (row.Parts.Title.Text, row.Parts.Bar.Label.Text));
         Assert.NotEqual(picture, row.QuestImage.Sprite);

@@ -82,7 +82,7 @@ public sealed class EventQuestsArea : BaseQuestsArea
     private void OnTaskProgress(EventQuestTaskProgressSignal signal)
     {
         if (!signal.EventQuestModel.IsEventStoryQuest) return;
-        Rows.Find(signal.EventQuestModel.QuestInfo.QuestId)?.Refresh(hidesBaseQuests: false);
+        Rows.Find(signal.EventQuestModel.QuestInfo.QuestId)?.Refresh();
         if (!signal.EventQuestModel.AreAllProgressesComplete()) ShowProgress(signal.EventQuestModel.QuestInfo.QuestId);
     }
 }

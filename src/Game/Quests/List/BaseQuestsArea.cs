@@ -130,7 +130,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     protected void ShowProgress(int questId)
     {
         if (Rows.Find(questId) is not { } row || IsQuestCompleted(questId)) return;
-        row.Refresh(Rows.HideBaseQuestsAtExpedition);
+        row.Refresh();
         Rows.BringIntoView(row);
         row.AnimateProgress();
     }

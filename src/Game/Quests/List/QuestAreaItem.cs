@@ -56,8 +56,7 @@ public sealed class QuestAreaItem : Component
 
     /// <param name="questModel">The quest.</param>
     /// <param name="onClick">Called when the row is tapped.</param>
-    /// <param name="hidesBaseQuests">See <see cref="IsVisible"/>.</param>
-    public void Init(IQuestModel questModel, Action<IQuestModel, QuestAreaItem> onClick, bool hidesBaseQuests)
+    public void Init(IQuestModel questModel, Action<IQuestModel, QuestAreaItem> onClick)
     {
         (_questModel, _onClick, _playing) = (questModel, onClick, null);
         SetMapIcon(questModel);
@@ -69,10 +68,10 @@ public sealed class QuestAreaItem : Component
         MapItemDefinitions.AddRange(questModel.GetTaskModels().SelectMany(task => HandlerOf(task)?.GetMapItemDefinitions(task) ?? []));
         _newAnimationWithFlares = _remoteConfig.GetBool("quest_animation_new_flare", true);
         ShowProgress(QuestTally.Of(questModel).Share);
-        Refresh(hidesBaseQuests);
+        Refresh();
     }
 
-    public void Refresh(bool hidesBaseQuests)
+    public void Refresh()
     {
         var (quest, isComplete) = (_questModel.GetQuestInfo(), _questModel.AreAllProgressesComplete());
         Parts.NewQuestBadge.Object.SetActive(!isComplete && _badgeManager.HasBadge(QuestBadges.Of(quest.QuestId)));
@@ -83,7 +82,7 @@ public sealed class QuestAreaItem : Component
         var tally = QuestTally.Of(_questModel);
         Parts.Bar.Label.Text = tally.Text;
         AnimateProgressTo(tally.Share);
-        SetVisible(isComplete || !hidesBaseQuests || !isElsewhere || _mapLoadManager.IsActiveMapBase());
+        SetVisible(isComplete || !HideBaseQuestsAtExpedition || !isElsewhere || _mapLoadManager.IsActiveMapBase());
     }
 
     /// <summary>It has something to show, wherever the player is.</summary>
@@ -155,6 +154,8 @@ public sealed class QuestAreaItem : Component
     }
 
     protected override void OnStart() => Listen<LanguageChangedSignal>(ShowStep);
+
+    private bool HideBaseQuestsAtExpedition => _remoteConfig.GetBool("expedition_hide_base_quests", false);
 
     private ITaskHandler? HandlerOf(QuestTaskModel task) => _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type);
 

@@ -93,7 +93,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
         var deeds = Stage.GetDeeds();
         while (deeds.Count > 0 && Stage.GetDeeds().Intersect(deeds).Any()) yield return null;
         while (Stage.IsBuildingRising) yield return null;
-        Rows.Find(questId)?.Refresh(Rows.HideBaseQuestsAtExpedition);
+        Rows.Find(questId)?.Refresh();
     }
 
     private void OnTaskComplete(StoryQuestTaskCompleteSignal signal)
