@@ -27,7 +27,7 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     private readonly List<int> _questsIdsToAutoComplete = [];
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_storyQuestManager, _mapPlacementDataManager, _restorationManager, _earlyGameAbTestManager];
+        [_storyQuestManager, _expeditionManager, _mapPlacementDataManager, _restorationManager, _earlyGameAbTestManager];
 
     protected override IEnumerator InitializeManager()
     {
