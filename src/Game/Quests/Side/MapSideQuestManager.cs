@@ -33,7 +33,6 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     private MapSideQuestsCollection _collection = new();
     private float _previousProgress;
 
-    /// <summary>The islands wait for this service and not the other way round, or nobody would begin.</summary>
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _exchangeManagerWrapper, _taskHandlersManager];
 
     public MapSideQuestsModel? GetCurrentMapSideQuestsModel() => GetMapSideQuestsModel(_mapLoadManager.GetActiveMapIndex() ?? "");

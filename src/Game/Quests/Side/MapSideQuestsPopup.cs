@@ -76,7 +76,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     {
         var (map, info) = (Data.MapSideQuestsModel, Data.MapSideQuestsModel.MapSideQuestsInfo);
         Island.Show(_iconManager.GetExpeditionIcon(map.MapIndex), IslandLook.Open);
-        this.Frame().Title.Text = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(map.MapIndex)?.TranslationKey ?? "");
+        this.Frame().Title.Text = NameOf(map.MapIndex);
         StoryText.Text = _localizationManager.GetLocalizedString(info.StoryTranslationKey);
         foreach (var quest in map.MapSideQuestModels) SideQuestTemplates.Item.Create(QuestArea).Init(quest);
         for (var i = 1; i < map.MapSideQuestModels.Count; i++)
@@ -122,9 +122,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
         if (open.Count == 0 || open.Exists(quest => quest.MapIndex == Data.MapSideQuestsModel.MapIndex)) return null;
         var next = open.Find(quest => MapTypeHelper.IsBaseMap(quest.MapIndex)) ?? open[0];
         return _localizationManager.GetLocalizedString(
-            "sidequests.story.next", "questName", _storyQuestManager.GetListedName(next),
-            "island",
-            _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(next.MapIndex)?.TranslationKey ?? "")) + TellDistance();
+            "sidequests.story.next", "questName", _storyQuestManager.GetListedName(next), "island", NameOf(next.MapIndex)) + TellDistance();
     }
 
     /// <summary>They may take the next quest for the last one before the next island.</summary>
@@ -136,4 +134,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
             "sidequests.island.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
             "island", _localizationManager.GetLocalizedString(island.TranslationKey));
     }
+
+    private string NameOf(string mapIndex) =>
+        _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(mapIndex)?.TranslationKey ?? "");
 }
