@@ -140,7 +140,7 @@ public sealed class QuestCompletion : Component
         while (Time.Now < _builtAt + SecondsForBuilding) yield return null;
 
         if (deeds.Count == 0) yield break;
-        while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking) yield return null;
+        while (_stage.IsAnyUnderWay(deeds) || _stage.IsAnybodyWaking) yield return null;
         yield return Wait.Seconds(RestSeconds);
     }
 

@@ -50,6 +50,9 @@ public sealed class QuestStage
     /// <summary>What people are doing right now. It may have ended a quest before the last stroke.</summary>
     public IReadOnlyList<MapItem> GetDeeds() => _clearingQueue.GetItemsAtWork();
 
+    /// <summary>One of these isn't at its end yet.</summary>
+    public bool IsAnyUnderWay(IReadOnlyList<MapItem> deeds) => GetDeeds().Intersect(deeds).Any();
+
     /// <summary>Somebody whom a deed woke is getting up.</summary>
     public bool IsAnybodyWaking => _awakening.IsPlaying;
 
