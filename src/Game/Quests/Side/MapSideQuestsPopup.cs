@@ -56,11 +56,13 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     public void AddCloseLock(string key) => CloseLockBin.Add(key);
     public void RemoveCloseLock(string key) => CloseLockBin.Remove(key);
 
-    /// <summary>A journey closes it whatever it shows.</summary>
+    /// <summary>A journey closes it whatever it shows. They take the chest along.</summary>
     public override void OnClose()
     {
         base.OnClose();
-        if (_owed.Count > 0) _rewardSettler.Settle(_owed);
+        if (_owed.Count == 0) return;
+        _rewardSettler.Settle(_owed);
+        TellTaken();
     }
 
     /// <summary>The bar fills, and the chest flies into the middle. The window closes when the player has taken what is in it.</summary>
@@ -109,11 +111,13 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
             ComesByItself = true,
             OnRewardsClaimed = () =>
             {
-                _signalBus.Fire(new MapSideQuestsChestTakenSignal(Data.MapSideQuestsModel.MapSideQuestsInfo));
+                TellTaken();
                 CloseIfOpen();
             },
         });
     }
+
+    private void TellTaken() => _signalBus.Fire(new MapSideQuestsChestTakenSignal(Data.MapSideQuestsModel.MapSideQuestsInfo));
 
     /// <summary>Whoever has nothing left to do here hears where their story waits.</summary>
     private string? FindWayOn()
