@@ -4,6 +4,7 @@ using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Quests.Invitations;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
@@ -17,6 +18,9 @@ public sealed class PictureRule : IContentRule
                 "this picture is missing. Write which one of content/art it is, such as \"icons/wood\".")),
         .. content.Named.All.Where(row => row.Value is JsonValue value && !IsDrawn(content, value.ToString()))
             .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name, $"there is no picture \"{row.Value}\" in content/art.")),
+        .. content.Table<InvitationCollection>().Invitations.Where(invitation => !IsDrawn(content, "portraits/" + invitation.Speaker))
+            .Select(invitation => Mistake.InTable("Invitations", $"TranslationKey {invitation.TranslationKey}",
+                $"there is no portrait \"{invitation.Speaker}\" in content/art.")),
         .. content.Named.All.Where(row => row.Value is JsonObject look && look["bits"] is { } bits
             && !ClearingEffects.ByName.ContainsKey((string)bits!))
             .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name,
