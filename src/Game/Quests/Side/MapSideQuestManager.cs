@@ -151,7 +151,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
 
     private void StartFinishSequence(MapSideQuestsModel map, IReadOnlyList<PromisedReward> chest)
     {
-        if (_popupManager.GetActivePopup<MapSideQuestsPopup>() is { } open)
+        if (_popupManager.GetActivePopup<MapSideQuestsPopup>() is { } open && open.Data.MapSideQuestsModel == map)
         {
             open.Finish(chest);
             return;

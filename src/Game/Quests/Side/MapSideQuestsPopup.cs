@@ -68,7 +68,6 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     /// <summary>The bar fills, and the chest flies into the middle. The window closes when the player has taken what is in it.</summary>
     public void Finish(IReadOnlyList<PromisedReward> chestRewards)
     {
-        if (CloseLockBin.ContainsLockHash(FinishLock)) return;
         AddCloseLock(FinishLock);
         _owed = chestRewards;
         Bar.MoveTo(1, FillSeconds, () => OpenChest(chestRewards));
@@ -89,7 +88,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
         Chest.Init(Pictures.Ui("reward-chest-closed"), chest, this.Rect(), map.IsCompleted && !Data.StartFinishSequence);
         Listen<MapSideQuestTaskProgressSignal>(() => Bar.MoveTo(map.Share, FillSeconds));
         if (Data.ChestRewards is not { } chestRewards) return;
-        AddCloseLock(nameof(OnStart));
+        AddCloseLock(FinishLock);
         _owed = chestRewards;
         Tween.Delay(0.5f, () => Finish(chestRewards)).On(this);
     }
