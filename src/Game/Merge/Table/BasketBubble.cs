@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.MergeGame.Behaviours;
 using BrindleCove.MergeGame.Board;
-using BrindleCove.MergeGame.Definitions;
 
 namespace BrindleCove.Game.Merge.Table;
 

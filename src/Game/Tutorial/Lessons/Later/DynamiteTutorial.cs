@@ -9,7 +9,6 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.PowerUps.Blast;
 using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Bank.Popup;
