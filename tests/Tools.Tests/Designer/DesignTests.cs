@@ -414,6 +414,13 @@ public sealed class DesignTests
         Assert.Equal(2, failures.Count);
         Assert.Equal(table, File.ReadAllText(scenes.FirstFile));
 
+        // What is written before it has gone to its file goes along.
+        draft.Write([("DialogueName", "dlg_early")]);
+        game.Get<SceneSaver>().Save();
+        draft.Write([("DialogueName", "dlg_written_on")]);
+        game.RunUntil(() => !draft.IsChanged);
+        Assert.Contains(scenes.Lines, line => line.Contains("dlg_written_on", StringComparison.Ordinal));
+
         // Whoever goes on to another one meanwhile finds that as its file has it.
         draft.Write([("DialogueName", "dlg_late")]);
         game.Get<SceneSaver>().Save();
