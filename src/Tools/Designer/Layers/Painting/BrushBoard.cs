@@ -133,26 +133,40 @@ public sealed class BrushBoard : Component
     private void Undo()
     {
         _refusal = null;
-        if (!_brush.Undo() && _brush.Saved.TryPop(out var changes) && !PaintedFiles.TakeBack(changes))
-            _maker.Blame("Somebody has written in the island's files since you saved: take it back there.");
+        if (!_brush.Undo() && _brush.Saved.TryPop(out var changes))
+        {
+            TryWrite(() =>
+            {
+                if (!PaintedFiles.TakeBack(changes))
+                    _maker.Blame("Somebody has written in the island's files since you saved: take it back there.");
+            });
+        }
+
         ShowStrokes();
     }
 
     private void Save()
     {
         if (_layers.Root is not { } root || PaintedFiles.Of(root.Definitions.Index) is not { } files) return;
-        try
+        TryWrite(() =>
         {
             var stays = files.Save(root, _brush.Strokes);
             if (stays.Count > 0) _maker.Blame(stays);
             Forget();
+        });
+        if (files.Changes.Count > 0) _brush.Saved.Push(files.Changes); // also where the disk took only one of the files
+    }
+
+    private void TryWrite(Action write)
+    {
+        try
+        {
+            write();
         }
         catch (Exception error) when (PaintedFiles.IsOfFile(error))
         {
             _maker.Blame(error.Message);
         }
-
-        if (files.Changes.Count > 0) _brush.Saved.Push(files.Changes); // also where the disk took only one of the files
     }
 
     private void Refresh()
