@@ -595,9 +595,13 @@ public sealed class DesignTests
         draft.NoteSaved(draft.Text);
         var saved = new SceneDraft();
         saved.Take(draft.Scene);
+        draft.Remark = "Saved";
         draft.Take(saved.Scene);
+        Assert.Equal("Saved", draft.Remark);
         Assert.True(draft.Undo());
         Assert.Equal(texts[0], draft.Text);
+        draft.Take(saved.Scene); // somebody has written it anew in its file
+        Assert.Equal("", draft.Remark);
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed class SceneDraft
         var chosen = scene.Name == Scene.Name ? Chosen?.Id : null;
         Scene = new() { Name = scene.Name, ComesBeforeRewards = scene.ComesBeforeRewards, Data = scene.Data.ConvertAll(Copy) };
         Chosen = Scene.Data.Find(step => step.Id == chosen);
-        _inFile = Text;
+        (_inFile, Remark) = (Text, "");
         _formerSteps.Clear();
     }
 
