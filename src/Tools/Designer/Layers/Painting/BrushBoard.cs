@@ -55,7 +55,7 @@ public sealed class BrushBoard : Component
         brush.Opener = b.RoundButton<VelButton>(canvas, "pencil", 88).CenteredAt(Align.UpperRight, -608, -62).Named("BrushButton");
         brush.Board = b.Board(canvas, 392, 700).At(Align.UpperRight, -24, -142).Named(nameof(BrushBoard));
         brush.List = b.ScrollList(brush.Board, 330, 550, spacing: 4).At(Align.UpperLeft, 22, -24);
-        b.NarrowThumb(brush.List);
+        b.NarrowThumb(brush.List, closer: 18);
         brush.EraserButton = b.Button(brush.Board, ButtonColor.Wood, "=Erase", 160, 72).At(Align.LowerLeft, 24, 34).Named("EraserButton");
         brush.SaveButton = b.Button(brush.Board, ButtonColor.Green, "=Save", 170, 72).At(Align.LowerRight, -24, 34)
             .Named("SavePaintButton");
