@@ -6,8 +6,8 @@ namespace BrindleCove.Tools.Kit;
 internal static class Vanishing
 {
     /// <summary>
-    /// Out of sight, as if it had never been there: neither letters nor sleepers come of it. Where several things stand one after the other,
-    /// the next one appears.
+    /// Out of sight, as if it had never been there: neither letters nor sleepers come of it. Where several things stand one after the
+    /// other, the next one appears.
     /// </summary>
     public static void Vanish(this MapItemsController items, MapItem item, SignalBus signalBus)
     {
