@@ -48,7 +48,7 @@ public sealed class GameStateListener : Component
     private void TellNoConnection(string reason, string restartSource, bool mayGoOn = false)
     {
         LogManager.sendLogErrorEvent("No connection error: " + reason, extra: _connectionManager.GetExtra());
-        Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource, QuitHelper.FirstScene), mayGoOn));
+        Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource), mayGoOn));
     }
 
     /// <summary>Whoever has played here before goes on alone.</summary>
@@ -59,7 +59,7 @@ public sealed class GameStateListener : Component
             ? new ConfirmationPopupData(Texts + "title", Texts + "definition", null, "ui.popup.generic.text.ok", null)
             : new ConfirmationPopupData(
                 Texts + "title", Texts + "definition", null, NoConnectionQuestion.TryAgainKey,
-                () => _quitHelper.RestartGame("Preloader.OnRefused", QuitHelper.FirstScene)));
+                () => _quitHelper.RestartGame("Preloader.OnRefused")));
     }
 
     private void OnUserLocked() => Tell(new ConfirmationPopupData(

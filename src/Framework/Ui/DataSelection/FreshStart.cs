@@ -21,7 +21,7 @@ public sealed class FreshStart
         if (_userManager.IsSettingOn("IsRestartEnabled"))
         {
             Templates.Get(StandaloneTemplates.RestartBackground)?.Create(_popupManager.DefaultCanvas);
-            _quitHelper.RestartGame(source, QuitHelper.FirstScene);
+            _quitHelper.RestartGame(source);
             return;
         }
 

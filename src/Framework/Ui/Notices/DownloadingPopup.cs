@@ -58,8 +58,6 @@ public sealed class DownloadingPopup : BrcBasePopup
 /// <summary>Opens the window when something is fetched during play. While the game loads, the loading screen tells.</summary>
 public sealed class DownloadListener : IInitializable
 {
-    private const string PreloaderScene = "Preloader";
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
@@ -67,7 +65,7 @@ public sealed class DownloadListener : IInitializable
 
     private void OnBundleStatusChanged(AssetBundleManager.StatusInfo status)
     {
-        if (status.IsDownloadQueueRunning && !Scenes.IsLoaded(PreloaderScene) && !_popupManager.IsOpen<DownloadingPopup>())
+        if (status.IsDownloadQueueRunning && !Scenes.IsLoaded(SceneNames.Preloader) && !_popupManager.IsOpen<DownloadingPopup>())
             _popupManager.Show<DownloadingPopup>();
     }
 }

@@ -32,9 +32,6 @@ public sealed class AnalyticsReportManager : Manager
     private const string SavedRecordKey = "AnalyticsReportManagerSavedReport";
     private const string PerformanceLogSendPercentage = "PerformanceLogSendPercentage";
 
-    private const string LoadingScene = "Preloader";
-    private const string IslandScene = "Main";
-
     [Inject] private readonly PerformanceAnalyticsManager _performanceAnalyticsManager = null!;
     [Inject] private readonly DurationAnalyticsManager _durationAnalyticsManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -115,16 +112,16 @@ public sealed class AnalyticsReportManager : Manager
     private void StartTracking(string formerScene)
     {
         _trackingSceneName = Scenes.Active.Name;
-        if (_trackingSceneName == LoadingScene) _durationAnalyticsManager.StartTracking(_trackingSceneName, formerScene);
-        else if (_trackingSceneName == IslandScene) _performanceAnalyticsManager.StartTracking(_trackingSceneName);
+        if (_trackingSceneName == SceneNames.Preloader) _durationAnalyticsManager.StartTracking(_trackingSceneName, formerScene);
+        else if (_trackingSceneName == SceneNames.Main) _performanceAnalyticsManager.StartTracking(_trackingSceneName);
     }
 
     private void StopTracking()
     {
         if (_trackingSceneName is not { } scene) return;
         _trackingSceneName = null;
-        if (scene == LoadingScene) _durationAnalyticsManager.StopTracking(scene, Scenes.Active.Name);
-        else if (scene == IslandScene) _performanceAnalyticsManager.StopTracking(scene);
+        if (scene == SceneNames.Preloader) _durationAnalyticsManager.StopTracking(scene, Scenes.Active.Name);
+        else if (scene == SceneNames.Main) _performanceAnalyticsManager.StopTracking(scene);
     }
 
     /// <summary>Of the released game only a share of the runs is reported.</summary>

@@ -1,10 +1,10 @@
-using BrindleCove.Framework.Ui.Quitting;
+namespace BrindleCove.Framework.Core.Lifecycle;
 
-namespace BrindleCove.Game.Start;
-
+/// <summary>The scenes of a game, and what one finds in them by its name.</summary>
 public static class SceneNames
 {
-    public const string Welcome = QuitHelper.FirstScene;
+    /// <summary>The program starts with it, and a new beginning, too.</summary>
+    public const string Welcome = "Welcome";
     public const string Preloader = "Preloader";
     public const string GameContext = "GameContext";
     public const string Main = "Main";
@@ -15,5 +15,7 @@ public static class SceneNames
     /// <summary>The root below which a scene has its camera.</summary>
     public const string CameraRoot = "CameraRoot";
     public const string MainCanvas = "MainCanvas";
+
+    /// <summary>On the main canvas: all windows stand there.</summary>
     public const string PopupContainer = "PopupContainer";
 }
