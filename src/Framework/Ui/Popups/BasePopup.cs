@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Framework.Ui.Sounds;
 
 namespace BrindleCove.Framework.Ui.Popups;
@@ -119,7 +120,8 @@ public abstract class BasePopup : Component
         // A popup that the service never got, or whose service is gone with the whole game, has nobody to tell.
         // Nor has one that stands aside: it goes with its scene, and what it hasn't paid yet is owed still.
         if (_safeDestroyed || StandsAside || PopupManager is not { IsDisposed: false }) return;
-        if (!IsLeaving) App.Log(LogKind.Error, Object.Name + " destroyed with Destroy or DestroyImmediate");
+        if (!IsLeaving && !QuitHelper.GetInstance().IsQuitting) // the end of the game takes all windows along
+            App.Log(LogKind.Error, Object.Name + " destroyed with Destroy or DestroyImmediate");
         IsLeaving = false;
         IsDestroying = true;
         OnClose();
