@@ -69,6 +69,7 @@ public sealed class GameStateListener : Component
     /// <summary>The player may be answering another question just now, and then this message comes after it.</summary>
     private void Tell(ConfirmationPopupData message)
     {
+        message.ComesByItself = true;
         if (_popupManager.GetActivePopup<ConfirmationPopup>()?.Data is not ConfirmationPopupData open) _popupManager.Show(message);
         else if (open.Title != message.Title) _popupManager.Queue(message);
     }

@@ -26,6 +26,7 @@ public sealed class FreshStart
         }
 
         _popupManager.Show(new ConfirmationPopupData(
-            texts + "restart.title", texts + "restart.definition", replacements, texts + "button.ok", () => _quitHelper.QuitGame(source)));
+            texts + "restart.title", texts + "restart.definition", replacements, texts + "button.ok", () => _quitHelper.QuitGame(source))
+        { ComesByItself = true });
     }
 }
