@@ -43,7 +43,7 @@ public static class ClearSky
     /// <param name="isKept">The change is always the same one.</param>
     private static void ChangeMap(this TestContent content, string island, Action<MapDefinitions> change, bool isKept)
     {
-        var (bundle, name) = (BundleHelper.GetMapBundleName(island), $"ProcessedMap{island}_Data");
+        var (bundle, name) = (BundleHelper.GetMapBundleName(island), BundleHelper.GetMapDataName(island));
         var file = Path.Combine(content.Folder, bundle, name + ".json");
         if (!isKept || SharedFile.OfBuild(file) is not { } built)
         {

@@ -50,7 +50,11 @@ internal static class ContentWithoutGaps
         foreach (var name in EmptyTables)
             if (!content.Has("collections", name)) content.Add("collections", new() { [name] = "{}" });
         foreach (var (island, order) in Islands.Select((island, order) => (island, order)))
-            if (!content.Has(BundleHelper.GetMapBundleName(island), "ProcessedMap" + island)) AddIsland(content, island, order);
+        {
+            if (!content.Has(BundleHelper.GetMapBundleName(island), BundleHelper.GetMapTemplateName(island)))
+                AddIsland(content, island, order);
+        }
+
         foreach (var bed in (string[])["FarmBuilding-Farmbed", "FarmBuilding-Flowerbed", "TreeFarmBed-TreeFarmBed"])
             if (!content.Has("generated-map-items", bed)) content.AddRow("generated-map-items", Item(bed, "farm-bed"));
         return content.Folder;
@@ -71,8 +75,8 @@ internal static class ContentWithoutGaps
         for (var x = 0; x < map.MapRect.Width; x++)
             for (var y = 0; y < map.MapRect.Height; y++) map.MapCellItemSortDataList.Add(new(new(x, y), -10 * (x + y)));
         var bundle = BundleHelper.GetMapBundleName(island);
-        content.Add(bundle, new() { [$"ProcessedMap{island}_Data"] = JsonSerializer.Serialize(map, ContentFormat.Options) });
-        content.AddRow(bundle, new("ProcessedMap" + island, BundleRowKind.Template) { Use = MapTemplates.Map });
+        content.Add(bundle, new() { [BundleHelper.GetMapDataName(island)] = JsonSerializer.Serialize(map, ContentFormat.Options) });
+        content.AddRow(bundle, new(BundleHelper.GetMapTemplateName(island), BundleRowKind.Template) { Use = MapTemplates.Map });
     }
 
     private static BundleRow Item(string name, string picture) => new(name, BundleRowKind.Template)

@@ -67,7 +67,7 @@ public sealed class SmallIsland(string index, int order = 1)
     /// <summary>All of it can be touched, also where nothing stands.</summary>
     public void AddGroundTo(TestContent content)
     {
-        var (area, name) = (Definitions.MapRect, "ProcessedMap" + index);
+        var (area, name) = (Definitions.MapRect, BundleHelper.GetMapTemplateName(index));
         var ground = new[] { new { kind = "Ground", rects = new[] { new[] { area.X, area.Y, area.Width, area.Height } } } };
         content.AddRow(BundleHelper.GetMapBundleName(index), new(name, BundleRowKind.Template)
         {
@@ -83,7 +83,8 @@ public sealed class SmallIsland(string index, int order = 1)
     {
         var bundle = BundleHelper.GetMapBundleName(index);
         content.Add(bundle, new() { [BundleHelper.GetMapDataName(index)] = JsonSerializer.Serialize(Definitions, ContentFormat.Options) });
-        if (withScene) content.AddRow(bundle, new("ProcessedMap" + index, BundleRowKind.Template) { Use = MapTemplates.Map });
+        if (withScene)
+            content.AddRow(bundle, new(BundleHelper.GetMapTemplateName(index), BundleRowKind.Template) { Use = MapTemplates.Map });
         foreach (var kind in Definitions.MapItemDefinitions.Select(item => (item.ItemType, item.ItemSubType)).Concat(Beds).Distinct())
         {
             if (withFarms && IsFarm(kind.ItemType)) continue;

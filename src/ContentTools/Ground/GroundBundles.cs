@@ -2,6 +2,7 @@ using System.Text.Json;
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Ground;
@@ -13,9 +14,6 @@ namespace BrindleCove.ContentTools.Ground;
 /// </summary>
 public sealed class GroundBundles : IBundleSource
 {
-    public const string Half = "GroundHalf";
-    public const string Far = "GroundFar";
-
     private const int HalfSquare = 2 * GroundPieces.Size;
     private const int FarShrink = 8;
     private const int Quality = 88;
@@ -71,9 +69,9 @@ public sealed class GroundBundles : IBundleSource
             }
         });
 
-        Describe(bundle, "Ground", full, 1);
-        Describe(bundle, Half, half, 2);
-        Describe(bundle, Far, [Save(bundle, far, "far", pieces.Area)], FarShrink);
+        Describe(bundle, GroundPicture.FullAtlas, full, 1);
+        Describe(bundle, GroundPicture.HalfAtlas, half, 2);
+        Describe(bundle, GroundPicture.FarAtlas, [Save(bundle, far, "far", pieces.Area)], FarShrink);
         return $"{full.Count} pieces of ground";
     }
 

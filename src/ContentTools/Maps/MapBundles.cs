@@ -54,7 +54,7 @@ public sealed class MapBundles : IBundleSource
         GivenNumbers.Of(folders, MapSource.Read(folders, map), KeptFillers.Read(folders, map)).Save();
         File.WriteAllText(bundle.AddFile(BundleHelper.GetMapDataName(map), BundleRowKind.Data, ".json"),
             JsonSerializer.Serialize(definitions, ContentFormat.Options));
-        bundle.Add(new BundleRow("ProcessedMap" + map, BundleRowKind.Template)
+        bundle.Add(new BundleRow(BundleHelper.GetMapTemplateName(map), BundleRowKind.Template)
         {
             Use = MapTemplates.Map,
             Arguments = new() { [Ground] = GroundOf(bundle, folders, map) },

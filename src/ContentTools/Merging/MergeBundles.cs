@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
+using BrindleCove.Game.Merge.Content;
 using BrindleCove.Painting;
 
 namespace BrindleCove.ContentTools.Merging;
@@ -12,7 +13,7 @@ namespace BrindleCove.ContentTools.Merging;
 public sealed class MergeBundles : IBundleSource
 {
     private const string Art = "art/merge";
-    private const string Themes = "MergeThemeInfoCollection";
+    private const string Themes = nameof(MergeThemeInfoCollection);
 
     /// <summary>The table of all things.</summary>
     private const string Definitions = "TileDefinitionCollection";
@@ -31,7 +32,7 @@ public sealed class MergeBundles : IBundleSource
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         !Directory.Exists(Path.Combine(folders.Sources, MergeRows.Folder)) ? [] :
     [
-        new("merge-bundle",
+        new(MergeInfoManager.MERGE_BUNDLE_NAME,
             [MergeRows.Folder, Art, .. CollectionsBundle.SourcesOf(folders, "MergeEventCollection", Definitions, "TileRecipeCollection")],
             Code, bundle => MakeTable(bundle, folders)),
         new("merge", [Art, .. CollectionsBundle.SourcesOf(folders, Definitions)], Code,
@@ -50,7 +51,8 @@ public sealed class MergeBundles : IBundleSource
     {
         var collections = CollectionsBundle.Read(folders);
         var things = ThingsIn(collections).ToHashSet();
-        var baked = Bake(bundle, "MergeTileAtlas", PicturesIn(folders, "").Where(picture => things.Contains(NameOf(picture))), Sharp);
+        var baked = Bake(
+            bundle, MergeAtlasManager.TileAtlas, PicturesIn(folders, "").Where(picture => things.Contains(NameOf(picture))), Sharp);
         ContentJson.Write(bundle.AddFile(Themes, BundleRowKind.Data, ".json"), ContentJson.ReadObject(MergeRows.FileOf(folders, Themes)));
         var tables = new MergeTables(MergeRows.FileOf(folders, "tables"), collections);
         var boards = tables.All().ToList();

@@ -2,6 +2,7 @@ using System.Text.Json;
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Ground;
+using BrindleCove.Game.Map.Scene;
 using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Pictures;
@@ -25,7 +26,7 @@ public sealed class GroundLayer : IMapPictureLayer
 
     private static void DrawBaked(string bundle, SKCanvas canvas)
     {
-        foreach (var atlas in new[] { GroundBundles.Far, GroundBundles.Half })
+        foreach (var atlas in new[] { GroundPicture.FarAtlas, GroundPicture.HalfAtlas })
         {
             var file = JsonSerializer.Deserialize<AtlasFile>(File.ReadAllText(Path.Combine(bundle, atlas + ".json")), BundleFile.Json)!;
             Parallel.ForEach(file.Sprites.Values, sprite =>

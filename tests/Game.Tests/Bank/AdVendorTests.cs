@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Consent;
@@ -71,6 +72,21 @@ public sealed class AdVendorTests
         }
     }
 
+    [Fact]
+    public void A_question_that_nobody_has_answered_stops_no_new_beginning()
+    {
+        var (game, vendor) = Start(("EnableAndroidConsentCheck", "True"), ("EnableAdConsentPauseListener", "True"));
+        using (game)
+        {
+            (vendor.HasFilms, vendor.IsAnswered) = (true, false);
+            game.Get<AdService>().LoadAd();
+            game.Get<IAdActivationManager>().ShowAd(AdKeys.CHEST_AD, () => { });
+            Assert.Equal((1, 0), (vendor.Questions, Time.Scale));
+            game.Get<QuitHelper>().RestartGame("Test");
+            Assert.Equal(1, Time.Scale);
+        }
+    }
+
     private static (TestGame Game, Vendor Vendor) Start(params (string Name, string Value)[] settings)
     {
         var game = TestGame.Start(options =>
@@ -93,6 +109,7 @@ public sealed class AdVendorTests
 
         public bool HasFilms { get; set; }
         public bool CanRequestAds { get; set; }
+        public bool IsAnswered { get; set; } = true;
         public int Loads { get; private set; }
         public int Shown { get; private set; }
         public int Questions { get; private set; }
@@ -127,7 +144,7 @@ public sealed class AdVendorTests
         public void ShowFormIfRequired(Action<string?> callback)
         {
             Questions++;
-            callback(null);
+            if (IsAnswered) callback(null);
         }
     }
 }

@@ -512,6 +512,16 @@ public class OfferTests
     public void Rewards_find_their_places(bool isStatic, string rewards, OfferArrangement expected) =>
         Assert.Equal(expected, RewardItemsUILayout.Choose(isStatic, [.. rewards.Split(' ').Select(Parse)], isSpecial: false));
 
+    /// <summary>What stands large on the card isn't counted a second time below.</summary>
+    [Theory]
+    [InlineData("2:2 2:3 3:60 2:1 3:61", "2:3 3:60 2:1 3:61")]
+    [InlineData("2:2 3:60 2:1 4:1", "3:60 4:1 2:1")]
+    [InlineData("3:60 3:61", "3:61")]
+    [InlineData("2:3 4:1", "4:1")]
+    public void A_bundle_in_the_bank_shows_each_thing_once(string contents, string extras) =>
+        Assert.Equal(extras, string.Join(' ', BundleContents.ChooseExtras([.. contents.Split(' ').Select(Parse)])
+            .Select(extra => $"{extra.Type}:{extra.SubType}")));
+
     private static TestGame StartBesideParcels(params IReadOnlyList<int> places)
     {
         const string index = "TreasureIsland";

@@ -81,6 +81,12 @@ public sealed class PurchaseTests : IDisposable
         OpenBank();
         Assert.NotEqual(order, Places());
 
+        _game.Press(Key.Escape);
+        _game.Loop.Clock.Start = _game.Loop.Clock.Start.AddDays(-30); // the clock was wrong when they paid
+        _game.Seconds(1);
+        OpenBank();
+        Assert.Equal(order, Places());
+
         List<int> Places() =>
             [.. _game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems().Select(item => item.Package.Id)];
     }

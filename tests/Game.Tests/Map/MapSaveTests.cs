@@ -47,6 +47,17 @@ public class MapSaveTests
         Assert.False(clears.IsCleared(pine));
     }
 
+    /// <summary>Else one damaged row would keep the whole game from starting.</summary>
+    [Fact]
+    public void Things_that_have_lost_their_name_do_no_harm()
+    {
+        var states = MapCustomStatesModel.FromWispData("Base", new() { CustomStates = [new()] });
+        var placed = new MapPlacementsDataModel("Base", new() { Placements = [new() { Width = 2, Height = 2 }] });
+        var map = new UnifiedMapDataModel(new() { MapRect = new(0, 0, 9, 9) });
+        foreach (var item in placed.PlacementModelsByMainPosition.Values) map.AddItem(item);
+        Assert.Equal((1, 4), (states.ModelDataById.Count, map.MapItemDefinitionsByRectPositions.Count));
+    }
+
     [Fact]
     public void Essential_things_come_back_until_they_are_gone_for_good()
     {

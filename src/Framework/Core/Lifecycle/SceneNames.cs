@@ -5,8 +5,12 @@ public static class SceneNames
 {
     /// <summary>The program starts with it, and a new beginning, too.</summary>
     public const string Welcome = "Welcome";
+
+    /// <summary>The loading screen.</summary>
     public const string Preloader = "Preloader";
     public const string GameContext = "GameContext";
+
+    /// <summary>The island.</summary>
     public const string Main = "Main";
 
     /// <summary>Empty: the game ends there, after everything else has ended.</summary>

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Plants;
+using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
@@ -9,7 +10,7 @@ namespace BrindleCove.Game.Buildings.Animals;
 /// <summary>A place in the yard with the animal that lives there.</summary>
 public sealed class AnimalBuildingSlot : Component
 {
-    public const string Atlas = "characters";
+    public const string Atlas = CharacterFigureManager.Bundle;
 
     private const float HopHeight = 0.35f;
     private const float HopSeconds = 0.16f;

@@ -60,10 +60,6 @@ public sealed class MerchantAvatarInfo
     public string Avatar { get; set; } = "";
 
     /// <summary>None where nobody has drawn it.</summary>
-    /// <param name="mood">"happy", "talk" or "worried"; a face without it is calm.</param>
-    public Sprite? GetPicture(string mood)
-    {
-        var name = Avatar[(Avatar.LastIndexOf('/') + 1)..];
-        return Pictures.FindPortrait($"{name}-{mood}") ?? Pictures.FindPortrait(name);
-    }
+    /// <param name="mood">See <see cref="Pictures.FindPortrait(string, string)"/>.</param>
+    public Sprite? GetPicture(string mood) => Pictures.FindPortrait(Avatar[(Avatar.LastIndexOf('/') + 1)..], mood);
 }

@@ -86,8 +86,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         || IsFarewellActive(mapIndex!);
 
     public MapInfo? GetMapRequirement(string sailSubtype) =>
-        NextStageOf(ModelOf(sailSubtype)) is { } next && _mapInfoManager.GetMapInfo(next.RequiredMapIndex) is { } destination
-            ? _mapInfoManager.FindMapInfoFromOrder(destination.Order - 1) : null;
+        NextStageOf(ModelOf(sailSubtype)) is { } next ? _mapInfoManager.FindMapInfoBefore(next.RequiredMapIndex) : null;
 
     public string? GetMapRequirement(MapItemDefinition mapItemDefinition) => GetMapRequirement(mapItemDefinition.ItemSubType)?.TemplateName;
 

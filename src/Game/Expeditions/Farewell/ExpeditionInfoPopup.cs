@@ -42,9 +42,7 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
 
     protected override void OnStart()
     {
-        var info = _mapInfoManager.GetMapInfo(Data.MapIndex);
-        var previous = info == null ? null : _mapInfoManager.FindMapInfoFromOrder(info.Order - 1);
-        if (previous == null || MapTypeHelper.IsBaseMap(previous.TemplateName))
+        if (_mapInfoManager.FindMapInfoBefore(Data.MapIndex) is not { } previous || MapTypeHelper.IsBaseMap(previous.TemplateName))
         {
             PopupManager.Hide(this);
             return;
@@ -56,7 +54,8 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
         _wasThere = _expeditionManager.GetExpeditionState(previous.TemplateName) > ExpeditionState.Activated;
         ExpeditionReminderText.Text = Text(
             isReady && !_wasThere ? Texts + "nothingtolose" : $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing,
-            "activeAreaName", Text(previous.TranslationKey), "nextAreaName", Text(info!.TranslationKey));
+            "activeAreaName", Text(previous.TranslationKey),
+            "nextAreaName", Text(_mapInfoManager.GetMapInfo(Data.MapIndex)!.TranslationKey));
         LeaveButton.Face().Label.Text = Text(isReady ? "ui.popup.expeditioncomplete.button.go" : ToShipKey);
         StayButton.Object.SetActive(isReady);
         StayButton.Clicked.Add(OnOutsideClick);

@@ -14,8 +14,7 @@ public sealed class IslandRewards
     /// <summary>The island that ends when this one opens. None for home and the first one.</summary>
     public MapInfo? FindCompleted(string openedMapIndex) =>
         MapTypeHelper.IsExpeditionMap(openedMapIndex) && !MapTypeHelper.IsFirstExpedition(openedMapIndex)
-            && _mapInfoManager.GetMapInfo(openedMapIndex) is { } opened
-            ? _mapInfoManager.FindMapInfoFromOrder(opened.Order - 1) : null;
+            ? _mapInfoManager.FindMapInfoBefore(openedMapIndex) : null;
 
     public void Book(string openedMapIndex) => _promises[openedMapIndex] =
         _exchangeManagerWrapper.HandleConditionalExchange(FindCompleted(openedMapIndex)?.Rewards ?? [], LogConstants.EXPEDITION_COMPLETE);

@@ -146,10 +146,8 @@ public sealed class ExpeditionJourney
     /// <summary>Who sails on has done with the island before.</summary>
     private void SetPreviousMapState(string mapIndex)
     {
-        if (MapTypeHelper.IsBaseMap(mapIndex) || MapTypeHelper.IsEventMap(mapIndex) || _mapInfoManager.GetMapInfo(mapIndex) is not { } info)
-            return;
-        if (_mapInfoManager.FindMapInfoFromOrder(info.Order - 1) is { } previous)
-            _progress.Complete(previous.TemplateName, informPlayer: true);
+        if (MapTypeHelper.IsBaseMap(mapIndex) || MapTypeHelper.IsEventMap(mapIndex)) return;
+        if (_mapInfoManager.FindMapInfoBefore(mapIndex) is { } previous) _progress.Complete(previous.TemplateName, informPlayer: true);
     }
 
     /// <summary>What is only seen must not keep the player from travelling.</summary>

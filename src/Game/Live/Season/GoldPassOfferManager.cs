@@ -40,8 +40,7 @@ public sealed class GoldPassOfferManager : Manager
     public Package? GetValidPackage()
     {
         var package = _paymentManager.GetPackages(PaymentConstants.IapCategoryGoldPass)
-            .Where(package => package.Priority >= -1
-                && _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements))
+            .Where(package => package.Priority >= -1 && _requirementsHandlersManager.AreAllRequirementsMet(package))
             .MaxBy(package => package.Priority);
         if (package == null)
             LogManager.sendLogErrorEvent("Can't get valid gold pass package", LogPriority.HIGH, nameof(GoldPassOfferManager),

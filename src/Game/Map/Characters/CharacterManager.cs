@@ -31,7 +31,7 @@ public sealed class CharacterManager : Manager, ICharacterManager
     {
         if (_templates.TryGetValue(model.TemplateName, out var known))
         {
-            onComplete?.Invoke(InstantiateCharacter(known, model));
+            Finish(InstantiateCharacter(known, model));
             return;
         }
 
@@ -47,8 +47,11 @@ public sealed class CharacterManager : Manager, ICharacterManager
             }
 
             if (_templates.TryAdd(model.TemplateName, loaded)) loaded.PreparePool();
-            onComplete?.Invoke(InstantiateCharacter(_templates[model.TemplateName], model));
+            Finish(InstantiateCharacter(_templates[model.TemplateName], model));
         });
+
+        // They come even if nobody waits for them.
+        void Finish(CharacterController character) => onComplete?.Invoke(character);
     }
 
     public void DespawnCharacter(CharacterModel model)

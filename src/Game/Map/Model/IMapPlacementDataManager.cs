@@ -6,9 +6,15 @@ namespace BrindleCove.Game.Map.Model;
 /// <summary>What stands where, on every map that is in use: the designers' items, the player's, less what was cleared.</summary>
 public interface IMapPlacementDataManager : IService
 {
+    /// <summary>Asks once for a map that isn't there yet.</summary>
+    /// <exception cref="ArgumentException">There is no such map.</exception>
     void AddMapToUnifiedData(string mapIndex, Action completed);
     void RemoveMapUnifiedData(string mapIndex, Action completed);
+
+    /// <exception cref="InvalidOperationException">In the routine: a map couldn't be read, after all tries.</exception>
     IEnumerator LoadMaps(IReadOnlyList<string> mapIndexes);
+
+    /// <inheritdoc cref="LoadMaps"/>
     IEnumerator LoadMap(string mapIndex);
     List<string> GetLoadedMaps();
 
@@ -23,6 +29,8 @@ public interface IMapPlacementDataManager : IService
 
     void RemoveMapItem(MapItemDefinition definition);
     void AddMapItem(MapItemDefinition definition);
+
+    /// <summary>Does nothing where the player has placed something already.</summary>
     void AddPlacement(MapItemDefinition definition);
     void DeletePlacement(MapItemDefinition definition);
 

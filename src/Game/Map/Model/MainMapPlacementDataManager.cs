@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map.Model;
 
+/// <inheritdoc cref="IMapPlacementDataManager"/>
 public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataManager, IDataResettable
 {
     private const string RequestTryCountKey = "MapBundleTryRequestCount";
@@ -18,7 +19,6 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly MapInPlay _inPlay = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
-    [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
 
@@ -26,11 +26,8 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
     private MapDataStore _maps = null!; // set by OnCreate
     private int _tryCount = DefaultTryCount;
 
-    public override IReadOnlyList<IService?> GetDependencies() =>
-        [_dataManager, _mapInfoManager, _essentialMapItemsManager, _mapClearDataManager, _userManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _mapInfoManager, _mapClearDataManager, _userManager];
 
-    /// <summary>Asks once for a map that isn't there yet.</summary>
-    /// <exception cref="ArgumentException">There is no such map.</exception>
     public void AddMapToUnifiedData(string mapIndex, Action completed)
     {
         if (GetMapDataModel(mapIndex) != null) completed();
@@ -52,7 +49,6 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
         completed();
     }
 
-    /// <exception cref="InvalidOperationException">In the routine: a map couldn't be read, after all tries.</exception>
     public IEnumerator LoadMaps(IReadOnlyList<string> mapIndexes)
     {
         foreach (var mapIndex in mapIndexes)
@@ -86,7 +82,6 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
         Save();
     }
 
-    /// <summary>Does nothing where the player has placed something already.</summary>
     public void AddPlacement(MapItemDefinition definition)
     {
         var placements = GetOrCreateMapPlacementDataModel(definition.MapIndex).PlacementModelsByMainPosition;

@@ -6,8 +6,6 @@ public sealed class MapInfoManager : Manager
 {
     private MapInfoCollection _mapInfos = null!; // set by PreloadAssets
 
-    public override IReadOnlyList<IService?> GetDependencies() => [];
-
     public MapInfo? GetMapInfo(string mapIndex) => _mapInfos.InfosByTemplateName.GetValueOrDefault(mapIndex);
 
     /// <exception cref="InvalidOperationException">No map has this place on the journey.</exception>
@@ -15,6 +13,10 @@ public sealed class MapInfoManager : Manager
         FindMapInfoFromOrder(order) ?? throw new InvalidOperationException($"No map of order {order}");
 
     public MapInfo? FindMapInfoFromOrder(int order) => _mapInfos.InfosByTemplateName.Values.FirstOrDefault(info => info.Order == order);
+
+    /// <summary>The one before it on the journey. None for the first, and for a map that nobody has described.</summary>
+    public MapInfo? FindMapInfoBefore(string mapIndex) =>
+        GetMapInfo(mapIndex) is { } info ? FindMapInfoFromOrder(info.Order - 1) : null;
 
     public List<string> GetAllTemplateNames() => [.. _mapInfos.InfosByTemplateName.Keys];
 

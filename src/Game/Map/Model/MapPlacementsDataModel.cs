@@ -30,7 +30,7 @@ public sealed class MapPlacementsDataModel
             Enum.TryParse<MapItemType>(placement.MapItemType, out var type);
             Add(new(MapIndex, type, placement.MapItemSubType ?? "", new(placement.X, placement.Y, placement.Width, placement.Height))
             {
-                Id = placement.MapItemDefinitionId,
+                Id = placement.MapItemDefinitionId ?? "",
             });
         }
     }

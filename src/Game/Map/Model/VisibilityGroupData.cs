@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace BrindleCove.Game.Map.Model;
 
 /// <summary>Cells that come out of the fog together, as soon as one cell of their boundary can be reached.</summary>
-public sealed class VisibilityGroupData : IJsonOnDeserialized
+public sealed class VisibilityGroupData
 {
     public VisibilityGroupData() { }
 
@@ -12,14 +12,11 @@ public sealed class VisibilityGroupData : IJsonOnDeserialized
         Group = group;
         GroupedCells = groupedCells;
         BoundaryPositions = boundaryPositions;
-        OnDeserialized();
     }
 
     public int Group { get; set; }
     public List<Vector2I> GroupedCells { get; set; } = [];
     public List<Vector2I> BoundaryPositions { get; set; } = [];
 
-    [JsonIgnore] public IReadOnlySet<Vector2I> BoundaryPositionsSet { get; private set; } = new HashSet<Vector2I>();
-
-    public void OnDeserialized() => BoundaryPositionsSet = BoundaryPositions.ToHashSet();
+    [JsonIgnore] public IReadOnlySet<Vector2I> BoundaryPositionsSet => field ??= BoundaryPositions.ToHashSet();
 }

@@ -4,7 +4,6 @@ using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Groups;
-using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map.Navigation;
 
@@ -19,13 +18,13 @@ public class NavigationManager : Service, INavigationManager
         [new(1, 0), new(1, 1), new(1, -1), new(-1, 0), new(-1, 1), new(-1, -1), new(0, 1), new(0, -1)];
 
     [Inject] protected readonly MainNavGroupController NavigationGroupsController = null!;
-    [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
 
     private int _cloudDeepness;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_metaManager, _mapPlacementDataManager, _configurationManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_mapPlacementDataManager, _configurationManager, NavigationGroupsController];
 
     public IReadOnlySet<Vector2I> GetNavigationPositions(string mapIndex, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
         GetGroup(mapIndex, navGroupType, allowDirtiedMap);
@@ -116,19 +115,9 @@ public class NavigationManager : Service, INavigationManager
 
     protected override IEnumerator InitializeManager()
     {
-        while (!NavigationGroupsController.IsReady())
-        {
-            if (NavigationGroupsController.ServiceState.IsTerminalState())
-            {
-                SetState(ServiceState.Failed);
-                yield break;
-            }
-
-            yield return null;
-        }
-
         _cloudDeepness = _configurationManager.GetIntConfiguration("Navigation.Clouds.Wall.Deepness", 0);
         SetManagerReady();
+        yield break;
     }
 
     private static RectI CellAsRect(Vector2I cell) => new(cell.X, cell.Y, 1, 1);

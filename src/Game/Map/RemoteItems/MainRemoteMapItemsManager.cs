@@ -27,7 +27,6 @@ public sealed class MainRemoteMapItemsManager
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
 
     private RemoteMapItemsCollection _remoteMapItemsCollection = new();
-    private bool _isInitialRefreshed;
 
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_REMOTEMAPITEMSBYMAP;
 
@@ -45,9 +44,6 @@ public sealed class MainRemoteMapItemsManager
 
     public void CheckInitialAlteredMapItem(MapItem mapItem)
     {
-        if (!_isInitialRefreshed) _signalBus.Subscribe<PlayButtonClickedSignal>(FixCloudsAtFirst);
-        _isInitialRefreshed = true;
-
         var definition = mapItem.Definition;
         if (GetRemoteMapItemInfo(definition.ItemSubType) is not { MaxStage: var maxStage }) return;
         if (Find(definition.MapIndex, definition.Id!) is { } model) Reach(model, model.Stage, maxStage, definition.MapIndex);
@@ -75,6 +71,7 @@ public sealed class MainRemoteMapItemsManager
         {
             if (signal.IsCompletelyRemoved) TryUseKeyAndChangeState(signal.MapItem.Definition);
         });
+        Listen<PlayButtonClickedSignal>(FixCloudsAtFirst);
         return base.InitializeManager();
     }
 
@@ -146,8 +143,7 @@ public sealed class MainRemoteMapItemsManager
     /// <summary>While the map was being loaded, the fog was built before anybody knew that one can walk there.</summary>
     private void FixCloudsAtFirst()
     {
-        _signalBus.TryUnsubscribe<PlayButtonClickedSignal>(FixCloudsAtFirst);
-        if (ActiveMap == null) return;
+        if (ActiveMap is not { RemoteSwitchMapItems.Count: > 0 }) return;
         _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
         _cloudManager.RefreshComponents();
     }

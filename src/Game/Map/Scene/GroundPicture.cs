@@ -6,6 +6,11 @@ namespace BrindleCove.Game.Map.Scene;
 /// </summary>
 public sealed class GroundPicture : Component
 {
+    /// <summary>The names of the three sets in the bundle of the ground.</summary>
+    public const string FarAtlas = "GroundFar";
+    public const string HalfAtlas = "GroundHalf";
+    public const string FullAtlas = "Ground";
+
     /// <summary>The half-size pieces serve until they would have to be stretched by more than this.</summary>
     private const float AllowedStretch = 1.15f;
     private const float HalfPixelsPerUnit = Sprite.WorldPixelsPerUnit / 2;

@@ -116,7 +116,7 @@ public sealed class MapLoadManager : Manager
     private IEnumerator CreateMap(MapDefinitions definitions)
     {
         var index = definitions.Index;
-        LoadAsset<Template<ProcessedMap>>(BundleHelper.GetMapBundleName(index), "ProcessedMap" + index, template =>
+        LoadAsset<Template<ProcessedMap>>(BundleHelper.GetMapBundleName(index), BundleHelper.GetMapTemplateName(index), template =>
         {
             if (template == null) return;
             _inPlay.Map = template.Create();

@@ -6,16 +6,14 @@ namespace BrindleCove.Game.Map.Scene;
 /// <summary>Loads the pictures of a map's scenery.</summary>
 public sealed class StaticItemAtlasManager : Manager
 {
-    public override IReadOnlyList<IService?> GetDependencies() => [];
-
     /// <summary>A map whose ground can't be loaded is played without.</summary>
     public IEnumerator CacheAtlases(StaticItemsController staticItems)
     {
         var ground = staticItems.GroundPicture;
         var bundle = BundleHelper.GetGroundBundleName(staticItems.ProcessedMap.MapDefinitions.Index);
-        CacheAtlas(bundle, "GroundFar", ground.ShowFar);
-        CacheAtlas(bundle, "GroundHalf", ground.ShowHalf);
-        CacheAtlas(bundle, "Ground", ground.ShowFull);
+        CacheAtlas(bundle, GroundPicture.FarAtlas, ground.ShowFar);
+        CacheAtlas(bundle, GroundPicture.HalfAtlas, ground.ShowHalf);
+        CacheAtlas(bundle, GroundPicture.FullAtlas, ground.ShowFull);
         yield return WaitForAssets();
     }
 

@@ -22,8 +22,6 @@ public sealed class SeaController : Manager
     private QuadMesh _mesh = null!; // made by OnCreate
     private string? _mapIndex;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [];
-
     protected override void OnCreate()
     {
         _mesh = new SceneObject("Sea", Transform).Add<QuadMesh>();

@@ -30,8 +30,6 @@ public sealed class SkyController : Manager
     private float _sunShare = 1;
     private bool _hasLampChanged;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [];
-
     protected override void OnCreate()
     {
         _shades = new SceneObject("CloudShades", Transform).Add<QuadMesh>();
@@ -66,10 +64,13 @@ public sealed class SkyController : Manager
             : 1;
     }
 
+    /// <summary>Most things that look new are no lamp, and the sky isn't painted for them.</summary>
     private void Brighten(ProcessedMap map)
     {
         Tween.Kill(_light);
-        Tween.Value(_sunShare, SunShareOn(map), SecondsToBrighten, share => ShowLight(map, share)).On(_light);
+        var target = SunShareOn(map);
+        if (target == _sunShare) return;
+        Tween.Value(_sunShare, target, SecondsToBrighten, share => ShowLight(map, share)).On(_light);
     }
 
     private void ShowMap()

@@ -37,6 +37,7 @@ internal sealed class CycleSearch
             else if (_onPath.Contains(front))
             {
                 _path.Clear();
+                _onPath.Clear();
                 return CircleFrom(current, front);
             }
         }

@@ -21,7 +21,6 @@ public sealed class MapSortingManager : Component
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly IsometricSorter _isometricSorter = new();
-    private readonly Dictionary<Vector2I, int> _farmSortingCache = [];
     private Dictionary<Vector2I, int> _sortingCache = [];
 
     /// <summary>What the player was last pointed at.</summary>
@@ -46,10 +45,10 @@ public sealed class MapSortingManager : Component
         if (farms.Count == 0) return;
 
         var lowest = farms.Min(item => _sortingCache.GetValueOrDefault(item.Definition.Rect.Position));
-        _isometricSorter.CalculateSorting(farms, null, _farmSortingCache, null, lowest);
-        foreach (var item in farms) item.Definition.BaseSortingValue = _farmSortingCache.GetValueOrDefault(item.Definition.Rect.Position);
-        foreach (var (cell, value) in _farmSortingCache) _sortingCache[cell] = value;
-        _farmSortingCache.Clear();
+        var sorted = new Dictionary<Vector2I, int>();
+        _isometricSorter.CalculateSorting(farms, null, sorted, null, lowest);
+        foreach (var item in farms) item.Definition.BaseSortingValue = sorted.GetValueOrDefault(item.Definition.Rect.Position);
+        foreach (var (cell, value) in sorted) _sortingCache[cell] = value;
     }
 
     /// <summary>Puts all renderers of the map in their order.</summary>

@@ -10,7 +10,11 @@ public sealed class MapCustomStatesModel(string mapIndex) : MapItemModels<MapIte
     {
         var model = new MapCustomStatesModel(mapIndex);
         foreach (var item in saved.CustomStates)
-            model.ModelDataById[item.MapItemDefinitionId!] = new(item.MapItemDefinitionId!, new(item.X, item.Y), item.CustomStates);
+        {
+            var id = item.MapItemDefinitionId ?? "";
+            model.ModelDataById[id] = new(id, new(item.X, item.Y), item.CustomStates);
+        }
+
         return model;
     }
 

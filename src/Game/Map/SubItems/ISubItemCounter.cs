@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.SubItems;
 
-/// <summary>Counts the things within things: what a designer has put below another item.</summary>
+/// <summary>Counts the things of a whole map that stand on one place one after the other.</summary>
 public interface ISubItemCounter
 {
     int GetUnclearedBasicItemsCount(MapDefinitions mapDefinitions, MapItemTypeTuple kind);

@@ -55,7 +55,7 @@ public sealed class TimerMapItemInteractionHandler : Component
         bubble.Object.SetActive(!_isAnyPopupOpen);
     }
 
-    /// <summary>Its time is over.</summary>
+    /// <summary>Its time is over. Nothing is chosen any more, whatever was.</summary>
     public void ClearWithHideAnimation(MapItem mapItem)
     {
         ClearFocusedItem();

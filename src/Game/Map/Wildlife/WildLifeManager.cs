@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
 
@@ -43,7 +44,7 @@ public sealed class WildLifeManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        LoadAsset<SpriteAtlas>(WildLifeTemplates.Atlas, WildLifeTemplates.Atlas, atlas => _pictures = atlas);
+        LoadAsset<SpriteAtlas>(CharacterFigureManager.Bundle, CharacterFigureManager.Bundle, atlas => _pictures = atlas); // as the people
         yield return WaitForAssets();
     }
 

@@ -7,9 +7,6 @@ namespace BrindleCove.Game.Map.Wildlife;
 /// <summary>The animals' objects, by the names that content gives them.</summary>
 public static class WildLifeTemplates
 {
-    /// <summary>Animals are drawn with the people.</summary>
-    public const string Atlas = "characters";
-
     private const string Path = "WildLife/";
     private const float FlightHeight = 1.1f;
 

@@ -52,7 +52,7 @@ public sealed class AlbumManager : Manager
         _miniGamesInfoManager.GetAllMiniGameInfos().Where(info => info.QuestId != 0).Select(Describe);
 
     /// <summary>It was mended, and paid for. Puzzles that belong to no album are new each time.</summary>
-    public bool IsWhole(MiniGamesInfo page) => page.QuestId != 0 && _miniGamesInfoManager.IsDone(page.Name);
+    public bool IsWhole(MiniGamesInfo page) => _miniGamesInfoManager.IsDone(page.Name);
 
     /// <summary>The player sees it: from now on it is their business.</summary>
     public void LayOut(MiniGamesInfo page) => _onTheirWay.Remove(page.QuestId);

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Merge.Content;
 /// <summary>The pictures of the things. They are read when the table is first opened.</summary>
 public sealed class MergeAtlasManager : Manager
 {
-    private const string TileAtlas = "MergeTileAtlas";
+    public const string TileAtlas = "MergeTileAtlas";
 
     private SpriteAtlas? _tileAtlas;
 

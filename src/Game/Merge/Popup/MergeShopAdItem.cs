@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Shop.Ads;
 
@@ -15,7 +14,7 @@ public sealed class MergeShopAdItem : Component
 
     public void Init(RewardedAdInfo info, MergeShopPopup popup)
     {
-        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{info.AdRewards.FirstOrDefault()?.Value}");
+        AmountText.Text = info.DescribeAmount();
         WatchButton.Init(AdKeys.MERGE_SHOP_POPUP_AD, () =>
         {
             _adActivationManager.InitCustomTimeRegister(AdKeys.MERGE_SHOP_POPUP_AD);

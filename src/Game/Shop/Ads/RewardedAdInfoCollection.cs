@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 
@@ -34,4 +35,7 @@ public sealed class RewardedAdInfo
     /// <summary>The story quest that must be finished; 0 for none.</summary>
     public int QuestRequirement;
     public List<ExchangeData> AdRewards = [];
+
+    /// <summary>How much it pays, as it stands on a card: "+20".</summary>
+    public string DescribeAmount() => string.Create(CultureInfo.InvariantCulture, $"+{AdRewards.FirstOrDefault()?.Value}");
 }

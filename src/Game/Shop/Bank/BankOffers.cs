@@ -15,8 +15,8 @@ public sealed class BankOffers
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
     [Inject] private readonly SpecialOfferManager _specialOfferManager = null!;
 
-    public List<Package> Offered(string category) => [.. _paymentManager.GetPackages(category)
-        .Where(package => _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements))];
+    public List<Package> Offered(string category) =>
+        [.. _paymentManager.GetPackages(category).Where(_requirementsHandlersManager.AreAllRequirementsMet)];
 
     /// <summary>Packs, and the baskets that stand before the player now.</summary>
     public List<Package> OfferedBundles() => [.. Offered(Packs), .. _specialOfferManager.GetActiveBankSpecialOffers()];

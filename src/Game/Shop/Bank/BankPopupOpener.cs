@@ -24,9 +24,9 @@ public sealed class BankPopupOpener : IBankPopupOpener
     public void Open(BankPopupShowSource source, int preSelectTab)
     {
         if (_popupManager.GetActivePopup<BankPopup>() is { } bank) GoBackTo(bank, preSelectTab);
-        else if (IsOpen(preSelectTab) && preSelectTab == ScoreType.Energy && !_gemOffers.AreOn) ShowRest(source);
-        else if (IsOpen(preSelectTab)) _popupManager.Show(new BankPopupData(source, preSelectTab));
-        else TellWhatBrings(preSelectTab);
+        else if (!IsOpen(preSelectTab)) TellWhatBrings(preSelectTab);
+        else if (preSelectTab == ScoreType.Energy && !_gemOffers.AreOn) ShowRest(source);
+        else _popupManager.Show(new BankPopupData(source, preSelectTab));
     }
 
     public void Ask(BankPopupShowSource source, int scoreType)

@@ -10,6 +10,11 @@ public sealed class Offer(Package package) : IPrioritised, IWeighted
     /// <summary>What everybody calls it, also the save.</summary>
     public string RefId => Package.AppReferenceId ?? "";
 
+    /// <summary>Writes down what became of an offer.</summary>
+    /// <param name="action">One of <c>LogConstants</c>.</param>
+    public static void Log(int action, Package package) =>
+        LogManager.LogAction(action, package.Id, new Dictionary<string, object?> { ["PackageId"] = package.AppReferenceId });
+
     public int GetPriority() => Package.Priority;
     public int GetWeight() => Package.Attributes.Weight;
 }

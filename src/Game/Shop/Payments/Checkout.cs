@@ -73,12 +73,12 @@ public sealed class Checkout : Component
     /// Writes the price on a button that has an icon: blue for gems, green for what the store takes, grey if it knows that they have too
     /// little.
     /// </summary>
-    /// <param name="free">The key of what stands there instead if it costs nothing.</param>
-    public void ShowPrice(VelButton button, Package package, string free)
+    /// <param name="free">The key of what stands there if it costs nothing, where that isn't just the word for it.</param>
+    public void ShowPrice(VelButton button, Package package, string? free = null)
     {
         var (face, price) = (button.Face(), _paymentHandler.InGamePriceToExchange(package, isSpend: false));
         face.Color = price != null ? ButtonColor.Blue : Missing(package) > 0 ? ButtonColor.Grey : ButtonColor.Green;
-        face.Label.Text = package.IsFree
+        face.Label.Text = package.IsFree && free != null
             ? _localizationManager.GetLocalizedString(free)
             : package.GetLocalizedPriceString(_localizationManager);
         face.Verb.Alive()?.Object.SetActive(!package.IsFree);

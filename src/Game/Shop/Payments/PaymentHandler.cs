@@ -46,8 +46,7 @@ public sealed class PaymentHandler : Service, IPaymentHandler
         if (package.InGamePrice is not { } price
             || ToExchange(package, price.Type, price.SubType, price.Amount, "InGamePrice",
                 "GetSpendableExchange") is not { } exchange) return null;
-        if (isSpend) exchange.Value = -exchange.Value;
-        return exchange;
+        return isSpend ? exchange.Negative() : exchange;
     }
 
     protected override IEnumerator InitializeManager()
@@ -88,14 +87,11 @@ public sealed class PaymentHandler : Service, IPaymentHandler
 public static class PaymentHandlerExtensions
 {
     public static bool IsBankPackageHaveExchangeData(this IPaymentHandler handler, Package package, int type, int subType) =>
-        handler.PackageToExchange(package)?.Exists(exchange => exchange.Type == type && exchange.SubType == subType) == true;
+        handler.PackageToExchange(package)?.Exists(new ExchangeTypeTuple(type, subType).IsSameType) == true;
 
-    /// <summary>All that is in them. None if a part of it can't be given.</summary>
-    public static List<ExchangeData>? GetRewardsForPackages(this IPaymentHandler handler, IEnumerable<Package> packages)
-    {
-        var contents = packages.Select(handler.PackageToExchange).ToList();
-        return contents.Contains(null) ? null : [.. contents.SelectMany(content => content!)];
-    }
+    /// <summary>All that is in them. A package of which a part can't be given is left out.</summary>
+    public static List<ExchangeData> GetRewardsForPackages(this IPaymentHandler handler, IEnumerable<Package> packages) =>
+        [.. packages.SelectMany(package => handler.PackageToExchange(package) ?? [])];
 
     /// <summary>What is in a package, by what happens with it. None if a part of it can't be given.</summary>
     public static ILookup<PackageItemOperationType, ExchangeData>? GetPackageItemOperations(this IPaymentHandler handler, Package package)

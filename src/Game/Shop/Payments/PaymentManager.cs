@@ -62,7 +62,7 @@ public sealed class PaymentManager : Service, IPaymentManager
             LogManager.sendLogErrorEvent(
                 "IAP system is not in proper state.", LogPriority.HIGH, nameof(PaymentManager), nameof(BuyPackage),
                 new Dictionary<string, object?> { ["iapAvailability"] = availability.ToString() });
-            _signalBus.Fire(new PaymentFailSignal(package, false, false, false));
+            _signalBus.Fire(new PaymentFailSignal(package));
             return;
         }
         _storeSales.Buy(package);
@@ -141,7 +141,7 @@ public sealed class PaymentManager : Service, IPaymentManager
         void Fail(VelLogReason reason)
         {
             LogManager.LogAction(reason, package.Id);
-            _signalBus.Fire(new PaymentFailSignal(package, false, false, false));
+            _signalBus.Fire(new PaymentFailSignal(package));
         }
     }
 

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Backend.Clock;
+
 namespace BrindleCove.Game.Shop.Payments;
 
 public static class PaymentManagerExtensions
@@ -10,4 +12,11 @@ public static class PaymentManagerExtensions
         package.StoreVendorInfo != null ? package
         : package.AppReferenceId is { Length: > 0 } name ? paymentManager.GetPackage(name)
         : null;
+
+    /// <summary>Since 1970 for who has never paid, or whose payment lies ahead: a wrong clock has noted that.</summary>
+    public static long GetSecondsSincePayment(this IPaymentManager paymentManager)
+    {
+        var now = Timestamp.GetServerTimeInSeconds();
+        return paymentManager.GetLastPaymentTime() is { } last && last <= now ? now - last : now;
+    }
 }

@@ -7,7 +7,8 @@ public sealed record PaymentSuccessSignal(Package Package, bool IsSupport, int T
 
 /// <summary>A purchase has come to nothing.</summary>
 /// <param name="Package">None if the store sold something unknown.</param>
-public sealed record PaymentFailSignal(Package? Package, bool IsUserCanceled, bool IsSupport, bool FailedFromStore);
+public sealed record PaymentFailSignal(
+    Package? Package, bool IsUserCanceled = false, bool IsSupport = false, bool FailedFromStore = false);
 
 /// <summary>The backend has told what there is to buy.</summary>
 public sealed record OnlinePackagesReceivedSignal;

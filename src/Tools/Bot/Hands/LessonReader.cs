@@ -32,7 +32,7 @@ public sealed class LessonReader(PlayerHands game)
         }
 
         if (hand.IsShown && hand.Way.Count > 0) await Drag(hand);
-        else await game.Tap(hand.IsShown ? hand.PointedAt : arrow.PointedAt);
+        else await game.Tap(PlaceOf(hand, arrow));
         return true;
     }
 

@@ -12,6 +12,7 @@ public abstract class PlayerHands
 {
     private const float SecondsToLook = 2;
     private const float LongestArrival = 3;
+    private const float LongestWait = 10;
 
     public T Get<T>() => Contexts.Of(SceneNames.Main).Resolve<T>();
     public int Count(int resourceItem) => Count(ExchangeType.ResourceItem, resourceItem);
@@ -79,11 +80,11 @@ public abstract class PlayerHands
     public virtual ValueTask Linger(float seconds) => Seconds(seconds);
 
     /// <exception cref="TimeoutException">It doesn't become true in time.</exception>
-    public async ValueTask Until(Func<bool> condition, string what, float maxSeconds = 10)
+    public async ValueTask Until(Func<bool> condition, string what)
     {
-        for (var end = Time.Now + maxSeconds; !condition();)
+        for (var end = Time.Now + LongestWait; !condition();)
         {
-            if (Time.Now > end) throw new TimeoutException($"After {maxSeconds} s still not: {what}");
+            if (Time.Now > end) throw new TimeoutException($"After {LongestWait} s still not: {what}");
             await Frames(1);
         }
     }

@@ -36,6 +36,9 @@ public static class Pictures
         return portrait;
     }
 
+    /// <param name="mood">"happy", "talk" or "worried"; a face without it is calm.</param>
+    public static Sprite? FindPortrait(string name, string mood) => FindPortrait($"{name}-{mood}") ?? FindPortrait(name);
+
     /// <summary>Null where content names an icon that nobody has drawn.</summary>
     public static Sprite? FindIcon(string name) => Atlas(Icons).Get(name);
 

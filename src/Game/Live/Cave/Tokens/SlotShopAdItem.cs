@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Shop.Ads;
@@ -17,7 +16,7 @@ public sealed class SlotShopAdItem : Component
 
     public void Init(RewardedAdInfo info, SlotShopPopup shop)
     {
-        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{info.AdRewards.FirstOrDefault()?.Value}");
+        AmountText.Text = info.DescribeAmount();
         WatchButton.Init(AdKeys.SLOT_SHOP_POPUP_AD, () =>
         {
             _adActivationManager.InitCustomTimeRegister(AdKeys.SLOT_SHOP_POPUP_AD);

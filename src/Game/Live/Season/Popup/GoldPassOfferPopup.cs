@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
@@ -58,12 +57,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     public Label DiscountedEffectText { get; set; } = null!;
     public Label DiscountRateText { get; set; } = null!;
 
-    public override void OnOutsideClick() => OnEscapePressed();
-
-    public override void OnEscapePressed()
-    {
-        if (!LoadingPanel.IsLoadingActive) PopupManager.Hide(this);
-    }
+    public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
     {
@@ -121,13 +115,11 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
 
     private void ShowPrice(Package package)
     {
-        _checkout.ShowPrice(BuyButton, package, "gembutton.free");
-        var discount = package.Attributes.Discount;
-        DiscountArea.SetActive(discount > 0);
-        if (discount <= 0) return;
+        _checkout.ShowPrice(BuyButton, package);
+        DiscountArea.SetActive(package.Attributes.Discount > 0);
+        if (package.Attributes.Discount <= 0) return;
         DiscountedEffectText.Text = _offerManager.GetBasePackage()?.GetLocalizedPriceString(_localizationManager) ?? "";
-        DiscountRateText.Text = _localizationManager.GetLocalizedString(
-            "special_offer_discount", "value", string.Create(CultureInfo.InvariantCulture, $"{discount}%"));
+        DiscountRateText.Text = package.GetDiscountText(_localizationManager);
     }
 
     /// <summary>The gifts come with the steps: whoever buys late should know what they get, and whether it is worth it.</summary>

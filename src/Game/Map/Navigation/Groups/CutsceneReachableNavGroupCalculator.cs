@@ -7,8 +7,6 @@ namespace BrindleCove.Game.Map.Navigation.Groups;
 /// <summary>For scenes that are only looked at: people can stand wherever nothing else does.</summary>
 public sealed class CutsceneReachableNavGroupCalculator : Service, INavigationGroupCalculator
 {
-    public override IReadOnlyList<IService?> GetDependencies() => [];
-
     public NavigationGroupType GetNavGroup() => NavigationGroupType.Reachable;
 
     public void Calculate(

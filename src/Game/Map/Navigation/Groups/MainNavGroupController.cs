@@ -137,7 +137,6 @@ public sealed class MainNavGroupController : Service
 
     public override void Dispose()
     {
-        _triggers.Dispose();
         foreach (var mapIndex in _calculations.Keys) StopAllCalculationsOfMap(mapIndex);
     }
 

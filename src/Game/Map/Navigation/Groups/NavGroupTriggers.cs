@@ -13,7 +13,7 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Map.Navigation.Groups;
 
 /// <summary>Which areas each event of the game can change.</summary>
-public sealed class NavGroupTriggers : IDisposable
+public sealed class NavGroupTriggers
 {
     private const NavigationGroupType NearGroups =
         NavigationGroupType.Reachable | NavigationGroupType.EnergyAccessible | NavigationGroupType.BasicItemAccessible;
@@ -23,7 +23,6 @@ public sealed class NavGroupTriggers : IDisposable
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
 
-    private readonly List<Action> _unsubscribe = [];
     private MainNavGroupController _controller = null!; // set by Listen
 
     public void Listen(MainNavGroupController controller)
@@ -34,57 +33,48 @@ public sealed class NavGroupTriggers : IDisposable
         ListenToEvents();
     }
 
-    public void Dispose()
-    {
-        foreach (var unsubscribe in _unsubscribe) unsubscribe();
-        _unsubscribe.Clear();
-    }
-
     private void ListenToMaps()
     {
-        On<MapLoadingCompletedSignal>(_ => CalculateNavGroupsOfOpenMaps());
-        On<MapRecalculateNavGroupsSignal>(signal =>
+        _signalBus.Subscribe<MapLoadingCompletedSignal>(CalculateNavGroupsOfOpenMaps);
+        _signalBus.Subscribe<MapRecalculateNavGroupsSignal>(signal =>
         {
             if (!_controller.HasReachableCells(signal.MapIndex))
                 _controller.CalculateGroups(signal.MapIndex, NavigationGroupType.Reachable, immediate: false);
         });
-        On<MapItemDataRemovedSignal>(signal => OnItemRemoved(signal.MapItemDefinition));
-        On<MapItemDataAddedSignal>(signal => Recalculate(signal.MapItemDefinition.MapIndex, NavigationGroupType.Reachable));
-        On<MapDataRemovedSignal>(signal => _controller.ForgetReachableCells(signal.MapIndex));
-        On<AreaForceRevealedSignal>(signal => Recalculate(signal.MapIndex, NavigationGroupType.Reachable | NavigationGroupType.Accessible));
-        On<ExpeditionActivatedSignal>(signal => Recalculate(signal.MapIndex, NavigationGroupType.Accessible));
-        On<ExpeditionChangeStartedSignal>(signal => _controller.StopAllCalculationsOfMap(signal.UnloadedMapIndex));
-        On<NavigatableRestorationUpdatedSignal>(signal => Recalculate(signal.MapItemDefinition.MapIndex, NearGroups));
-        On<AlteredMapItemCompletedSignal>(signal => Recalculate(signal.MapIndex, NearGroups));
+        _signalBus.Subscribe<MapItemDataRemovedSignal>(signal => OnItemRemoved(signal.MapItemDefinition));
+        _signalBus.Subscribe<MapItemDataAddedSignal>(signal =>
+            Recalculate(signal.MapItemDefinition.MapIndex, NavigationGroupType.Reachable));
+        _signalBus.Subscribe<MapDataRemovedSignal>(signal => _controller.ForgetReachableCells(signal.MapIndex));
+        _signalBus.Subscribe<AreaForceRevealedSignal>(signal =>
+            Recalculate(signal.MapIndex, NavigationGroupType.Reachable | NavigationGroupType.Accessible));
+        _signalBus.Subscribe<ExpeditionActivatedSignal>(signal => Recalculate(signal.MapIndex, NavigationGroupType.Accessible));
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(signal => _controller.StopAllCalculationsOfMap(signal.UnloadedMapIndex));
+        _signalBus.Subscribe<NavigatableRestorationUpdatedSignal>(signal => Recalculate(signal.MapItemDefinition.MapIndex, NearGroups));
+        _signalBus.Subscribe<AlteredMapItemCompletedSignal>(signal => Recalculate(signal.MapIndex, NearGroups));
     }
 
     private void ListenToStory()
     {
-        On<StoryQuestActivatedSignal>(_ => RecalculateWhatCanBeOpened());
-        On<StoryQuestFinishedSignal>(_ => RecalculateWhatCanBeOpened());
-        On<LevelChangedSignal>(_ => RecalculateWhatCanBeOpened());
+        _signalBus.Subscribe<StoryQuestActivatedSignal>(RecalculateWhatCanBeOpened);
+        _signalBus.Subscribe<StoryQuestFinishedSignal>(RecalculateWhatCanBeOpened);
+        _signalBus.Subscribe<LevelChangedSignal>(RecalculateWhatCanBeOpened);
     }
 
     private void ListenToEvents()
     {
-        On<EventStartedSignal>(_ =>
+        _signalBus.Subscribe<EventStartedSignal>(() =>
         {
             if (_mapEventManager.GetCurrentEventMapName() is { Length: > 0 } map) Recalculate(map, NavigationGroupType.Accessible);
         });
-        On<EventNextMapLoadStartedSignal>(signal => Recalculate(signal.MapInfo.TemplateName, NavigationGroupType.Accessible));
-        On<EventQuestActivatedSignal>(_ => CalculateForCurrentEventMap());
-        On<EventQuestFinishedSignal>(_ => CalculateForCurrentEventMap());
-        On<EventMapDataRemovedSignal>(signal =>
+        _signalBus.Subscribe<EventNextMapLoadStartedSignal>(signal =>
+            Recalculate(signal.MapInfo.TemplateName, NavigationGroupType.Accessible));
+        _signalBus.Subscribe<EventQuestActivatedSignal>(CalculateForCurrentEventMap);
+        _signalBus.Subscribe<EventQuestFinishedSignal>(CalculateForCurrentEventMap);
+        _signalBus.Subscribe<EventMapDataRemovedSignal>(signal =>
         {
             _controller.StopAllCalculationsOfMap(signal.MapInfo.TemplateName);
             _controller.ForgetCallbacks(signal.MapInfo.TemplateName);
         });
-    }
-
-    private void On<T>(Action<T> handler)
-    {
-        _signalBus.Subscribe(handler);
-        _unsubscribe.Add(() => _signalBus.TryUnsubscribe(handler));
     }
 
     private void Recalculate(string mapIndex, NavigationGroupType groups) =>

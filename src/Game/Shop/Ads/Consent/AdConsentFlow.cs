@@ -5,7 +5,8 @@ using BrindleCove.Game.Shop.Ads.Provider;
 namespace BrindleCove.Game.Shop.Ads.Consent;
 
 /// <summary>
-/// Before the first film of a session the player says what they allow. Without their answer there are no films until the next start.
+/// Where a server setting wants it, the player says before the first film of a session what they allow. Without their answer there are no
+/// films until the next start.
 /// </summary>
 public sealed class AdConsentFlow
 {

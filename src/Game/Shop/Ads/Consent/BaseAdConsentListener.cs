@@ -32,10 +32,23 @@ public abstract class BaseAdConsentListener : Service
 /// <summary>The island waits for their answer.</summary>
 public sealed class PauseOnConsentListener : BaseAdConsentListener
 {
-    private float _formerScale = 1;
+    /// <summary>None while it doesn't wait.</summary>
+    private float? _formerScale;
 
     protected override string AdConsentListenerKey => "EnableAdConsentPauseListener";
 
-    protected override void OnAdConsentShown() => (_formerScale, Time.Scale) = (Time.Scale, 0);
-    protected override void OnAdConsentHidden() => Time.Scale = _formerScale;
+    /// <summary>The game may begin anew before they have answered, and time must not stand still then.</summary>
+    public override void Dispose() => OnAdConsentHidden();
+
+    protected override void OnAdConsentShown()
+    {
+        _formerScale ??= Time.Scale;
+        Time.Scale = 0;
+    }
+
+    protected override void OnAdConsentHidden()
+    {
+        Time.Scale = _formerScale ?? Time.Scale;
+        _formerScale = null;
+    }
 }

@@ -47,6 +47,7 @@ public sealed class RewardedAdConfirmationPopup : GamePopup<RewardedAdConfirmati
         return popup;
     });
 
+    public override void OnCrossPressed() => Decline();
     public override void OnEscapePressed() => Decline();
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
@@ -61,7 +62,6 @@ public sealed class RewardedAdConfirmationPopup : GamePopup<RewardedAdConfirmati
         }
 
         WatchButton.Clicked.Add(Accept);
-        this.Frame().CloseButton.Clicked.Replace(Decline);
     }
 
     private void Accept()

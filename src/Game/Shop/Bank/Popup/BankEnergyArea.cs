@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Shop.Bank.Popup;
 /// </summary>
 public sealed class BankEnergyArea : Component
 {
-    private const int EnergyPacks = 4;
+    public const int EnergyPacks = 4;
     private const int DynamitePacks = 3;
 
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;

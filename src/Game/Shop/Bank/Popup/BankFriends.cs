@@ -26,8 +26,7 @@ public sealed class BankFriends : Component
         });
         AskButton.Clicked.Add(() =>
         {
-            bankPopup.Close();
-            _clanArea.OnButtonClicked(forceChatTab: true);
+            if (bankPopup.TryHide()) _clanArea.OnButtonClicked(forceChatTab: true);
         });
     }
 }

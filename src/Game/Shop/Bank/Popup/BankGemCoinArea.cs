@@ -1,5 +1,4 @@
 using BrindleCove.Calendar;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Controls;
@@ -39,9 +38,8 @@ public sealed class BankGemCoinArea : Component
         _bankPopup = bankPopup;
 
         // Who has paid lately sees the large packs first. Packs don't change places while the player looks at them.
-        var secondsSincePayment = Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime() ?? 0);
-        _isReversed = _paymentManager.GetTotalPayment() >= 1
-            && secondsSincePayment < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * LiveCalendar.Day;
+        var lately = _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * LiveCalendar.Day;
+        _isReversed = _paymentManager.GetTotalPayment() >= 1 && _paymentManager.GetSecondsSincePayment() < lately;
 
         // The guide also remembers goods to which the player was led on the island. They are no reason to move the shelves.
         if (bankPopup.Data.Source is BankPopupShowSource.ResourceItemHint or BankPopupShowSource.DecorationItemHint)

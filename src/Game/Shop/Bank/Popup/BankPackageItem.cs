@@ -53,7 +53,7 @@ public sealed class BankPackageItem : Component
         PackagePictures.Fill(IconContainer, package);
         Badge.Show(package.Attributes);
         if (TitleText != null) TitleText.Text = _localizationManager.GetLocalizedString(package.Attributes.Title ?? package.Name);
-        _extras = BundleContents.ChooseExtras(contents);
+        if (Extras.Count > 0) _extras = BundleContents.ChooseExtras(contents);
         ShowExtras();
         ShowPrice(package.IsInGame || (isIAPAvailable && _connectionManager.InternetStatus != InternetReachability.NoInternet));
         BuyButton.Clicked.Add(OnBuyButtonClick);
@@ -86,7 +86,7 @@ public sealed class BankPackageItem : Component
 
     private void ShowPrice(bool canBeBought)
     {
-        _checkout.ShowPrice(BuyButton, Package, "gembutton.free");
+        _checkout.ShowPrice(BuyButton, Package);
         var face = BuyButton.Face();
         if (!canBeBought) face.Color = ButtonColor.Grey;
         face.Content.Object.SetActive(canBeBought);
@@ -105,7 +105,7 @@ public sealed class BankPackageItem : Component
     }
 }
 
-/// <summary>What a bundle shows beside its gems.</summary>
+/// <summary>What a bundle shows beside its first thing, which stands above all others.</summary>
 public static class BundleContents
 {
     public const int MostShown = 4;
@@ -124,7 +124,7 @@ public static class BundleContents
         if (energy != null) shown.Insert(0, energy);
         if (powerUp != null && shown.Count > 0) shown.Insert(1, powerUp);
         if (coins != null && shown.Count > 1) shown.Insert(2, coins);
-        return [.. shown.Take(MostShown)];
+        return [.. shown.Where(exchange => exchange != contents[0]).Take(MostShown)];
     }
 
     /// <summary>Coins by the thousand, everything else by the piece.</summary>

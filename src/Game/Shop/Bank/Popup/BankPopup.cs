@@ -1,7 +1,5 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Loading;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
@@ -11,7 +9,7 @@ using BrindleCove.Game.Shop.Payments.Store;
 namespace BrindleCove.Game.Shop.Bank.Popup;
 
 /// <summary>Gems for money, energy and dynamite for gems. While a purchase is under way nothing else can be touched.</summary>
-public sealed class BankPopup : GamePopup<BankPopupData>
+public sealed class BankPopup : LockablePopup<BankPopupData>
 {
     private const string PREF_BANK_POPUP_IS_OPENED = "BankPopup.Opened";
     private const string HudLock = nameof(BankPopup);
@@ -36,22 +34,11 @@ public sealed class BankPopup : GamePopup<BankPopupData>
     /// <summary>Tobo says where offers are switched on.</summary>
     public SceneObject WordOfShortcuts { get; set; } = null!;
 
-    /// <summary>While anybody holds a lock, the player can't leave.</summary>
-    public StringLockBin CloseLockBin { get; } = new();
-
     private Dictionary<string, object?> Source => new() { ["source"] = Data.Source.ToString() };
 
     public override void PlayPopupOpenSound()
     {
         SoundManager.PlaySoundIfExists("store");
-    }
-
-    public override void OnEscapePressed() => Close();
-    public override void OnOutsideClick() => Close();
-
-    public void Close()
-    {
-        if (!CloseLockBin.IsLocked() && !LoadingPanel.IsLoadingActive) PopupManager.Hide(this);
     }
 
     /// <param name="tabType">Energy; everything else shows the gems.</param>
@@ -92,15 +79,11 @@ public sealed class BankPopup : GamePopup<BankPopupData>
         _hudController.AddHideLockToAll(HudLock);
         Listen<PaymentSuccessSignal>(OnPaymentSuccess);
         Listen<PaymentFailSignal>(_ => SetButtonsActive(true));
-        PebblePurse.Filled = () =>
-        {
-            if (!LoadingPanel.IsLoadingActive) Refresh(); // the end of a purchase does so too
-        };
+        PebblePurse.Filled = Refresh;
         GemCoinArea.Init(this);
         EnergyArea.Init(this);
         WordOfShortcuts.SetActive(!_gemOffers.AreOn);
         Tabs.Object.SetActive(EnergyArea.HasWares);
-        this.Frame().CloseButton.Clicked.Replace(Close);
         Tabs.Chosen = EnergyArea.HasWares ? TabOf(Data.PreSelectTab) : GemTab;
         Refresh();
         Tabs.Changed.Add(OnTabChosen);

@@ -1,6 +1,4 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -14,7 +12,6 @@ public sealed class BankPopupAdItem : Component
 {
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -24,7 +21,7 @@ public sealed class BankPopupAdItem : Component
 
     public void Init(RewardedAdInfo info, BankPopup bankPopup)
     {
-        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{info.AdRewards.FirstOrDefault()?.Value}");
+        AmountText.Text = info.DescribeAmount();
         var isReady = _adActivationManager.IsAdActivateable(AdKeys.ENERGY_BUY_POPUP_AD);
         WatchButton.Object.SetActive(isReady);
         NotReadyButton.Object.SetActive(!isReady);
@@ -32,7 +29,7 @@ public sealed class BankPopupAdItem : Component
         WatchButton.Init(AdKeys.ENERGY_BUY_POPUP_AD, () =>
         {
             _flyingRewards.Give(info.AdRewards, WatchButton.Transform.Position, LogConstants.WATCH_REWARD);
-            if (bankPopup.IsAlive() && !bankPopup.IsClosing) _popupManager.Hide(bankPopup);
+            bankPopup.RequestHide();
             _adActivationManager.InitCustomTimeRegister(AdKeys.ENERGY_BUY_POPUP_AD);
         });
     }

@@ -124,9 +124,8 @@ public static class BankTemplates
 
     private static BankPackageItem MakeGems(Builder b)
     {
-        var item = b.New<RectTransform>("Pack").Sized(CardWidth, CardHeight).Object.Add<BankPackageItem>();
-        var card = b.Card(item);
-        item.IconContainer = b.PicturePlace(card);
+        var item = b.ShelfItem<BankPackageItem>("Pack", out var card, out var place);
+        item.IconContainer = place;
         (item.ContentIcon, item.ContentAmountText) = b.Amount(card, 50, 42);
         item.ContentIcon.Transform.Parent!.Rect().CenteredAt(Align.LowerCenter, 0, 82);
         return b.Priced(item, card, 216, 78);
@@ -150,10 +149,11 @@ public static class BankTemplates
         item.TitleText = b.Label(card, TextStyle.Heading.Sized(36).OneLine, "", 320, 46).CenteredAt(Align.UpperCenter, 0, -328);
         (item.ContentIcon, item.ContentAmountText) = b.Amount(card, 56, 46);
         item.ContentIcon.Transform.Parent!.Rect().CenteredAt(Align.UpperCenter, 0, -390);
+        Row[] rows = [b.Row(card, 8).CenteredAt(Align.LowerCenter, 0, 176), b.Row(card, 8).CenteredAt(Align.LowerCenter, 0, 96)];
         var extras = new List<AmountParts>();
         for (var i = 0; i < BundleContents.MostShown; i++)
         {
-            var field = b.Inset(card, 158, 70, 0.62f).CenteredAt(Align.LowerCenter, i % 2 == 0 ? -83 : 83, 176 - (i / 2 * 80));
+            var field = b.Inset(rows[i / 2], 158, 70, 0.62f);
             var icon = b.Picture(field, null, 56).CenteredAt(Align.MiddleLeft, 38, 1);
             extras.Add(new(field.RectTransform, icon, b.Label(field, TextStyle.Number.Sized(28).OneLine, "", 84, 40)
                 .CenteredAt(Align.MiddleRight, -46, 1)));
@@ -175,10 +175,9 @@ public static class BankTemplates
 
     private static BankPopupEnergyItem MakeEnergy(Builder b)
     {
-        var item = b.New<RectTransform>("EnergyPack").Sized(CardWidth, CardHeight).Object.Add<BankPopupEnergyItem>();
-        var card = b.Card(item);
-        var place = b.PicturePlace(card);
-        item.Images = [.. Enumerable.Range(1, 4).Select(size => b.Bolts(place, size).CenteredAt(Align.MiddleCenter))];
+        var item = b.ShelfItem<BankPopupEnergyItem>("EnergyPack", out var card, out var place);
+        item.Images =
+            [.. Enumerable.Range(1, BankEnergyArea.EnergyPacks).Select(size => b.Bolts(place, size).CenteredAt(Align.MiddleCenter))];
         item.EnergyText = b.Label(card, TextStyle.Number.Sized(44).OneLine, "", 200, 50).CenteredAt(Align.LowerCenter, 0, 82);
         item.PurchaseButton = b.GemButton<GemButton>(card, 190, 78).CenteredAt(Align.LowerCenter, 0, 14);
         return item;
@@ -186,9 +185,7 @@ public static class BankTemplates
 
     private static BankPopupDynamiteItem MakeDynamite(Builder b)
     {
-        var item = b.New<RectTransform>("DynamitePack").Sized(CardWidth, CardHeight).Object.Add<BankPopupDynamiteItem>();
-        var card = b.Card(item);
-        var place = b.PicturePlace(card);
+        var item = b.ShelfItem<BankPopupDynamiteItem>("DynamitePack", out var card, out var place);
         item.Images =
             [.. Dynamites.Kinds.Select(kind => b.Icon(place, Dynamites.PictureOf(kind), 166).CenteredAt(Align.MiddleCenter))];
         item.AmountText = b.Label(card, TextStyle.Amount.Sized(40).OneLine, "", 90, 46).CenteredAt(Align.MiddleCenter, 78, 10);
@@ -201,9 +198,7 @@ public static class BankTemplates
 
     private static BankPopupAdItem MakeFilm(Builder b)
     {
-        var item = b.New<RectTransform>("Film").Sized(CardWidth, CardHeight).Object.Add<BankPopupAdItem>();
-        var card = b.Card(item);
-        var place = b.PicturePlace(card);
+        var item = b.ShelfItem<BankPopupAdItem>("Film", out var card, out var place);
         b.Glow(place, 96).CenteredAt(Align.MiddleCenter);
         b.Icon(place, "energy", 150).CenteredAt(Align.MiddleCenter);
         item.AmountText = b.Label(card, TextStyle.Number.Sized(44).OneLine, "", 200, 50).CenteredAt(Align.LowerCenter, 0, 82);
@@ -212,10 +207,14 @@ public static class BankTemplates
         return item;
     }
 
-    private static Image Card(this Builder b, Component item) => b.Slice(item, "shop-card", CardWidth, CardHeight).At(Align.MiddleCenter);
-
-    private static RectTransform PicturePlace(this Builder b, Component card) =>
-        b.Group(card, "Picture").Sized(240, 180).CenteredAt(Align.MiddleCenter, 0, 56);
+    /// <summary>A card on which something stands.</summary>
+    private static T ShelfItem<T>(this Builder b, string name, out Image card, out RectTransform picture) where T : Component
+    {
+        var item = b.New<RectTransform>(name).Sized(CardWidth, CardHeight).Object.Add<T>();
+        card = b.Slice(item, "shop-card", CardWidth, CardHeight).At(Align.MiddleCenter);
+        picture = b.Group(card, "Picture").Sized(240, 180).CenteredAt(Align.MiddleCenter, 0, 56);
+        return item;
+    }
 
     private static (Image Icon, Label Text) Amount(this Builder b, Component card, float icon, float text)
     {

@@ -84,7 +84,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     {
         var packages = _stages?.GetRemainingPackagesUntilNextPaid(_run.LastClaimedStageIndex) ?? [];
         AddEventStatus(ChainOfferStatus.CompensationClaimed);
-        return [.. packages.SelectMany(package => _paymentHandler.GetRewardsForPackages([package]) ?? [])];
+        return _paymentHandler.GetRewardsForPackages(packages);
     }
 
     public void AddEventStatus(ChainOfferStatus status) => SetEventStatus(GetStatus() | status);

@@ -50,8 +50,7 @@ public sealed class ComplementaryOfferManager()
     public TimerIdentifier GetOfferCooldownIdentifier(Package package) => new(TIMER_GROUP, $"{OFFER_TIMER_KEY}_{package.AppReferenceId}");
     public bool BaseInCooldown() => TimerManager.IsTimerExist(GetBaseCooldownIdentifier());
     public bool OfferInCooldown(Package package) => TimerManager.IsTimerExist(GetOfferCooldownIdentifier(package));
-    public bool RequirementsMet(Package package) =>
-        _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements);
+    public bool RequirementsMet(Package package) => _requirementsHandlersManager.AreAllRequirementsMet(package);
 
     public override void UpdatePackages() =>
         _complementaryOffers = [.. PaymentManager.GetPackages(IapCategoryComplementaryOffer).Select(package => new Offer(package))

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Present;
@@ -67,8 +68,7 @@ public sealed class ComplementaryOfferPopup : PopOfferPopup
     private int Count(ExchangeData reward) => _inventoryManager.GetValue(reward.Type, reward.SubType);
 
     private ExchangeData? FindNeed(ExchangeData reward) =>
-        (Data as ComplementaryOfferPopupData)
-            ?.Requirements.FirstOrDefault(need => need.Type == reward.Type && need.SubType == reward.SubType);
+        (Data as ComplementaryOfferPopupData)?.Requirements.FirstOrDefault(reward.GetTuple().IsSameType);
 
     private static string Write(int held, int needed) => HeldText.Of(Math.Min(held, needed), needed);
 }

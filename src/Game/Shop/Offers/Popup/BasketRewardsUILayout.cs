@@ -9,7 +9,7 @@ public sealed class BasketRewardsUILayout : OfferRewardsUILayout
     public Image Picture { get; set; } = null!; // both are set by the template
     public RectTransform Rewards { get; set; } = null!;
 
-    public override void Init(Offer offer, PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
+    public override void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
     {
         Picture.Sprite = OfferTemplates.FindPicture(packageAttributes.OfferSpecialSprite) ?? Pictures.Icon("basket");
         foreach (var reward in packageExchanges) AddReward(Rewards, reward, OfferTemplates.Reward);

@@ -18,7 +18,7 @@ public sealed class DecoStagingOfferRewardsUILayout : OfferRewardsUILayout
     public AmountParts DecorationReward { get; set; } = null!;
     public IReadOnlyList<AmountParts> OtherRewardSlots { get; set; } = [];
 
-    public override void Init(Offer offer, PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
+    public override void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
     {
         DecorationReward.Root.Object.SetActive(false);
         var sorted = packageExchanges.OrderByDescending(PriorityOf).ToList();

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Shop.Offers.Special;
 
@@ -39,8 +38,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
     public VelButton LeftButton { get; set; } = null!;
     public Template<VelButton> MultipleOfferPopupTabItem { get; set; } = null!;
 
-    public override void OnEscapePressed() => LeaveUnlessBuying();
-    public override void OnOutsideClick() => LeaveUnlessBuying();
+    public override void OnOutsideClick() => PopupManager.Hide(this);
 
     public override void OnClose()
     {
@@ -139,10 +137,5 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         TabRoot.Object.SetActive(_tabVisuals.Count > 1);
         LeftButton.Object.SetActive(_offerIndex >= 1);
         RightButton.Object.SetActive(_offerIndex < _offers.Count - 1);
-    }
-
-    private void LeaveUnlessBuying()
-    {
-        if (!LoadingPanel.IsLoadingActive) PopupManager.Hide(this);
     }
 }

@@ -15,7 +15,6 @@ namespace BrindleCove.Game.Shop.Offers.Popup;
 public abstract class OfferPopup : GamePopup<OfferPopupData>
 {
     private const string CLOSE_LOCK_KEY = "Buy";
-    private const char ArabicPercent = '\u066a';
 
     [Inject] protected readonly LocalizationManager Texts = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
@@ -35,6 +34,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
 
     public Package Package => Data.Offer.Package;
 
+    public override void OnCrossPressed() => Close();
     public override void OnEscapePressed() => Close();
     public override void OnOutsideClick() => Close();
 
@@ -47,7 +47,6 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     public override void OnClose()
     {
         if (IsClosing) return;
-        if (CloseLock.IsLocked()) EnableButton();
         base.OnClose();
         Data.Callback?.Invoke();
     }
@@ -69,10 +68,9 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
         }
 
         if (!StandsAside) _guideManager.ResetGuide();
-        this.Frame().CloseButton.Clicked.Replace(Close);
         BuyButton.Clicked.Add(OnBuyButtonClicked);
         RefreshUI();
-        ItemsUILayout.Init(Data.Offer, Package.Attributes, exchanges);
+        ItemsUILayout.Init(Package.Attributes, exchanges);
         Listen<LanguageChangedSignal>(RefreshUI); // a card may wait for days
         Listen<PaymentSuccessSignal>(signal =>
         {
@@ -90,9 +88,8 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
 
     protected virtual void RefreshUI()
     {
-        var discount = Package.Attributes.Discount;
-        OffText?.Transform.Parent!.Object.SetActive(discount > 0);
-        OffText?.Text = Texts.GetLocalizedString("special_offer_discount", "value", Percent(discount));
+        OffText?.Transform.Parent!.Object.SetActive(Package.Attributes.Discount > 0);
+        OffText?.Text = Package.GetDiscountText(Texts);
         this.Frame().Title.Text = Texts.GetLocalizedString(Package.Attributes.Title ?? Package.Name ?? "");
         _checkout.ShowPrice(BuyButton, Package, "live.take");
 
@@ -137,9 +134,6 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     }
 
     private bool IsAbout(Package? package) => !IsClosing && package?.AppReferenceId == Data.Offer.RefId;
-
-    private string Percent(int discount) =>
-        Texts.GetLocalizedNumber(discount / 100f, "P0").Replace(ArabicPercent, '%');
 }
 
 /// <param name="popupName">How it is shown, as its package says: the name of a template.</param>

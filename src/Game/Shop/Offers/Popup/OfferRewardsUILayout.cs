@@ -11,7 +11,7 @@ public abstract class OfferRewardsUILayout : Component
     [Inject] protected readonly InventoryInfoProvider Icons = null!;
 
     /// <summary>Called once, when the window opens.</summary>
-    public abstract void Init(Offer offer, PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges);
+    public abstract void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges);
 
     protected static void AddReward(RectTransform place, ExchangeData reward, Template<RewardUIElement> template) =>
         template.Create(place).Init(reward);

@@ -13,7 +13,7 @@ public sealed class PresentRewardsUILayout : OfferRewardsUILayout
     /// <summary>Where several have to share it, they shrink.</summary>
     public float Width { get; set; }
 
-    public override void Init(Offer offer, PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
+    public override void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
     {
         foreach (var reward in packageExchanges) AddReward(Rewards, reward, Reward);
         Layout.RebuildNow(Rewards);

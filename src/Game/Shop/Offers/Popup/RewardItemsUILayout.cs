@@ -46,7 +46,7 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
             : OfferArrangement.Row;
     }
 
-    public override void Init(Offer offer, PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
+    public override void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
     {
         var special = packageAttributes.OfferSpecialSprite;
         var arrangement = Choose(IsStatic, packageExchanges, !string.IsNullOrEmpty(special));

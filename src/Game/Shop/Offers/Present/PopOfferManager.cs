@@ -34,8 +34,7 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
     public IReadOnlyList<Package> GetAllPopOffers() => _allPopOffers;
 
     public List<Offer> GetAvailableEnergyOffers() => _energyOffers.FindAll(offer =>
-        IsEnergyPackageCooldownEnd(offer.Package)
-            && _requirementsHandlersManager.AreAllRequirementsMet(offer.RefId, offer.Package.Requirements));
+        IsEnergyPackageCooldownEnd(offer.Package) && _requirementsHandlersManager.AreAllRequirementsMet(offer.Package));
 
     public TimerIdentifier GetEnergyPackageCooldownIdentifier(Package energyPackage) =>
         new(TIMER_GROUP, $"{ENERGY_TIMER_KEY}_{energyPackage.AppReferenceId}");

@@ -74,7 +74,7 @@ public class PopOfferPopup : OfferPopup
     {
         base.RefreshUI();
         Giver.Sprite = Package.Attributes.Giver is { Length: > 0 } giver && _acquaintances.HaveMet(giver)
-            ? Pictures.FindPortrait(giver + "-happy") ?? Pictures.FindPortrait(giver)
+            ? Pictures.FindPortrait(giver, "happy")
             : null;
         Giver.Object.SetActive(Giver.Sprite != null);
         ShowRemark(isWanted: true);
@@ -100,7 +100,7 @@ public class PopOfferPopup : OfferPopup
 
     private void OnAccept()
     {
-        LogManager.LogAction(CancelAction, Package.Id, new Dictionary<string, object?> { ["PackageId"] = Data.Offer.RefId });
+        Offer.Log(CancelAction, Package);
         Leave();
     }
 }

@@ -54,7 +54,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
         Listen<PaymentSuccessSignal>(signal =>
         {
             if (signal.Package.Category != category) return;
-            Log(bought, signal.Package);
+            Offer.Log(bought, signal.Package);
             SettleOne(signal.Package); // together with what was in it
         });
         Listen<PresentClosedSignal>(signal =>
@@ -123,7 +123,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
 
     private void Note(Offer offer)
     {
-        Log(activated, offer.Package);
+        Offer.Log(activated, offer.Package);
         var timers = OwedOf(offer.Package).ToList();
         var free = timers.FindIndex(timer => !TimerManager.IsTimerExist(timer));
         TimerManager.StartTimer(this, timers[free < 0 ? ^1 : free], SecondsOwed, isRepeating: false);
@@ -140,7 +140,4 @@ public abstract class PresentBringer(string category, int activated, int bought)
     /// </summary>
     private IEnumerable<TimerIdentifier> OwedOf(Package package) => Enumerable.Range(1, MostOwed)
         .Select(number => new TimerIdentifier(category, $"{OwedTimerKey}{(number == 1 ? "" : number)}_{package.AppReferenceId}"));
-
-    private static void Log(int action, Package package) =>
-        LogManager.LogAction(action, package.Id, new Dictionary<string, object?> { ["PackageId"] = package.AppReferenceId });
 }

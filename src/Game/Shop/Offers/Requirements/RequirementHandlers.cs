@@ -1,5 +1,4 @@
 using System.Text.Json;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
@@ -54,12 +53,11 @@ public sealed class TotalPaymentOfferRequirementHandler() : NumberRequirementHan
     public override bool IsReady() => _paymentManager.IsReady();
 }
 
-/// <summary>Seconds since then; for who has never paid, since 1970.</summary>
 public sealed class LastPaymentTimeOfferRequirementHandler() : NumberRequirementHandler("LastPaymentTime")
 {
     [Inject] private readonly IPaymentManager _paymentManager = null!;
 
-    protected override long? Value => Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime() ?? 0);
+    protected override long? Value => _paymentManager.GetSecondsSincePayment();
     public override bool IsReady() => _paymentManager.IsReady();
 }
 

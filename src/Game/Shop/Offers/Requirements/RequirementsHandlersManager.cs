@@ -10,6 +10,8 @@ public sealed class RequirementsHandlersManager : Service
 
     private Dictionary<string, IOfferRequirementHandler> _requirementHandlerDict = [];
 
+    public bool AreAllRequirementsMet(Package package) => AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements);
+
     /// <param name="packageId">For the log.</param>
     public bool AreAllRequirementsMet(string packageId, IEnumerable<PackageRequirement> packageRequirements) =>
         packageRequirements.All(requirement => IsRequirementMet(packageId, requirement));

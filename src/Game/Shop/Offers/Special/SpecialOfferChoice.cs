@@ -37,8 +37,7 @@ public sealed class SpecialOfferChoice
         }
     }
 
-    public bool ArePackageRequirementsMet(Offer offer) =>
-        _requirementsHandlersManager.AreAllRequirementsMet(offer.RefId, offer.Package.Requirements);
+    public bool ArePackageRequirementsMet(Offer offer) => _requirementsHandlersManager.AreAllRequirementsMet(offer.Package);
 
     /// <summary>The event runs for which it was made.</summary>
     public static bool IsInItsTime(Offer offer) =>

@@ -108,8 +108,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         if (package.Attributes.ShowLifeTime > 0)
             _timerManager.StartTimer(this, ShowTimer(offer.RefId), package.Attributes.ShowLifeTime, isRepeating: false);
 
-        LogManager.LogAction(LogConstants.SPECIAL_OFFER_ACTIVATED, package.Id,
-            new Dictionary<string, object?> { ["PackageId"] = offer.RefId });
+        Offer.Log(LogConstants.SPECIAL_OFFER_ACTIVATED, package);
         _specialOffersModel.ActiveOffersRefIds.Add(offer.RefId);
         Save();
         _signalBus.Fire(new SpecialOfferActivatedSignal(offer.RefId));
@@ -312,7 +311,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         // What was paid for may arrive when the offer has long gone.
         if (IsOfferActive(refId)) DeactivateOffer(refId, reject: false);
         Save();
-        LogManager.LogAction(LogConstants.SPECIAL_OFFER_BUY, package.Id, new Dictionary<string, object?> { ["PackageId"] = refId });
+        Offer.Log(LogConstants.SPECIAL_OFFER_BUY, package);
         _signalBus.Fire(new SpecialOfferBoughtSignal(refId));
     }
 }

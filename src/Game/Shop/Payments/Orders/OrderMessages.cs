@@ -6,7 +6,7 @@ using BrindleCove.Game.Shop.Payments.Store;
 namespace BrindleCove.Game.Shop.Payments.Orders;
 
 /// <summary>Letters about orders: most say that one is over, some bring goods that the people who help players have placed.</summary>
-public sealed class OrderMessages
+public sealed class OrderMessages : IDisposable
 {
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly PackageCatalogue _catalogue = null!;
@@ -22,6 +22,8 @@ public sealed class OrderMessages
         _messageManager.MessageArrived += Read;
         Read(_messageManager.GetMessages(WispMessageType.OrderUpdateMessage));
     }
+
+    public void Dispose() => _messageManager.MessageArrived -= Read;
 
     private void Read(IReadOnlyList<WispMessageInfo> messages)
     {

@@ -50,7 +50,7 @@ public sealed class StoreSales : Component, IStoreListener
         {
             LogError("Not purchasing product, either is not found or is not available for purchase", nameof(Buy),
                 CreateLogExtra(-1, package));
-            Announce(new PaymentFailSignal(package, false, false, false));
+            Announce(new PaymentFailSignal(package));
             return;
         }
 
@@ -164,7 +164,8 @@ public sealed class StoreSales : Component, IStoreListener
             new Dictionary<string, object?> { ["reason"] = reason.ToString(), ["message"] = message, ["orderId"] = orderId });
         _current = null;
         Announce(new PaymentFailSignal(
-            package, isCanceled, false, reason is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ProductUnavailable));
+            package, isCanceled,
+            FailedFromStore: reason is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ProductUnavailable));
     }
 
     /// <summary>Nobody pays before the disk knows for what: if the game is killed then, the next start has to give it.</summary>
@@ -229,7 +230,7 @@ public sealed class StoreSales : Component, IStoreListener
     {
         if (_current is not { } package || package.StoreReferenceId != productId) return;
         _current = null;
-        Announce(new PaymentFailSignal(package, false, false, false));
+        Announce(new PaymentFailSignal(package));
     }
 
     /// <summary>Whoever shows the purchase mustn't be able to break it off.</summary>

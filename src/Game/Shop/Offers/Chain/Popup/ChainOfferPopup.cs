@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -52,11 +51,6 @@ public sealed class ChainOfferPopup : BrcBasePopup
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
-
-    public override void OnEscapePressed()
-    {
-        if (!LoadingPanel.IsLoadingActive) PopupManager.Hide(this);
-    }
 
     public override void OnClose()
     {

@@ -41,7 +41,7 @@ public sealed class Planks : Graphic
     private static void DrawNails(SKCanvas canvas, SKPaint paint, SKRect plank, byte alpha)
     {
         paint.Color = Outline.WithAlpha((byte)(alpha * 0.8f));
-        foreach (var y in (float[])[plank.Top + 26, plank.Bottom - 26])
+        foreach (var y in (ReadOnlySpan<float>)[plank.Top + 26, plank.Bottom - 26])
         {
             canvas.DrawCircle(plank.Left + 24, y, 5, paint);
             canvas.DrawCircle(plank.Right - 24, y, 5, paint);
