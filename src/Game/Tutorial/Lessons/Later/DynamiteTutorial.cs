@@ -47,7 +47,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         if (Quest == null || _isUsed || Maps.GetActiveMapIndex() != Island) return null;
         if (Window<PowerUpPopup>() is { } placing) return Say(Prompt.Press(placing.ConfirmButton), "confirm");
         if (Window<RestPopup>() is { } rest)
-            return rest.FindRow(BarrelBomb.PictureOf(Dynamite)) is { } row ? Say(Prompt.Press(row).Lit(), "use") : null;
+            return rest.FindRow(Dynamites.PictureOf(Dynamite)) is { } row ? Say(Prompt.Press(row).Lit(), "use") : null;
         if (Window<BankPopup>() is { } bank)
         {
             var offer = bank.EnergyArea.DynamiteItems[DynamiteInBank];
