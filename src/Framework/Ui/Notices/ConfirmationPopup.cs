@@ -44,19 +44,19 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
         Picture.Object.SetActive(Data.Picture != null);
         CloseButton.Object.SetActive(Data.ShowCloseButton);
         CloseButton.Clicked.Replace(Close);
-        ShowButtons(Data);
+        ShowButtons();
     }
 
-    private void ShowButtons(ConfirmationPopupData data)
+    private void ShowButtons()
     {
         var (accept, decline) = ((GreenButton, GreenButtonLabel), (RedButton, RedButtonLabel));
-        if (data.IsReversedColor) (accept, decline) = (decline, accept);
-        Wire(accept, data.PopupLayout == Layout.NoButton ? null : data.AcceptText, data.AcceptCallback);
-        Wire(decline, data.PopupLayout == Layout.TwoButton ? data.DeclineText : null, data.DeclineCallback);
+        if (Data.IsReversedColor) (accept, decline) = (decline, accept);
+        Wire(accept, Data.PopupLayout == Layout.NoButton ? null : Data.AcceptText, Data.AcceptCallback);
+        Wire(decline, Data.PopupLayout == Layout.TwoButton ? Data.DeclineText : null, Data.DeclineCallback);
 
         // Whatever its colour, accepting stands on the same side.
-        if (data.PopupLayout == Layout.TwoButton) accept.Item1.Transform.MoveToFront();
-        if (data.PopupLayout != Layout.NoButton) AcceptButton = accept.Item1;
+        if (Data.PopupLayout == Layout.TwoButton) accept.Item1.Transform.MoveToFront();
+        if (Data.PopupLayout != Layout.NoButton) AcceptButton = accept.Item1;
     }
 
     private void Wire((VelButton Button, LocalizedLabelUI Label) answer, string? text, Action? callback)

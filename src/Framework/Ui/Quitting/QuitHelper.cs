@@ -47,7 +47,7 @@ public sealed class QuitHelper
     /// anew and are loaded again. If that fails, the game quits. Who has just closed the window isn't asked twice: it ends here.
     /// </summary>
     /// <param name="source">Who asks, for the log.</param>
-    /// <param name="sceneToLoad">The beginning of what runs here.</param>
+    /// <param name="sceneToLoad">With which it begins anew.</param>
     public void RestartGame(string source, string sceneToLoad = SceneNames.Welcome)
     {
         LogManager.sendLogEvent($"{source} is triggering RestartGame", LogPriority.NORMAL);
