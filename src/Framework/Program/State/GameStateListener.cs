@@ -48,7 +48,7 @@ public sealed class GameStateListener : Component
     private bool TellNoConnection(string reason, string restartSource, bool mayGoOn = false)
     {
         LogManager.sendLogErrorEvent("No connection error: " + reason, extra: _connectionManager.GetExtra());
-        return Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource, QuitHelper.FirstScene), mayGoOn));
+        return Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource), mayGoOn));
     }
 
     /// <summary>Whoever has played here before goes on alone.</summary>
@@ -59,7 +59,7 @@ public sealed class GameStateListener : Component
             ? new ConfirmationPopupData(Texts + "title", Texts + "definition", null, "ui.popup.generic.text.ok", null)
             : new ConfirmationPopupData(
                 Texts + "title", Texts + "definition", null, NoConnectionQuestion.TryAgainKey,
-                () => _quitHelper.RestartGame("Preloader.OnRefused", QuitHelper.FirstScene)));
+                () => _quitHelper.RestartGame("Preloader.OnRefused")));
     }
 
     private void OnUserLocked() => Tell(new ConfirmationPopupData(
@@ -70,7 +70,8 @@ public sealed class GameStateListener : Component
     /// <returns>False: it can't be shown now.</returns>
     private bool Tell(ConfirmationPopupData message)
     {
-        if (_popupManager.GetActivePopup<ConfirmationPopup>()?.Data is not ConfirmationPopupData open)
+        message.ComesByItself = true;
+        if (_popupManager.GetActivePopup<ConfirmationPopup>()?.Data is not { } open)
             return _popupManager.Show(message) != null;
         if (open.Title != message.Title) _popupManager.Queue(message);
         return true;

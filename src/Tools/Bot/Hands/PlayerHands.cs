@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Tools.Bot.Hands;
 

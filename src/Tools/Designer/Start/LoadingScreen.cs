@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.Preloading;
 
 namespace BrindleCove.Tools.Designer.Start;
