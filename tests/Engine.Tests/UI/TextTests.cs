@@ -79,6 +79,15 @@ public sealed class TextTests
         Assert.Equal("wheata", string.Concat(label.PlainText.Where((_, i) => some[i].IsVisible)));
     }
 
+    [Fact]
+    public void An_accent_leaves_its_letter_where_it_is()
+    {
+        using var stage = new Stage();
+        var boxes = Describe("q\u0303q").MeasureCharacters(); // no font has these two as one letter
+        Assert.Equal(boxes[2].Right - boxes[2].Left, boxes[0].Right - boxes[0].Left, 0.01f);
+        Assert.Equal(boxes[2].Baseline, boxes[0].Baseline);
+    }
+
     public static TheoryData<string, bool, string> Tags => new()
     {
         { "a <b>bold</b> <color=#ff0000>red</color><sprite=2> <size=50%>word</size>", true, "a bold red\uFFFC word" },

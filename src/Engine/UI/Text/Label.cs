@@ -123,6 +123,7 @@ public class Label : Graphic, ILayoutSource
         for (var i = 0; i < layout.Places.Length; i++)
         {
             var (character, place) = (layout.Shaped.Glyphs[i].Character, layout.Places[i]);
+            if (boxes[character] != Undrawn) continue; // an accent on it
             var isVisible = character < VisibleCharacters && !LineBreaker.IsSpace(layout.Shaped.Text[character]);
             boxes[character] =
                 new CharacterBox(place.X, place.X + (layout.Shaped.Glyphs[i].Advance * layout.FontSize), -place.Y, isVisible);
