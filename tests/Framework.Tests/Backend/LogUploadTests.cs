@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json.Nodes;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Logs;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Tests.Framework.Backend;
@@ -70,6 +71,18 @@ public sealed class LogUploadTests : IDisposable
         _framework.Game.Seconds(30);
         var system = Assert.Single(_sent, record => record["message"]?.GetValue<string>() == "Hello")["system"]!;
         Assert.Equal(("English", "Test bench"), (system["oslang"]!.GetValue<string>(), system["model"]!.GetValue<string>()));
+    }
+
+    /// <summary>Whoever knew it could do the same.</summary>
+    [Fact]
+    public void No_record_tells_by_which_id_the_player_logs_in()
+    {
+        LogManager.LogAccess();
+        LogManager.LogState(1);
+        _framework.Game.Seconds(30);
+        var id = _framework.Get<UserManager>().GetWispUniqueIdentifier();
+        Assert.Equal(2, _sent.Where(record => record.ContainsKey("vendorId")).DistinctBy(record => record.ContainsKey("reason")).Count());
+        Assert.All(_sent, record => Assert.DoesNotContain(id, record.ToJsonString(), StringComparison.Ordinal));
     }
 
     [Fact]

@@ -7,7 +7,8 @@ namespace BrindleCove.Framework.Backend.Logs;
 
 /// <summary>
 /// Makes log records for the backend: adds to what the caller tells who plays, where and when. A time below 1 means now; an
-/// enter time below 1 the beginning of this run. The player must have logged in once.
+/// enter time below 1 the beginning of this run. The player must have logged in once; the id with which they did so stands in no record,
+/// for whoever knows it can do the same.
 /// </summary>
 /// <param name="client">Knows the player.</param>
 /// <param name="platform">The operating system.</param>
@@ -37,7 +38,6 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
     public AccessLog createAccessLog(
         long deviceId, object? extra, object? system, long testId, string? testGroup, string? reference, long logTime) => Sign(new AccessLog
         {
-            vendorUserId = client.uvid,
             vendorId = client.vid.ToCachedString(),
             logTime = OrNow(logTime),
             extra = extra,
@@ -99,7 +99,6 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
         long enterTime, long logTime) => Sign(new StateLog
         {
             vendorId = client.vid.ToCachedString(),
-            vendorUserId = client.uvid,
             logTime = OrNow(logTime),
             enterTime = OrBeginning(enterTime),
             priority = (long)priority,

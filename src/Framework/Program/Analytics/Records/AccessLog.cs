@@ -4,7 +4,6 @@ namespace BrindleCove.Framework.Program.Analytics.Records;
 public sealed class AccessLog : LogRecord, IPlayerRecord
 {
     public string? app { get; set; }
-    public string? vendorUserId { get; set; }
     public string? vendorId { get; set; }
     public long? playerId { get; set; }
     public long? logTime { get; set; }

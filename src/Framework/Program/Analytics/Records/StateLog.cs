@@ -5,7 +5,6 @@ public sealed class StateLog : LogRecord, IPlayerRecord
 {
     public string? app { get; set; }
     public string? vendorId { get; set; }
-    public string? vendorUserId { get; set; }
     public long? playerId { get; set; }
     public long? logTime { get; set; }
     public long? enterTime { get; set; }
