@@ -1,4 +1,4 @@
-namespace BrindleCove.Engine.Waiting;
+namespace BrindleCove.Engine.Animation.Tweens;
 
 /// <summary>What a repeated change does at the end of each round.</summary>
 public enum LoopKind
