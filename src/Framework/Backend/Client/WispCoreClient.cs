@@ -146,7 +146,7 @@ public sealed class WispCoreClient
     public void SetToken(Token token)
     {
         _apiClient.Authenticator = AuhenticatorFactory.Create(token, () => RefreshToken(), config.ClientKey);
-        _expirationTime = Timestamp.GetServerTimeInSeconds() + long.Parse(token.expires_in!, CultureInfo.InvariantCulture);
+        _expirationTime = token.CountEnd();
         Token = token;
     }
 

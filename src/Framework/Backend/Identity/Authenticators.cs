@@ -22,8 +22,7 @@ public static class AuhenticatorFactory
 /// <summary>Asks for a new token some time before the old one ends. Requests go on with the old one meanwhile.</summary>
 internal sealed class TokenLife(Token token, int marginSeconds, Action atExpired)
 {
-    private readonly long _expiresAt =
-        Timestamp.GetServerTimeInSeconds() + long.Parse(token.expires_in ?? "", CultureInfo.InvariantCulture);
+    private readonly long _expiresAt = token.CountEnd();
 
     public bool IsOver => _expiresAt <= Timestamp.GetServerTimeInSeconds();
 

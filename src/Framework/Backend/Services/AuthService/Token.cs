@@ -1,3 +1,6 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+
 namespace BrindleCove.Framework.Backend.Services.AuthService;
 
 /// <summary>What the backend grants after a login.</summary>
@@ -21,6 +24,10 @@ public sealed class Token
 
     /// <summary>The player's id on the backend.</summary>
     public string? uid { get; set; }
+
+    /// <summary>The server time at which it ends, if it has just been granted.</summary>
+    /// <exception cref="FormatException">It doesn't say how long it lives.</exception>
+    internal long CountEnd() => Timestamp.GetServerTimeInSeconds() + long.Parse(expires_in ?? "", CultureInfo.InvariantCulture);
 }
 
 public sealed class TokenInput
