@@ -61,6 +61,6 @@ internal static class TextLines
             if (marked.Marks[i].Start < end && next > start) scale = Math.Max(scale, marked.Marks[i].Mark.Scale);
         }
 
-        return scale > 0 ? scale : 1;
+        return scale;
     }
 }

@@ -29,7 +29,7 @@ public sealed class WorldText : CustomRenderer
         }
     }
 
-    /// <summary>The font size in units of the world.</summary>
+    /// <summary>The font size in units of the world, whatever the scale of the object.</summary>
     public float Size
     {
         get => _size;
@@ -47,7 +47,7 @@ public sealed class WorldText : CustomRenderer
         if (_laidOut != _text) LayOut();
         if (_letters == null) return;
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
-        var scale = _size / LaidOutSize * Transform.LocalScale.X;
+        var scale = _size / LaidOutSize;
         canvas.Scale(scale, scale);
         if (Outline.Width > 0)
         {

@@ -46,11 +46,11 @@ public sealed class EventHelper(WispCoreClient client)
             AppId, ToText(eventId), Players, new EventMemberRequest { memberId = client.appuid, tag = tag }, callback,
             _health.Watch(error));
 
-    private void Choose(List<Event> events, string eventType, string noneFound, Action<Event> callback, Action<ApiException>? error)
+    private static void Choose(List<Event> events, string eventType, string noneFound, Action<Event> callback, Action<ApiException>? error)
     {
         var found = events.Find(candidate => string.Equals(candidate.type, eventType, StringComparison.InvariantCultureIgnoreCase));
         if (found != null) callback(found);
-        else _health.Watch(error)(new ApiException(StatusCodes.NotFound, noneFound, null));
+        else error?.Invoke(new ApiException(StatusCodes.NotFound, noneFound, null));
     }
 
     private static string ToText(int eventId) => eventId.ToString(CultureInfo.InvariantCulture);

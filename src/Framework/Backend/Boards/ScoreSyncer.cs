@@ -7,7 +7,6 @@ namespace BrindleCove.Framework.Backend.Boards;
 /// <summary>Plain scores of players on boards. Where no error callback is given, errors are logged.</summary>
 public sealed class ScoreSyncer(WispCoreClient client)
 {
-
     private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor(nameof(ScoreSyncer));
 
     private string AppId => client.config.AppId;

@@ -59,7 +59,7 @@ public sealed class LogCollection
     public void FixPlayerIds(long playerId, string clientIp, string identityId)
     {
         foreach (var record in ByImportance.SelectMany(kind => GetLogList(kind).Cast<IPlayerRecord>())
-            .Where(record => record.playerId >= int.MinValue))
+            .Where(record => record.playerId != null))
             (record.playerId, record.clientIp, record.cognitoId) = (playerId, clientIp, identityId);
     }
 }
