@@ -17,7 +17,7 @@ internal sealed class SignalChannel(Type signal)
 
     public void Add(Subscription subscription)
     {
-        var listener = subscription.Handler.Target;
+        var listener = subscription.Handler.Target; // tells most apart, and faster than whole handlers
         if (Array.Exists(_subscriptions, known => known.Handler.Target == listener && known.Handler.Equals(subscription.Handler)))
         {
             App.Log(LogKind.Warning,

@@ -42,7 +42,7 @@ internal sealed class TextShaper
         return next;
     }
 
-    /// <summary>Spaces and whatever hangs on the character before stay in its font.</summary>
+    /// <summary>Spaces, joiners and the second half of a character stay in the font of what stands before them.</summary>
     private static bool Follows(char c) => c is ' ' or '\u200d' or (>= '\ufe00' and <= '\ufe0f') || char.IsLowSurrogate(c);
 
     private static Typeface FaceAt(string text, int index, Font font, FontBook book)

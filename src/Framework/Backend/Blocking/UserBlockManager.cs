@@ -16,7 +16,7 @@ public sealed class UserBlockManager : Manager
     private const string PrefKey = "UserBlockManager_BlockedUsers";
     private const string UnsentKey = "UserBlockManager_Unsent";
     private const string TempKey = "blockedUsers";
-    private const long TempSaveDuration = 31_104_000;
+    private const long TempSaveDuration = 360 * 24 * 60 * 60; // seconds
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;

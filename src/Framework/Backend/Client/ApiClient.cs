@@ -119,8 +119,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     /// <param name="refused">With whom the last try was made.</param>
     private void Call(
         string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback,
-        int retry,
-        AuthenticatorInterface? refused)
+        int retry, AuthenticatorInterface? refused)
     {
         if (_batch.IsOpen)
         {

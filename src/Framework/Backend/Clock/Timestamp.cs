@@ -15,7 +15,7 @@ public static class Timestamp
     /// <summary>The game is younger than any clock that says less: then the clock is wrong, and isn't followed.</summary>
     public static readonly DateTime FirstDay = new(2024, 1, 1, 8, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The server time has jumped: by how many seconds, and for which time in this run.</summary>
+    /// <summary>The server time has jumped: how many seconds back, below 0 forward, and for which time in this run.</summary>
     public static event Action<long, int> OnTimeJump
     {
         add => Clock.TimeJumped += value;
@@ -58,7 +58,7 @@ public static class Timestamp
     /// <summary>Now, for everything the game counts: Unix seconds.</summary>
     public static long GetServerTimeInSeconds() => TimeUtils.DateTimeToSeconds(GetServerDateTime());
 
-    /// <summary>The server time at which this run began.</summary>
+    /// <summary>The server time at which this run began; once the backend has told its own, the first one that it told.</summary>
     public static long GetEnterTimeInSeconds() => Clock.EnterServerTime;
 
     /// <summary>Seconds this run has spent in the foreground.</summary>

@@ -22,7 +22,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     /// <summary>Says under this id whether records are sent at all.</summary>
     internal const string SyncLogsId = "SyncLogs";
 
-    /// <summary>Says under this id whether the server settings choose what is sent.</summary>
+    /// <summary>Says under this id whether the server settings are read. Unless they are, nothing is sent.</summary>
     internal const string UseServerSettingsId = "UseServerSettings";
 
     /// <summary>The backend's word for a record that it will never take.</summary>
