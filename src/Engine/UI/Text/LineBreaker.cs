@@ -22,7 +22,7 @@ internal static class LineBreaker
     {
         var (before, after) = (text[i - 1], text[i]);
         if (before == '\n') return Break.Forced;
-        if (char.IsLowSurrogate(after) || IsAttached(after) || before == '\u200d') return Break.Never;
+        if (IsPart(after) || IsAccent(after) || before == '\u200d') return Break.Never;
         if (IsSpace(after)) return Break.Never;
         if (IsSpace(before) || before is '\u200b' or '\u00ad') return Break.Allowed;
         if (before is '-' or '–' or '—' && i > 1 && char.IsLetter(text[i - 2]) && char.IsLetter(after)) return Break.Allowed;
@@ -34,6 +34,9 @@ internal static class LineBreaker
     /// <summary>A no-break space is not among them.</summary>
     public static bool IsSpace(char c) => c is ' ' or '\t' or '\n' or '\u3000' or (>= '\u2000' and <= '\u200a');
 
+    /// <summary>Not seen by itself: the second half of a character, a joiner, or a sign that chooses how the one before looks.</summary>
+    public static bool IsPart(char c) => char.IsLowSurrogate(c) || c is '\u200d' or (>= '\ufe00' and <= '\ufe0f');
+
     /// <summary>Ideographs and kana. Korean is written with spaces.</summary>
     private static bool IsSpaceless(char c) => c is (>= '\u2e80' and <= '\u312f') or (>= '\u31a0' and <= '\u9fff')
         or (>= '\uf900' and <= '\ufaff') or (>= '\uff00' and <= '\uffef') or (>= '\ud840' and <= '\ud87f');
@@ -41,6 +44,6 @@ internal static class LineBreaker
     /// <summary>Thai and Lao have no signs between words, but a vowel written first always begins a syllable.</summary>
     private static bool IsLeadingVowel(char c) => c is (>= '\u0e40' and <= '\u0e44') or (>= '\u0ec0' and <= '\u0ec4');
 
-    private static bool IsAttached(char c) => c is '\u200d' or (>= '\ufe00' and <= '\ufe0f') || char.GetUnicodeCategory(c)
+    private static bool IsAccent(char c) => char.GetUnicodeCategory(c)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;
 }

@@ -42,8 +42,8 @@ internal sealed class TextShaper
         return next;
     }
 
-    /// <summary>Spaces, joiners and the second half of a character stay in the font of what stands before them.</summary>
-    private static bool Follows(char c) => c is ' ' or '\u200d' or (>= '\ufe00' and <= '\ufe0f') || char.IsLowSurrogate(c);
+    /// <summary>It stays in the font of what stands before it.</summary>
+    private static bool Follows(char c) => c == ' ' || LineBreaker.IsPart(c);
 
     private static Typeface FaceAt(string text, int index, Font font, FontBook book)
     {
