@@ -19,6 +19,19 @@ public sealed class RectangleTests
         Assert.Equal("(2560, 1080) at 1", watch.Heard);
     }
 
+    [Fact]
+    public void Groups_follow_the_window_before_it_is_drawn_again()
+    {
+        using var stage = new Stage();
+        var row = new SceneObject("row", new SceneObject("Canvas").Add<Canvas>().Transform).Add<Row>().Filling();
+        row.ChildAlignment = Align.MiddleRight;
+        var child = new SceneObject("child", row.Transform).Add<RectTransform>().Sized(40, 20);
+        stage.Game.Frames(1);
+        stage.Game.Window.Resize(new(2560, 1080));
+        stage.Game.Frames(1);
+        Assert.Equal(2540, child.Position.X);
+    }
+
     /// <summary>What was made for the width of a usual one would be cut off.</summary>
     [Fact]
     public void In_a_tall_window_the_interface_keeps_its_width()

@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 
@@ -21,7 +22,9 @@ public sealed class LayoutQueue : EngineSystem
     public LayoutQueue() => _rebuild = Rebuild;
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Layout];
-    public override int Order => 10;
+
+    /// <summary>After the canvases have been fitted to the window.</summary>
+    public override int Order => ScreenCanvas.InterfaceOrder + 1;
 
     /// <summary>How many roots have been laid out so far.</summary>
     public int Count { get; private set; }
