@@ -219,6 +219,23 @@ public sealed class ControlTests
         Assert.Equal("ab!\n\ncd", field.Text);
     }
 
+    /// <summary>It is two units long, and what is typed between them would break it.</summary>
+    [Fact]
+    public void A_click_on_the_right_half_of_a_fox_puts_the_caret_behind_it()
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
+        var game = board.Stage.Game;
+        game.Finger.Tap(Place);
+        game.Type("🦊b");
+        var fox = field.TextLabel.MeasureCharacters()[0];
+        var place = field.TextLabel.Transform.ToWorld(new(fox.Left + ((fox.Right - fox.Left) * 0.8f), fox.Baseline, 0));
+        game.Finger.Tap(new(place.X, place.Y));
+        game.Type("!");
+        Assert.Equal("🦊!b", field.Text);
+    }
+
     [Fact]
     public void A_list_only_has_cells_for_what_can_be_seen()
     {

@@ -166,6 +166,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     private void MoveCursor(int place)
     {
         (_cursor, _isAllChosen) = (Math.Clamp(place, 0, _text.Length), false);
+        if (_cursor > 0 && char.IsSurrogatePair(_text, _cursor - 1)) _cursor++; // a click on its right half
         Show();
     }
 
