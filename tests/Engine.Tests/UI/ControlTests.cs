@@ -290,6 +290,27 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void A_locked_list_scrolls_on_by_itself_whatever_the_finger_does()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        var finger = board.Stage.Game.Finger;
+        finger.Press(Place);
+        finger.MoveTo(Place + new Vector2(0, 40));
+        list.CanDrag = false;
+        list.JumpTo(10);
+        finger.MoveTo(Place + new Vector2(0, 80));
+        finger.Release();
+        Assert.Equal("10 11 12", Seen(list));
+
+        list.ScrollTo(500, 0.5f, done: () => board.Stage.Note("there"));
+        finger.Drag(Place, Place + new Vector2(0, 60), 0.1f);
+        board.Stage.Game.Seconds(1);
+        Assert.Equal("there", board.Stage.Story);
+    }
+
+    [Fact]
     public void A_list_that_was_hidden_under_the_finger_still_comes_back_from_past_its_end()
     {
         using var board = new Board();

@@ -26,7 +26,15 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     /// <summary>Units per second.</summary>
     public Vector2 Velocity { get; set; }
 
-    public bool CanDrag { get; set; } = true;
+    public bool CanDrag
+    {
+        get;
+        set
+        {
+            field = value;
+            _isDragged &= value; // the finger that drags it now has to come again
+        }
+    } = true;
 
     /// <summary>The share of the speed that is left after a second.</summary>
     public float Deceleration { get; set; } = 0.135f;
@@ -125,8 +133,12 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
         TellChange();
     }
 
-    // A hidden list isn't told that the finger has left it.
-    internal override void OnSwitched() => _isDragged = false;
+    /// <summary>A hidden list isn't told that the finger has left it, and what was still gliding would go on when it comes back.</summary>
+    internal override void OnSwitched()
+    {
+        _isDragged = false;
+        Stop();
+    }
 
     protected override void OnLateUpdate()
     {

@@ -60,6 +60,11 @@ public class VirtualList<TItem, TContext> : ScrollView
         MoveTo(TargetOf(index, alignment));
     }
 
+    /// <param name="index">Of the item.</param>
+    /// <param name="seconds">On the way there.</param>
+    /// <param name="ease">Of the way.</param>
+    /// <param name="alignment">As for <see cref="JumpTo"/>.</param>
+    /// <param name="done">It has arrived. Never, if the player or another call takes it elsewhere before.</param>
     public void ScrollTo(int index, float seconds, Ease ease = Ease.OutQuad, float alignment = 0, Action? done = null)
     {
         _tween?.Kill();
@@ -70,7 +75,7 @@ public class VirtualList<TItem, TContext> : ScrollView
 
     public override void OnBeginDrag(Input.PointerEvent e)
     {
-        _tween?.Kill();
+        if (CanDrag) _tween?.Kill();
         base.OnBeginDrag(e);
     }
 
