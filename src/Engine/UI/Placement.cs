@@ -18,7 +18,7 @@ public static class Placement
     public static T At<T>(this T component, Align point, float x = 0, float y = 0) where T : Component
     {
         var rect = component.Rect();
-        rect.AnchorMin = rect.AnchorMax = rect.Pivot = PlaceOf(point);
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(point.ShareOn(0), 1 - point.ShareOn(1));
         rect.AnchoredPosition = new(x, y);
         LeaveLayout(rect);
         return component;
@@ -53,9 +53,6 @@ public static class Placement
         component.Object.Name = name;
         return component;
     }
-
-    /// <summary>The list goes from left to right, from top to bottom.</summary>
-    private static Vector2 PlaceOf(Align point) => new((int)point % 3 / 2f, 1 - ((int)point / 3 / 2f));
 
     private static void LeaveLayout(RectTransform rect)
     {

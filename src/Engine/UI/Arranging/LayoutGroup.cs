@@ -60,11 +60,8 @@ public abstract class LayoutGroup : LayoutPart, ILayoutSource
     {
         var (before, after) = axis == 0 ? (Padding.Left, Padding.Right) : (Padding.Top, Padding.Bottom);
         var room = RectTransform.Rect.Size[axis] - before - after;
-        return before + ((room - length) * AlignmentOn(axis));
+        return before + ((room - length) * ChildAlignment.ShareOn(axis));
     }
-
-    /// <summary>0 for left or top, 0.5 for the middle, 1 for right or bottom.</summary>
-    protected float AlignmentOn(int axis) => (axis == 0 ? (int)ChildAlignment % 3 : (int)ChildAlignment / 3) / 2f;
 
     internal void Place(int axis)
     {

@@ -65,7 +65,7 @@ internal sealed class TextLayout
 
     public void Place(Rect rect, Align align)
     {
-        Top = -rect.YMax + ((rect.Height - Height) * Share((int)align / 3));
+        Top = -rect.YMax + ((rect.Height - Height) * align.ShareOn(1));
         Places = new SKPoint[Shaped.Glyphs.Length];
         var pens = PlaceLines(rect, align);
         var line = 0;
@@ -101,15 +101,13 @@ internal sealed class TextLayout
             var step = LineStep * line.Scale;
             var own = Shaped.Marked.MarkAt(line.Start).Align ?? align;
             var letters = (face.Ascent + face.Descent) * FontSize * line.Scale;
-            pens[i].X = rect.X + ((rect.Width - (line.Width * FontSize)) * Share((int)own % 3));
+            pens[i].X = rect.X + ((rect.Width - (line.Width * FontSize)) * own.ShareOn(0));
             pens[i].Y = top + ((step - letters) / 2) + (face.Ascent * FontSize * line.Scale);
             top += step;
         }
 
         return pens;
     }
-
-    private static float Share(int third) => third / 2f;
 
     private void Shrink((float Min, float Max) sizes, float limit, float width, float height)
     {

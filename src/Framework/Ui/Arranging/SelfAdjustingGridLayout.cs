@@ -95,7 +95,7 @@ public sealed class SelfAdjustingGridLayout : LayoutGroup
     private float Aligned(Vector2 place, int axis)
     {
         var (own, padding, cells) = (RectTransform.SizeDelta[axis], axis == 0 ? Padding.Left : Padding.Top, axis == 0 ? Columns : Rows);
-        return AlignmentOn(axis) switch
+        return ChildAlignment.ShareOn(axis) switch
         {
             0 => place[axis],
             1 => own - place[axis] - CellSize[axis],
