@@ -5,7 +5,7 @@ using BrindleCove.Engine.Objects;
 namespace BrindleCove.Engine.UI.Controls;
 
 /// <summary>A value between two limits, chosen by dragging a handle.</summary>
-public class Slider : Selectable, IBeginDrag, IDrag
+public class Slider : Selectable, IDrag
 {
     private float _value;
     private RectTransform? _fill;
@@ -63,7 +63,6 @@ public class Slider : Selectable, IBeginDrag, IDrag
         Follow(e.Position);
     }
 
-    public void OnBeginDrag(PointerEvent e) => Follow(e.Position);
     public void OnDrag(PointerEvent e) => Follow(e.Position);
 
     private void Follow(Vector2 pixels)

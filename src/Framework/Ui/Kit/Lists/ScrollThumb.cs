@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Ui.Kit.Lists;
 
 /// <summary>As long as the visible share of a list, and where that share lies. Pulled, it takes the list along.</summary>
-public sealed class ScrollThumb : Component, IPointerDown, IBeginDrag, IDrag
+public sealed class ScrollThumb : Component, IPointerDown, IDrag
 {
     private const float Shortest = 60;
 
@@ -17,8 +17,6 @@ public sealed class ScrollThumb : Component, IPointerDown, IBeginDrag, IDrag
         View.Stop();
         _grip = this.Rect().Rect.YMax - this.Rect().ToLocal(new Vector3(e.Position, 0)).Y;
     }
-
-    public void OnBeginDrag(PointerEvent e) => OnDrag(e);
 
     public void OnDrag(PointerEvent e)
     {
