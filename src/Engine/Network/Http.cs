@@ -2,7 +2,7 @@ using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Network;
 
-/// <summary>Sends requests. Each is answered exactly once, in a later frame, whatever happens to it.</summary>
+/// <summary>Sends requests. Each is answered exactly once, in a later frame, unless the game starts again before.</summary>
 public static class Http
 {
     private static HttpSystem System => GameLoop.Current.Get<HttpSystem>();

@@ -27,8 +27,8 @@ public class CanvasGroup : Component
     public bool BlocksTouches { get; set; } = true;
 
     /// <summary>
-    /// A control below it that has come more recently lets touches through: they were meant for what lay there before. Never, unless it is
-    /// set.
+    /// A control below it that has come more recently lets clicks of the mouse through: they were meant for what lay there before. 0:
+    /// none does.
     /// </summary>
     public float SecondsToNotice { get; set; }
 

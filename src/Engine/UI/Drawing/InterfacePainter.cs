@@ -102,17 +102,10 @@ internal sealed class InterfacePainter : IDisposable
         if (frames == 0) _sheet.LetGo(picture);
         if (!IsInWindow(picture)) return;
         if (canKeep && frames > 0 && (picture.IsBackdrop || frames % FramesBetweenTries == FramesToStand))
-            _sheet.Keep(picture, frame: _frame);
+            _sheet.Keep(picture, _frame);
         FlushStill();
-        if (!picture.Fades)
-        {
-            _canvas.SetMatrix(place.ToWindow(_size));
-            _canvas.DrawPicture(picture.Picture);
-            return;
-        }
-
         var count = _canvas.Save();
-        ClipTo(picture.BoundsIn(_size));
+        if (picture.Fades) ClipTo(picture.BoundsIn(_size));
         _canvas.SetMatrix(place.ToWindow(_size));
         _canvas.DrawPicture(picture.Picture);
         _canvas.RestoreToCount(count);

@@ -119,10 +119,15 @@ internal sealed class TreeRecorder : IDisposable
     {
         if (node.Parts.Graphic is not { Enabled: true } graphic) return;
         var area = node.Rect.ToDrawing();
-        if (graphic.Material is { } material) _watch.Add(material);
-        if (graphic.Material != null) MaterialLayer.Begin(Canvas, graphic.Material, area);
+        var material = graphic.Material;
+        if (material != null)
+        {
+            _watch.Add(material);
+            MaterialLayer.Begin(Canvas, material, area);
+        }
+
         DrawSafely(graphic, Canvas, new GraphicInfo(area, _alpha, _scale * _ownScale) { Watch = _watch });
-        if (graphic.Material != null) MaterialLayer.End(Canvas, graphic.Material, area);
+        if (material != null) MaterialLayer.End(Canvas, material, area);
     }
 
     /// <summary>An error in one picture takes no other from the screen.</summary>
