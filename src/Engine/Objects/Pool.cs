@@ -67,14 +67,14 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
 
     private T Wake(Member member, Transform? parent, Vector3? position)
     {
-        var (top, isActive) = (member.Top, member.Top.Object.ActiveSelf);
+        var top = member.Top;
         var scene = parent?.Object.Scene ?? system.Home;
         member.StandAsBuilt();
         system.RenewServices(top.Object, scene);
         top.Object.SetActive(false); // it wakes once it has its place, and that depends on the parent
         top.SetParent(parent, scene, keepWorld: false);
         if (position is { } place) top.Position = place;
-        top.Object.SetActive(isActive);
+        top.Object.SetActive(member.IsBuiltActive);
         return member.Item;
     }
 
@@ -85,6 +85,7 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
             Item = item;
             Top = item.Transform;
             StandAsBuilt = Top.RememberPlace();
+            IsBuiltActive = Top.Object.ActiveSelf;
         }
 
         public T Item { get; }
@@ -92,6 +93,9 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
         /// <summary>The item stands on the top object of its template.</summary>
         public Transform Top { get; }
         public Action StandAsBuilt { get; }
+
+        /// <summary>Whoever hid it before they gave it back doesn't hide it from the next owner.</summary>
+        public bool IsBuiltActive { get; }
         public bool IsResting { get; set; }
 
         /// <summary>How often it has been taken back.</summary>

@@ -135,6 +135,7 @@ public sealed class SceneTests
         template.PreparePool(cullAbove: 1);
         var first = template.Spawn(position: new(5, 0, 0));
         first.Transform.LocalScale = Vector3.Zero;
+        first.Object.SetActive(false);
         template.Despawn(first);
         template.Despawn(first);
         var again = template.Spawn();
