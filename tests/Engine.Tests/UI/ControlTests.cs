@@ -150,14 +150,20 @@ public sealed class ControlTests
         Assert.False(Input.KeyHeld(key));
     }
 
-    /// <summary>As the one of a chat that is closed for a while.</summary>
+    /// <summary>As the one of a window that is still on its way in, or of a chat that is closed for a while.</summary>
     [Fact]
-    public void A_text_field_that_was_hidden_while_it_had_the_keyboard_can_have_it_again()
+    public void A_text_field_that_was_clicked_while_it_was_locked_or_was_hidden_can_have_the_keyboard()
     {
         using var board = new Board();
         var field = board.Square<InputField>("a", 200, 300);
         field.TextLabel = new SceneObject("text", field.Transform).Add<Label>();
+        var group = board.Canvas.Object.Add<CanvasGroup>();
+        group.Interactable = false;
         board.Stage.Game.Finger.Tap(Place);
+        group.Interactable = true;
+        board.Stage.Game.Finger.Tap(Place);
+        Assert.True(field.IsFocused);
+
         field.Object.SetActive(false);
         Assert.Equal((false, null), (field.IsFocused, EventSystem.Focused));
 

@@ -90,6 +90,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     public virtual void OnPointerClick(PointerEvent e)
     {
         if (IsFocused) MoveCursor(CharacterAt(e.Position));
+        else if (EventSystem.Selected == Object) OnSelect(); // it was locked when it was selected
     }
 
     public virtual void OnSelect()
