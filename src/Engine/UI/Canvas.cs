@@ -1,5 +1,6 @@
 using System.Numerics;
 using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.UI.Drawing;
 using SkiaSharp;
@@ -62,7 +63,15 @@ public sealed class Canvas : Component
     /// The size the interface is designed for. The window is fitted by height, but in one that is narrower than <see
     /// cref="NarrowestShape"/> everything keeps the width that it has there: it finds its room above and below.
     /// </summary>
-    public Vector2 ReferenceSize { get; set; } = new(1920, 1080);
+    public Vector2 ReferenceSize
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsRunning) FitWindow(Screen.Size);
+        }
+    } = new(1920, 1080);
 
     /// <summary>Pixels per unit of the interface.</summary>
     public float ScaleFactor => Outer?.ScaleFactor ?? RectTransform.LocalScale.X;
