@@ -69,7 +69,7 @@ public sealed class PointerSystem : EngineSystem
         if (target.IsAlive()) Handlers.Tell<ISelect, int>(target, 0, static (handler, _) => handler.OnSelect());
     }
 
-    internal bool IsOverUi(int touchId) => Find(touchId) is { } press ? press.UiHits.Count > 0 : TopUiAt(Input.MousePosition) != null;
+    internal bool IsOverUi(int touchId) => Find(touchId) is { UiHits.Count: > 0 };
 
     internal SceneObject? TopUiAt(Vector2 pixels)
     {

@@ -12,7 +12,7 @@ public sealed class HttpCall : Operation
 
     internal HttpCall() { }
 
-    /// <summary>The rest is empty until <see cref="Operation.IsDone"/>.</summary>
+    /// <summary>Means nothing until <see cref="Operation.IsDone"/>, like all but <see cref="Received"/>.</summary>
     public HttpEnd End => _answer.End;
 
     /// <summary>0 if no answer came.</summary>
