@@ -13,8 +13,7 @@ public sealed class VersionPatch_0_48_4 : SavePatch
     [
         "Tutorial", "Base", "TreasureIsland", "GardensOfGold", "BramsDen", "GlimmerLake", "HiddenLibrary", "VolcanoIsland", "FarfarIsland",
         "Dreamland", "Desert", "InsideThePyramid", "PiratesIsland", "Fernwood", "Wedding", "Underwater", "Atlantis", "PierTown",
-        "GhostShip",
-        "InsideShip", "StoneAge", "AncientTemple", "StarIsland", "ForestSpirit", "GolemCave", "MushroomCave",
+        "GhostShip", "InsideShip", "StoneAge", "AncientTemple", "StarIsland", "ForestSpirit", "GolemCave", "MushroomCave",
     ];
 
     public override Version PatchVersion { get; } = new(0, 48, 4);
