@@ -216,8 +216,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     {
         if (!isSuccess) return;
         AdoptLocalRecords();
-        var info = (WispAppInfoData)LiveData.Get(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!;
-        info.LastDevice = _userManager.GetUserDeviceID();
+        LiveData.AppInfo.LastDevice = _userManager.GetUserDeviceID();
         _live.MarkLocal(WispDataConstants.WISPDATA_KEYWORD_APPINFO);
         StartInPlay();
         _isReadyForCloud = true;
