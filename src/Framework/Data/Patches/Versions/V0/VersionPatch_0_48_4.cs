@@ -25,9 +25,7 @@ public sealed class VersionPatch_0_48_4 : SavePatch
         record.NoLongerEssentialMapItemDefinitionIds.RemoveAll(id =>
         {
             if (MapOf(id) is not { } map) return false;
-            if (!record.NoLongerEssentialByMapDict.TryGetValue(map, out var ofMap))
-                record.NoLongerEssentialByMapDict.Add(map, ofMap = new());
-            ofMap.DefinitionIdList.Add(id);
+            record.NoLongerEssentialByMapDict.GetOrCreate(map).DefinitionIdList.Add(id);
             return true;
         });
     }
