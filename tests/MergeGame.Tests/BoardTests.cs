@@ -31,6 +31,36 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void A_board_that_is_laid_out_anew_is_saved_and_keeps_no_timer_of_the_old_one()
+    {
+        using var table = new TestTable(host => host.HensLayAlone = false, ". . .", ". 21 .");
+        table.Tap((1, 0));
+        Assert.Single(table.Host.Timers);
+        table.Map.InitialBoards["week"] = """
+            <ArrayOfTileElementSave>
+              <TileElementSave><InstanceId>1</InstanceId><DefinitionId>2</DefinitionId></TileElementSave>
+            </ArrayOfTileElementSave>
+            """;
+        table.Map.SelectedBoardKey = "week";
+        table.Map.Reset();
+        Assert.Equal([". . .", "2 . ."], table.SavedRows);
+        Assert.Empty(table.Host.Timers);
+    }
+
+    [Fact]
+    public void What_moves_by_itself_has_a_template_of_its_own_and_is_hidden_in_a_crate()
+    {
+        using var table = new TestTable(
+            host =>
+            {
+                Templates.Add("Board/" + TileAnimationView.AnimatedThings + "fish", b => b.New<StatePlayer>("fish"));
+                host.Shut.Add(new(1, 0));
+            },
+            "41 41c");
+        Assert.Single(Scenes.All<StatePlayer>(), player => player.Object.Name == "fish");
+    }
+
+    [Fact]
     public void A_thing_that_has_left_the_game_leaves_the_others_on_the_table()
     {
         using var table = new TestTable("999 1 2n");
@@ -156,7 +186,7 @@ public sealed class BoardTests
     [Fact]
     public void A_full_board_makes_no_garbage_while_something_is_held()
     {
-        using var table = new TestTable([.. Enumerable.Repeat("1 2 3 4 1 2 3 4", 6)]);
+        using var table = new TestTable([.. Enumerable.Repeat("1 2 3 4 1 2 3 31", 6)]);
         table.Game.Finger.Press(table.PixelOf((0, 0)));
         table.Game.Finger.SlideTo(table.PixelOf((3, 3)), 1);
         table.Game.Finger.SlideTo(table.PixelOf((5, 1)), 1);

@@ -8,7 +8,7 @@ namespace BrindleCove.Tests.MergeGame;
 
 /// <summary>
 /// A host in memory. Its things: 1 to 4 are a chain, 11 a snack that gives energy, 21 and 22 a chain of hens, 31 a basket
-/// that wants two 1 and a 2 and makes a 4, 9 is what a bubble leaves.
+/// that wants two 1 and a 2 and makes a 4, 9 is what a bubble leaves, and 41 a fish that moves by itself.
 /// </summary>
 public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, IDefinitionGateway, IPrefabGateway, ILogGateway,
     ISoundGateway, IConfigurableGateway, IResourcesGateway, IMergeBoardTriggerGateway, ILockedMergeItemGateway, IMergeGeneratorGateway,
@@ -58,7 +58,8 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
     public DateTime GetServerDateTime() => DateTime.UnixEpoch.AddSeconds(1_700_000_000 + Time.RealNow);
     public bool IsTimerExist(string groupName, string keyName) => _timers.ContainsKey(keyName);
     public bool DeleteTimer(string groupName, string keyName) => _timers.Remove(keyName);
-    public float GetSecondsToFinish(string groupName, string keyName) => (float)(_timers[keyName].End - Time.RealNow);
+    public float GetSecondsToFinish(string groupName, string keyName) =>
+        _timers.TryGetValue(keyName, out var timer) ? (float)(timer.End - Time.RealNow) : 0;
 
     public bool BindTimer(IMiniGameTimerSubscriber subscriber, string groupName, string keyName)
     {
@@ -71,7 +72,8 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
 
     public bool UnbindTimer(string groupName, string keyName)
     {
-        _timers[keyName] = (_timers[keyName].End, null);
+        if (!_timers.TryGetValue(keyName, out var timer)) return false;
+        _timers[keyName] = (timer.End, null);
         return true;
     }
 
@@ -139,6 +141,7 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
                 new() { Id = 21, TileType = TileElementType.Generator, GeneratorId = 3, EvolveId = 9 },
                 new() { Id = 22, TileType = TileElementType.Generator, GeneratorId = 3, EvolveId = 9 },
                 new() { Id = 31, TileType = TileElementType.Combiner, CombinerId = 1, EvolveId = 9 },
+                new() { Id = 41, TemplateName = "fish", ViewType = TileViewType.Animated },
             ],
         },
         new TileRecipeCollection

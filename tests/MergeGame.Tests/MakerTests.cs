@@ -95,6 +95,8 @@ public sealed class MakerTests
         foreach (var x in new[] { 1, 2, 3 }) table.Drag((x, 0), (0, 0));
         table.Drag((4, 0), (0, 0));
         Assert.Equal(["1 . . . 31"], table.Rows);
+        table.KillAndReturn();
+        Assert.Equal(TileClips.Depleted, table[4, 0].Object.GetBelow<StatePlayer>()!.Current().Name); // it is still at work
         for (var i = 0; i < 3; i++) TileGenerateManager.Instance.GenerateTile(3);
         table.Wait(51);
         Assert.Equal(0, Count(table, 4));

@@ -21,4 +21,18 @@ public sealed class MergingTests
         Assert.Equal(table.Rows, table.SavedRows);
         foreach (var cell in table.Map.Cells) Assert.Equal(Vector3.Zero, cell.Item.Transform.LocalPosition);
     }
+
+    [Theory]
+    [InlineData("1 2", 0.3f, "1 2")] // it lies nearer to its own place
+    [InlineData("1 .", 0.3f, "1 .")]
+    [InlineData("1 2", 0.6f, "2 1")]
+    [InlineData("1 1", 0.3f, ". 2")] // its twin was marked
+    public void What_is_dropped_between_two_cells(string before, float cells, string after)
+    {
+        using var table = new TestTable(before);
+        var from = table.PixelOf((0, 0));
+        table.Game.Finger.Drag(from, Vector2.Lerp(from, table.PixelOf((1, 0)), cells), 0.2f);
+        table.Wait(0.5f);
+        Assert.Equal([after], table.Rows);
+    }
 }

@@ -32,7 +32,7 @@ internal static class Restarts
     {
         for (var i = 0; i < times; i++)
         {
-            game.Get<QuitHelper>().RestartGame("Test", "Welcome");
+            game.Get<QuitHelper>().RestartGame("Test");
             game.Frames(1);
             game.RunUntil(() => game.IsShown("PlayButton"));
         }

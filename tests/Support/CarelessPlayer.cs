@@ -8,7 +8,6 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot.Hands;

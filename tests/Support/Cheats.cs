@@ -1,4 +1,3 @@
-using BrindleCove.Game.Start;
 using BrindleCove.Tools.Cheats;
 using BrindleCove.Tools.Cheats.Access;
 using BrindleCove.Tools.Cheats.Arguments;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Program.Notifications;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Support;
 

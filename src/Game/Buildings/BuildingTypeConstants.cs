@@ -9,6 +9,8 @@ public static class BuildingTypeConstants
     public const string FARMBED = "Farmbed";
     public const string FLOWERBED = "Flowerbed";
     public const string TREE_FARM_BED = "TreeFarmBed";
+    public const string POULTRY = "Poultry";
+    public const string WATERMILL = "Watermill";
 
     /// <summary>Mended or not, it can always be visited: there the player's energy grows.</summary>
     public const string LIGHTHOUSE = "Lighthouse";

@@ -37,7 +37,6 @@ public sealed class TutorialInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         Container.BindSelfAndInterfaces<TutorialManager>().AsComponent().Single().Eager();
-        Container.BindSelf<LessonHandovers>().AsObject().Single();
         Container.BindSelf<FirstIslandCounters>().AsComponent().Single().Eager();
         Container.BindSelf<WorkAtHand>().AsObject().Single();
         Container.BindSelf<Detours>().AsComponent().Single().Eager();

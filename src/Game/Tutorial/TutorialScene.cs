@@ -11,7 +11,8 @@ public static class TutorialScene
     private const int CanvasOrder = 5;
     private const float HandSize = 108;
 
-    private static readonly (int Quest, string Icon)[] Goods = [(12, "basket"), (17, "wheat"), (24, "feed"), (25, "feed")];
+    private static readonly (int Quest, string Icon)[] Goods =
+        [(HandGoods.Basket, "basket"), (HandGoods.Seeds, "wheat"), (HandGoods.FeedToMake, "feed"), (HandGoods.FeedToGive, "feed")];
 
     private static readonly (BubbleCharacter Character, string Portrait)[] Speakers =
     [
@@ -52,14 +53,16 @@ public static class TutorialScene
         var layer = NewLayer(b, canvas, id);
         var place = b.Group(layer, "Place").Sized(0, 0).At(edge);
         var bubble = layer.Object.Add<TutorialBubbleController>();
-        var paper = b.Slice(place, "bubble", 620, 104).Named("Bubble").CenteredAt(Align.MiddleCenter);
+        var (sheet, head) = (TutorialBubbleController.Paper, TutorialBubbleController.Face);
+        var paper = b.Slice(place, "bubble", sheet.Width, sheet.Height).Named("Bubble").CenteredAt(Align.MiddleCenter);
         bubble.Touches = paper.Object.Add<CanvasGroup>();
         bubble.Touches.BlocksTouches = false;
         (bubble.Content, bubble.BubbleRectTransform) = (paper.Object, place);
         bubble.Animator = paper.Object.Add<StatePlayer>();
         (bubble.Animator.Graph, bubble.Animator.IgnoresTimeScale) = (OverlayClips.CreateBubbleGraph(), true);
 
-        var face = b.New<RectMask>("Face", paper.Transform).Sized(152, 168).At(Align.LowerLeft, -14, 6);
+        var face = b.New<RectMask>("Face", paper.Transform).Sized(head.Width, head.Height)
+            .At(Align.LowerLeft, head.X - sheet.X, head.Y - sheet.Y);
         face.CornerRadius = 20;
         foreach (var (character, portrait) in Speakers)
             bubble.Portraits[character] = b.Picture(face, Pictures.FindPortrait(portrait), 167).At(Align.LowerCenter, 0, -6);

@@ -16,14 +16,17 @@ public sealed class CombinerTileBehaviour(TileElement element)
     private bool IsFull => Combiner.InputItems.TrueForAll(input => CountOf(input.TileId) >= input.Count);
 
     /// <summary>How many of these it has swallowed.</summary>
-    public int CountOf(int definitionId) => Tile.RequirementCounts.Find(collected => collected.TileId == definitionId)?.Count ?? 0;
+    public int CountOf(int definitionId) => FindCollected(definitionId)?.Count ?? 0;
 
     public override void Initialize()
     {
         base.Initialize();
         Timer = new(TileElement, this);
-        if (Timer.TryResume()) return;
-        if (IsFull) DeliverWhenThereIsRoom(); // the board was full when its time came
+        if (Timer.TryResume())
+        {
+            if (Timer.IsRunning) AnimatonController.AnimateDepleted(); // still at work
+        }
+        else if (IsFull) DeliverWhenThereIsRoom(); // the board was full when its time came
     }
 
     public override bool CanMerge(TileElement tileToMerge) => Wants(tileToMerge) || base.CanMerge(tileToMerge);
@@ -62,8 +65,15 @@ public sealed class CombinerTileBehaviour(TileElement element)
 
     private void Collect(int definitionId)
     {
-        if (Tile.RequirementCounts.Find(collected => collected.TileId == definitionId) is { } known) known.Count++;
+        if (FindCollected(definitionId) is { } known) known.Count++;
         else Tile.RequirementCounts.Add(new() { TileId = definitionId, Count = 1 });
+    }
+
+    private TileExchangeData? FindCollected(int definitionId)
+    {
+        foreach (var collected in Tile.RequirementCounts)
+            if (collected.TileId == definitionId) return collected;
+        return null;
     }
 
     /// <param name="swallowed">The last thing's element, which is empty now.</param>

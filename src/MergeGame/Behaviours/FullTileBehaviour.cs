@@ -13,7 +13,7 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
     private const float GrowSeconds = 0.75f;
     private const float SmallestScale = 0.25f;
 
-    /// <summary>Merges from this level on are worth a save of their own.</summary>
+    /// <summary>What a merge makes is worth a save of its own from this level on.</summary>
     private const int SavedLevel = 3;
 
     protected T AnimatonController { get; private set; } = null!; // set by Initialize

@@ -14,7 +14,7 @@ public sealed class GeneratorTileBehaviour(TileElement element)
 
     /// <summary>It brings nothing until it has slept.</summary>
     public bool IsResting => Timer is { IsRunning: true };
-    public float SecondsToWake => IsResting ? Timer!.SecondsLeft : 0;
+    public float SecondsToWake => Timer?.SecondsLeft ?? 0;
 
     /// <summary>In the next row; a new one brings one thing before it lies down.</summary>
     public int ThingsToCome => IsResting ? Generator.Capacity : Math.Max(1, Tile.Count);

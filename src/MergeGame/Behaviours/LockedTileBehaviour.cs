@@ -24,7 +24,7 @@ public sealed class LockedTileBehaviour(TileElement element, int activeChildInde
 
     /// <summary>The lock bursts, and an ordinary one is left.</summary>
     /// <param name="delay">Seconds until it is seen.</param>
-    public void OnSpecialUnlock(float delay = 0)
+    public void OnSpecialUnlock(float delay)
     {
         AnimatonController.AnimateUnlock(delay);
         Tween.Delay(delay, () => BoardSounds.Play(BoardSounds.CrateOpen)).On(TileElement);

@@ -37,10 +37,7 @@ internal sealed class TileTimer(TileElement element, IMiniGameTimerSubscriber ow
     /// <inheritdoc cref="MergeHost.LetGoOfTimer"/>
     public void LetGo() => MergeHost.LetGoOfTimer(GroupName, _keyName);
 
-    public void Delete()
-    {
-        if (IsRunning) MergeHost.Timers.DeleteTimer(GroupName, _keyName);
-    }
+    public void Delete() => MergeHost.Timers.DeleteTimer(GroupName, _keyName);
 
     private static string KeyOf(long instanceId) => instanceId.ToString(CultureInfo.InvariantCulture);
 }

@@ -140,19 +140,8 @@ public sealed class TileElement : Component, ITileElementSubscriber, IInteractio
         TileMap.TriggerMouseAction(this);
     }
 
-    public void Merge(TileElement target)
-    {
-        target.TileBehaviour.Merge(this);
-        target.ShowIntersection(false);
-        ShowIntersection(false);
-    }
-
-    public void Swap(TileElement target)
-    {
-        TileBehaviour.Swap(target);
-        target.ShowIntersection(false);
-    }
-
+    public void Merge(TileElement target) => target.TileBehaviour.Merge(this);
+    public void Swap(TileElement target) => TileBehaviour.Swap(target);
     public void OnTileClicked() => TileBehaviour.OnClicked();
     public void OnTileDoubleClicked() => TileBehaviour.OnDoubleClicked(this);
 

@@ -69,44 +69,46 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     {
         var model = MergeGameManager.Instance.MergeGameDataModel;
         MergeDiscoverManager.Instance.LoadData(dataState == MergeGameDataState.Modified ? model.DiscoveredItems : []);
-        if (dataState == MergeGameDataState.Modified) InitBoard(BoardSize, TileSize, model.Board);
-        else Reset();
         model.IsInitial = MergeGameDataState.Modified;
-        NoteChange();
+        if (dataState == MergeGameDataState.Modified) InitBoard(model.Board);
+        else Reset();
     }
 
-    /// <summary>Lays out the selected first board. If there is none of that name, all cells stay empty.</summary>
+    /// <summary>
+    /// Lays out the selected first board. If there is none of that name, all cells stay empty. What lay here before is gone for good.
+    /// </summary>
     public void Reset()
     {
-        SetActiveAutoGenerator(false);
+        foreach (var cell in _cells) cell.Item.ResetData();
         var text = InitialBoards.GetValueOrDefault(SelectedBoardKey ?? "");
         if (text == null) App.Log(LogKind.Error, $"No first board \"{SelectedBoardKey}\"");
-        InitBoard(BoardSize, TileSize, text == null ? [] : MiniXmlSupport.LoadFromString<List<TileElementSave>>(text));
+        InitBoard(text == null ? [] : MiniXmlSupport.LoadFromString<List<TileElementSave>>(text));
     }
 
     /// <summary>
     /// Left out are records that lie outside the board or where another lies already, and things that nobody knows any more.
     /// </summary>
-    public void InitBoard(Vector2 boardSize, Vector2 tileSize, IReadOnlyList<TileElementSave>? boardSaveData)
+    public void InitBoard(IReadOnlyList<TileElementSave> boardSaveData)
     {
-        (BoardSize, TileSize, _isLoaded) = (boardSize, tileSize, false);
+        _isLoaded = false;
         foreach (var cell in _cells) cell.Object.DestroyNow();
         _cells.Clear();
         _cellsByPoint.Clear();
         _currentSelectedTileElement = null;
-        for (var x = 0; x < boardSize.X; x++)
+        for (var x = 0; x < BoardSize.X; x++)
         {
-            for (var y = 0; y < boardSize.Y; y++) AddCell(new(x, y));
+            for (var y = 0; y < BoardSize.Y; y++) AddCell(new(x, y));
         }
 
         foreach (var cell in _cells) cell.TileBackgroundController.Initialize(cell.Position);
-        var things = (boardSaveData ?? []).Where(IsKnown).ToList();
+        var things = boardSaveData.Where(IsKnown).ToList();
         foreach (var cell in _cells) cell.Item.Join(this, cell, things.Find(tile => tile.Position == cell.Position));
 
         // Bubbles may burst here and hens may wake, so everything has to lie in its place before. What a basket
         // brings meanwhile shows itself.
         foreach (var cell in _cells.FindAll(cell => !cell.IsEmpty)) cell.Item.UpdateTileElement(null);
         _isLoaded = true;
+        NoteChange();
     }
 
     /// <summary>The records themselves, in the order of the cells.</summary>

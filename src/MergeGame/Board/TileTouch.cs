@@ -55,7 +55,7 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         if (_finger != e.TouchId) return;
         var isDragged = Element.isMoving && IsInteractionAllowed && Element.TileBehaviour.CanMove();
         if (isDragged) Follow(e);
-        var target = isDragged ? Nearest(static (_, _) => true) : null;
+        var target = isDragged ? FindGoal() : null;
         End();
         if (!IsInteractionAllowed)
         {
@@ -155,6 +155,13 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
             Element.TileMap.TriggerIntersectionAction(target);
     }
 
+    /// <summary>
+    /// What it was dropped on. None while its own place is nearer: a click may slip a little. Only what it can be merged with takes it
+    /// from there, for that was marked.
+    /// </summary>
+    private TileElement? FindGoal() => Nearest(static (_, _) => true) is { } target
+        && (DistanceTo(target.Transform) < DistanceTo(Element.Cell.Transform) || target.TileBehaviour.CanMerge(Element)) ? target : null;
+
     /// <summary>Of two that are equally near, the one that was reached last.</summary>
     private TileElement? Nearest(Func<TileElement, TileElement, bool> fits)
     {
@@ -162,10 +169,12 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         for (var i = 0; i < _triggered.Count; i++)
         {
             if (!fits(Element, _triggered[i])) continue;
-            var distance = Vector3.DistanceSquared(_triggered[i].Transform.Position, Transform.Position);
+            var distance = DistanceTo(_triggered[i].Transform);
             if (distance <= least) (nearest, least) = (_triggered[i], distance);
         }
 
         return nearest;
     }
+
+    private float DistanceTo(Transform place) => Vector3.DistanceSquared(place.Position, Transform.Position);
 }

@@ -5,8 +5,7 @@ public class MiniBaseButton : Button, IPointerHeld
 {
     private const double HoldSeconds = 0.1;
 
-    private double _pressStart;
-    private double _nextCheck = double.PositiveInfinity;
+    private double _nextCall = double.PositiveInfinity;
 
     /// <summary>It leads away from the board. Nothing switches it off, not even a lesson.</summary>
     public bool LeadsOut { get; set; }
@@ -31,15 +30,14 @@ public class MiniBaseButton : Button, IPointerHeld
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (IsPressed) (_pressStart, _nextCheck) = (Time.RealNow, Time.RealNow + HoldSeconds);
+        if (IsPressed) _nextCall = Time.RealNow + HoldSeconds;
     }
 
     public void OnPointerHeld(PointerEvent e)
     {
-        if (Time.RealNow < _nextCheck) return;
-        var heldFor = Time.RealNow - _pressStart;
-        _nextCheck += HoldSeconds;
-        if (heldFor > HoldSeconds) OnHoldCallback?.Invoke();
+        if (Time.RealNow < _nextCall) return;
+        _nextCall += HoldSeconds;
+        OnHoldCallback?.Invoke();
     }
 
     public override void OnPointerUp(PointerEvent e)
@@ -49,7 +47,7 @@ public class MiniBaseButton : Button, IPointerHeld
     }
 
     /// <summary>No longer held, whatever the finger does.</summary>
-    public void Release() => _nextCheck = double.PositiveInfinity;
+    public void Release() => _nextCall = double.PositiveInfinity;
 
     protected override void OnStart()
     {

@@ -7,7 +7,7 @@ public sealed class TileDefinitionData
 {
     public int Id { get; set; }
 
-    /// <summary>Names its picture, too.</summary>
+    /// <summary>Names its picture or its own template, too.</summary>
     public string TemplateName { get; set; } = "";
     public TileViewType ViewType { get; set; } = TileViewType.Texture;
     public TileElementType TileType { get; set; }
@@ -22,7 +22,10 @@ public sealed class TileDefinitionData
 
 public enum TileViewType
 {
+    /// <summary>A picture.</summary>
     Texture = 1,
+
+    /// <summary>A template of its own, which moves by itself.</summary>
     Animated = 2,
 }
 

@@ -4,10 +4,14 @@ namespace BrindleCove.MergeGame.Gateways;
 public interface ITimerGateway : IGatewayModule
 {
     bool IsTimerExist(string groupName, string keyName);
+
+    /// <summary>False if there is none.</summary>
     bool DeleteTimer(string groupName, string keyName);
 
     /// <summary>If the timer has run out already, the subscriber hears of it inside this call.</summary>
     bool BindTimer(IMiniGameTimerSubscriber subscriber, string groupName, string keyName);
+
+    /// <summary>It goes on without a subscriber. False if there is none, or if it has none.</summary>
     bool UnbindTimer(string groupName, string keyName);
 
     /// <summary>0 when there is none.</summary>

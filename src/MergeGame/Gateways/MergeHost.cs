@@ -23,8 +23,7 @@ internal static class MergeHost
     /// <summary>It goes on, but nobody here waits for it. When the whole game ends, the host may be gone before the board.</summary>
     public static void LetGoOfTimer(string groupName, string keyName)
     {
-        var timers = GatewayService.IsManagerActive() ? GatewayService.Instance.GetModule<ITimerGateway>() : null;
-        if (timers?.IsTimerExist(groupName, keyName) == true) timers.UnbindTimer(groupName, keyName);
+        if (GatewayService.IsManagerActive()) GatewayService.Instance.GetModule<ITimerGateway>()?.UnbindTimer(groupName, keyName);
     }
 
     private static T Find<T>() where T : class, IGatewayModule =>

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.MergeGame.Attacher;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Library;
@@ -23,12 +22,10 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
 
     public override IEnumerator Init()
     {
-        while (MergeGameManager.Instance.GetState() != MiniGameState.Started) yield return null;
         var model = MergeGameManager.Instance.MergeGameDataModel;
-        _tutorialDone = model.IsTutorialComplete;
         tutorialActive = !_tutorialDone && Pointer != null && CheckBoardState() && TutorialPointHelper.GetTutorialEnabled();
         SetManagerReady();
-        if (ClickManager.IsManagerActive()) ClickManager.Instance.ActivateAllButtons();
+        ClickManager.Instance.ActivateAllButtons();
         if (!tutorialActive) yield break;
 
         model.IsTutorialComplete = true;

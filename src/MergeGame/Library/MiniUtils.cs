@@ -71,9 +71,9 @@ public static class MiniUtils
 
     public static void ResizeSpriteByScreenWidth(SpriteRenderer sprite)
     {
-        var height = sprite.Transform.LocalScale.Y;
+        var size = sprite.Transform.LocalScale;
         sprite.Fit(ScreenRect().Size.X);
-        sprite.Transform.LocalScale = sprite.Transform.LocalScale with { Y = height };
+        sprite.Transform.LocalScale = size with { X = sprite.Transform.LocalScale.X };
     }
 
     /// <summary>Any number from the first up to, but not including, the second. Beside the excluded one there must be another.</summary>

@@ -82,7 +82,7 @@ public sealed class CombinerAnimationController : BaseTileAnimationController<Ti
 public sealed class LockedAnimatonController : BaseTileAnimationController<LockedTileAnimationView>
 {
     /// <summary>The lock bursts and is gone.</summary>
-    public void AnimateUnlock(float delay = 0) => AnimateDestroy(TileClips.Unlock, delay);
+    public void AnimateUnlock(float delay) => AnimateDestroy(TileClips.Unlock, delay);
 }
 
 public sealed class TimedAnimatonController : BaseTileAnimationController<TimedAnimationView>

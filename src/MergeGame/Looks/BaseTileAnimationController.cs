@@ -13,6 +13,7 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
     public StatePlayer Animator { get; set; } = null!;
 
     public virtual void Init(TileElement element, TileAnimationModel model) => AnimationView.SetView(model);
+
     public virtual void Destroy()
     {
         if (!_isDestroying) Object.Destroy();

@@ -5,6 +5,9 @@ namespace BrindleCove.MergeGame.Looks;
 /// <summary>How the board's views are built. Cells are one unit wide; the board sizes them.</summary>
 public sealed class BoardTemplates
 {
+    /// <summary>Of the cell that the pictures are drawn for.</summary>
+    public const float PixelsPerCell = 126;
+
     private const float GlowWidth = 1.25f;
 
     private static readonly Outline DarkLine = new(Color.FromHex("4b2a2c"), 0.22f, 0.04f);
@@ -68,7 +71,7 @@ public sealed class BoardTemplates
         element.Collider.DrawnBy = cell.Renderer;
         element.Object.Add<TileTouch>().Element = element;
         element.Body = b.New("Body", element.Transform).Transform;
-        element.SelectedSprite = Hide(AddPiece(b, BoardPiece.Chosen, element.Transform, 139 / 126f, BoardLayers.Mark));
+        element.SelectedSprite = Hide(AddPiece(b, BoardPiece.Chosen, element.Transform, 139 / PixelsPerCell, BoardLayers.Mark));
         element.IntersectionParticle = Hide(AddPiece(b, BoardPiece.Target, element.Transform, GlowWidth, BoardLayers.Mark));
         cell.Item = element;
         return cell;
@@ -77,7 +80,7 @@ public sealed class BoardTemplates
     private BoardEffect BuildMergeEffect(Builder b)
     {
         var effect = b.New<BoardEffect>("Merge");
-        effect.Rays = AddPiece(b, BoardPiece.Sunburst, effect.Transform, 420 / 126f, BoardLayers.Mark);
+        effect.Rays = AddPiece(b, BoardPiece.Sunburst, effect.Transform, 420 / PixelsPerCell, BoardLayers.Mark);
         effect.Sparks = [.. Enumerable.Range(0, 8)
             .Select(i => AddPiece(b, BoardPiece.Spark, effect.Transform, i % 2 == 0 ? 0.3f : 0.18f, BoardLayers.Number))];
         return effect;
@@ -102,7 +105,7 @@ public sealed class BoardTemplates
     private void AddLock(LockedAnimatonController controller, Builder b)
     {
         var view = controller.AnimationView;
-        view.Width = 101 / 126f;
+        view.Width = 101 / PixelsPerCell;
         view.VisualChildren =
             [.. new[] { BoardPiece.Net, BoardPiece.Crate }.Select(piece =>
             Hide(AddPiece(b, piece, view.TileContainer.Transform, 1, BoardLayers.Cover)))];

@@ -1,3 +1,4 @@
+using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Gateways;
 
 namespace BrindleCove.MergeGame.Looks;
@@ -5,10 +6,11 @@ namespace BrindleCove.MergeGame.Looks;
 /// <summary>Draws a thing.</summary>
 public class TileAnimationView : Component
 {
-    /// <summary>How far below its middle the shadow of a thing is, and how much farther when it is held. In cells.</summary>
-    public const float LyingShadow = -0.36f;
+    /// <summary>Below the host's folder of templates, by name.</summary>
+    public const string AnimatedThings = "Tiles/CustomTiles/";
 
-    private const float HeldShadow = 0.5f;
+    /// <summary>How far below its middle the shadow of a thing is, and how much farther when it is held. In cells.</summary>
+    private const float LyingShadow = 0.36f, HeldShadow = 0.5f;
 
     private readonly List<Renderer> _renderers = [];
 
@@ -19,18 +21,24 @@ public class TileAnimationView : Component
     public Transform Shadow { get; set; } = null!;
 
     /// <summary>How wide the picture is, in cells.</summary>
-    public float Width { get; set; } = 122 / 126f;
+    public float Width { get; set; } = 122 / BoardTemplates.PixelsPerCell;
 
     public TileAnimationModel? TileAnimationModel { get; private set; }
 
     public virtual void SetView(TileAnimationModel model)
     {
         TileAnimationModel = model;
+        if (model.ViewType == TileViewType.Animated)
+        {
+            MergeHost.Templates.InstantiatePrefab<StatePlayer>(AnimatedThings + model.TemplateName, Vector3.Zero, MainRenderer.Transform);
+            return;
+        }
+
         MainRenderer.Sprite = MergeHost.Sprites.GetSprite(model.TemplateName);
         MainRenderer.Fit(Width);
     }
 
-    public void Lift(float height) => Shadow.LocalPosition = new(0, LyingShadow - (height * HeldShadow), 0);
+    public void Lift(float height) => Shadow.LocalPosition = new(0, -LyingShadow - (height * HeldShadow), 0);
 
     public void SetLayer(string layer)
     {

@@ -25,7 +25,7 @@ public sealed class MergeGameManager : MiniBaseManager<MergeGameManager>, IMiniG
 
     public override IEnumerator Init()
     {
-        if (ClickManager.IsManagerActive()) ClickManager.Instance.DisableAllButtons();
+        ClickManager.Instance.DisableAllButtons();
         yield return TileDefinitionManager.Instance.Init();
         yield return TileMap.Instance.Init();
         yield return UIManager.Instance.Init();

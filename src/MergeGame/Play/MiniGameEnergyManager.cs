@@ -20,6 +20,7 @@ public sealed class MiniGameEnergyManager : MiniGameBaseManager<MiniGameEnergyMa
     private int _duration = 5;
     private Label? _currentEnergyText;
     private Label? _cooldownEnergy;
+    private Routine? _countDown;
 
     public override IEnumerator Init()
     {
@@ -36,7 +37,7 @@ public sealed class MiniGameEnergyManager : MiniGameBaseManager<MiniGameEnergyMa
     {
         (_currentEnergyText, _cooldownEnergy) = (currentEnergy, cooldownEnergy);
         RefreshText();
-        StartRoutine(CountDown());
+        _countDown ??= StartRoutine(CountDown());
     }
 
     public int GetCurrentEnergy() => MergeHost.Exchange.GetCurrencyCount(ENERGY_KEY);

@@ -15,7 +15,7 @@ public sealed class TileLockManager : MiniGameBaseManager<TileLockManager>
     {
         var opened = TileMap.Instance.Cells.Where(IsShut).Where(cell => !MergeHost.Locks.IsPositionLocked(cell.Position.x, cell.Position.y))
             .OrderBy(cell => cell.Position.y).ToList();
-        for (var i = 0; i < opened.Count; i++) (opened[i].Item.TileBehaviour as LockedTileBehaviour)?.OnSpecialUnlock(i * SecondsBetween);
+        for (var i = 0; i < opened.Count; i++) ((LockedTileBehaviour)opened[i].Item.TileBehaviour).OnSpecialUnlock(i * SecondsBetween);
         if (opened.Count > 0) TileMap.Instance.NoteChange();
     }
 

@@ -55,7 +55,7 @@ public sealed class AutoPlayManager : Manager
     public bool PlaysByHand { get => _state.PlaysByHand; set => _state.PlaysByHand = value; }
 
     /// <summary>Nothing takes pictures yet.</summary>
-    public bool IsScreenCaptureAllowed { get; private set; }
+    public bool IsScreenCaptureAllowed { get; }
 
     public bool IsPlaying() => _state.IsPlaying;
     public bool IsPaused() => _state.IsPaused;

@@ -145,7 +145,7 @@ public sealed class IslandsFirstInstaller : LastingFeatureInstaller
     public override void InstallBindings() => Container.BindSelf<IslandsFirst>().AsObject().Single();
 }
 
-/// <summary>Asks once.</summary>
+/// <summary>The islands to choose from come by themselves, but only once.</summary>
 public sealed class IslandsFirst
 {
     public bool IsAsked { get; set; }

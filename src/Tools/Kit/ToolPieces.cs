@@ -28,7 +28,7 @@ public static class ToolPieces
     /// <param name="b">Makes it.</param>
     /// <param name="list">Whose place it shows.</param>
     /// <param name="closer">How much nearer than others it stands to the list.</param>
-    public static void NarrowThumb(this Builder b, ScrollView list, float closer = 0)
+    public static void NarrowThumb(this Builder b, ScrollView list, float closer)
     {
         var bar = b.ScrollThumb(list).Bar;
         bar.LocalScale = new(0.6f, 1, 1);

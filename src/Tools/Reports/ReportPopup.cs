@@ -6,7 +6,7 @@ namespace BrindleCove.Tools.Reports;
 
 /// <param name="report">As written; lines in capitals stand out.</param>
 /// <param name="header">On the ribbon.</param>
-/// <param name="exportPath">Where it was written to. None: nowhere, and there is nothing to copy.</param>
+/// <param name="exportPath">Where it was written to, or why it couldn't be. None: nowhere, and nobody is offered a copy.</param>
 public sealed class ReportPopupData(string report, string header, string? exportPath = null) : PopupData(nameof(ReportPopup))
 {
     public string Report => report;

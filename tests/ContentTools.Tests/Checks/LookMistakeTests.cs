@@ -14,6 +14,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/animal-thumbnails.json", "\"Goat\"", "\"Gaot\"", "animal-thumbnails.json: error: Goat")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "world/coup", "no picture \"world/coup\"")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "wrold/coop", "no picture \"wrold/coop\"")]
+    [InlineData("collections/Invitations.json", "\"fenn-talk\"", "\"fen-talk\"", "invitation.fish: there is no portrait \"fen-talk\"")]
     [InlineData("bundles/generated-map-items.json", "\"bits\": \"clay\"", "\"bits\": \"mud\"", "Rock-ClayBank: its \"bits\" are one of")]
     [InlineData("texts/en/places.json", "{", "{ \"nobody.asks\": \"Me\",", "nobody.asks: nobody reads this text")]
     [InlineData("settings/cave.json", "{", "{ \"Nobody.Asks\": 1,", "Nobody.Asks: nothing reads this setting")]

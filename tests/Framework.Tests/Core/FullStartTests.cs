@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -44,5 +45,22 @@ public sealed class FullStartTests
         QuitHelper.GetInstance().RestartGame("test", "Test");
         framework.Game.Frames(5);
         framework.Game.RunUntil(() => framework.Get<PopupManager>().IsOpen<NetworkInterceptedPopup>(), maxSeconds: 10);
+    }
+
+    [Fact]
+    public void Whoever_cannot_be_told_of_a_wrong_clock_between_two_scenes_is_told_later()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        var popups = framework.Get<PopupManager>();
+        var canvas = popups.DefaultCanvas!.Object;
+        var name = canvas.Name;
+        canvas.Name = "Gone";
+        popups.UpdatePopupCanvas(true);
+        Timestamp.ServerTimeOffset = 5 * 86400;
+        Assert.False(popups.IsAnyPopupOpen());
+
+        canvas.Name = name;
+        Timestamp.ServerTimeOffset = 6 * 86400;
+        Assert.True(popups.IsOpen<ErrorPopup>());
     }
 }

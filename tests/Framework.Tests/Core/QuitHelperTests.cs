@@ -148,6 +148,14 @@ public sealed class QuitHelperTests
     }
 
     [Fact]
+    public void A_restart_that_fails_ends_the_game()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        Quit.RestartGame("test", "Nowhere");
+        framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting);
+    }
+
+    [Fact]
     public void A_pause_saves_and_holds_the_save_until_the_screen_is_given_back()
     {
         using var framework = new StartedFramework().UntilReady();

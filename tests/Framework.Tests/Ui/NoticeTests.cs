@@ -157,17 +157,25 @@ public sealed class NoticeTests : IDisposable
         Assert.True(_popups.IsAnyPopupOpen());
     }
 
-    [Fact]
-    public void A_click_that_was_meant_for_the_game_does_not_end_it_before_anybody_has_read_why()
+    [Theory]
+    [InlineData("the same player plays elsewhere")]
+    [InlineData("the player is banned")]
+    public void A_click_that_was_meant_for_the_game_does_not_end_it_before_anybody_has_read_why(string why)
     {
         Scenes.Define("Quit", _ => { });
-        Templates.Get(MultipleSessionPopup.TemplatePath)!.Create();
-        foreach (var hasBeenRead in (bool[])[false, true])
+        if (why == "the player is banned") _framework.Project.Signals.Fire(new BannedUserSignal());
+        else Templates.Get(MultipleSessionPopup.TemplatePath)!.Create();
+        Game.Seconds(0.7f);
+        Game.Finger.Tap(new Vector2(20, 20));
+        Assert.False(_framework.Get<QuitHelper>().IsQuitting);
+
+        for (var click = 0; click < 2; click++)
         {
-            Game.Seconds(0.7f);
+            Game.Seconds(1.2f);
             Game.Finger.Tap(new Vector2(20, 20));
-            Assert.Equal(hasBeenRead, _framework.Get<QuitHelper>().IsQuitting);
         }
+
+        Assert.True(_framework.Get<QuitHelper>().IsQuitting);
     }
 
     [Fact]
@@ -183,9 +191,12 @@ public sealed class NoticeTests : IDisposable
     [Theory]
     [InlineData("user.locked")]
     [InlineData("no.connection")]
+    [InlineData("appuid.conflict.restart")]
     public void What_a_login_ends_with_is_told_after_the_question_that_is_open(string news)
     {
         LogManager.PrintLogs = false; // some of it is an error
+        _framework.Set("IsRestartEnabled", "False");
+        EnterIsland();
         Ask(isReversed: false, EscapeAction.Ignore);
         EndLogin();
         Game.Press(Key.Enter);
@@ -199,6 +210,7 @@ public sealed class NoticeTests : IDisposable
         void EndLogin()
         {
             if (news == "user.locked") _framework.Project.Signals.Fire(new LockedUserSignal());
+            else if (news == "appuid.conflict.restart") _framework.Project.Signals.Fire(new AppUserIdConflictSignal("one", "another"));
             else _framework.Project.Signals.Fire(new OfflineErrorSignal());
         }
     }
@@ -233,9 +245,7 @@ public sealed class NoticeTests : IDisposable
     [InlineData("another question is open")] // which could not be asked back above it
     public void Which_save_counts_is_asked_until_it_is_answered(string obstacle)
     {
-        Scenes.Define("Main", b => b.New<RectTransform>("PopupContainer", b.New<Canvas>("MainCanvas").Transform).Filling());
-        Scenes.Load("Main");
-        Game.Seconds(1);
+        EnterIsland();
         if (obstacle == "another question is open") Ask(isReversed: false, EscapeAction.CallDecline);
         _framework.Get<DataSelectionController>().DataSelection(Save(7, 1200), Save(3, 5), (isLocal, done) =>
         {
@@ -306,6 +316,14 @@ public sealed class NoticeTests : IDisposable
         Game.Seconds(1);
         Assert.Equal(["left"], _heard);
         Assert.False(_popups.IsAnyPopupOpen());
+    }
+
+    private void EnterIsland()
+    {
+        Scenes.Define(SceneNames.Main, b =>
+            b.New<RectTransform>(SceneNames.PopupContainer, b.New<Canvas>(SceneNames.MainCanvas).Transform).Filling());
+        Scenes.Load(SceneNames.Main);
+        Game.Seconds(1);
     }
 
     private ConfirmationPopup Ask(bool isReversed, EscapeAction escape)

@@ -4,7 +4,6 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Consent;
 using BrindleCove.Game.Shop.Ads.Provider;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Bank;
 
@@ -83,7 +82,7 @@ public sealed class AdVendorTests
             game.Get<AdService>().LoadAd();
             game.Get<IAdActivationManager>().ShowAd(AdKeys.CHEST_AD, () => { });
             Assert.Equal((1, 0), (vendor.Questions, Time.Scale));
-            game.Get<QuitHelper>().RestartGame("Test", SceneNames.Welcome);
+            game.Get<QuitHelper>().RestartGame("Test");
             Assert.Equal(1, Time.Scale);
         }
     }

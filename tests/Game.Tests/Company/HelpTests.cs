@@ -1,5 +1,6 @@
 using BrindleCove.Backend;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -46,10 +47,19 @@ public class HelpTests
             Assert.True(desk.AnswerQuestion(Assert.Single(desk.ReadQuestions()).Id, "The goat. She is sorry."));
         game.Minimize(5);
         game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 1);
+        var window = game.Loop.Window;
+        window.Report(new PlatformEvent.Focused(false));
+        game.Minimize(5); // from now on they would be reminded tomorrow
+        window.Report(new PlatformEvent.Focused(true));
         game.Seconds(1);
         Open<AnswersPopup>(game);
         Assert.Equal("The goat. She is sorry.", Scenes.All<LetterRow>().Single().Answered.Text);
         game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 0);
+        var reminded = new List<int>();
+        game.Get<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));
+        game.Loop.Clock.Skip(25 * 3600);
+        game.Seconds(2);
+        Assert.DoesNotContain(NotificationConstants.NOTIFICATION_ID_ZENDESK_MESSAGE, reminded);
     }
 
     [Fact]

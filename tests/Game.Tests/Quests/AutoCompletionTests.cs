@@ -34,6 +34,18 @@ public class AutoCompletionTests
         Assert.Equal(isReadable, !game.Errors.Any());
     }
 
+    [Fact]
+    public void A_quest_that_is_done_stands_for_those_before_it_and_their_scenes()
+    {
+        const string Island = "TreasureIsland";
+        using var game = new QuestGame(scene: SmallStory.Scene("thanks", ["Wait", "Duration", "1"]));
+        game.Quests.FinishQuestCheat(QuestGame.Bridge);
+        Assert.Empty(game.Quests.GetCutscenePlaylist(Island));
+        game.Quests.AutoFinishBackwards();
+        Assert.True(game.Quests.IsFinished(QuestGame.Pines));
+        Assert.Equal(["thanks"], game.Quests.GetCutscenePlaylist(Island));
+    }
+
     private static string StoryBetween(string island) => "{\"StoryQuests\":[" + string.Join(',',
     [
         Quest(First, "Base", "", "ClearMapItem", "Tree", "Pine"), Quest(Between, island, "9001", "ClearMapItem", "Tree", "Pine"),

@@ -80,13 +80,6 @@ public sealed class InvitationTests
         Assert.Equal(texts.GetLocalizedString(Row.Shown!.TranslationKey), words.Text);
     }
 
-    [Fact]
-    public void Whoever_asks_has_a_face()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        Assert.All(game.Get<InvitationManager>().All, invitation => Assert.NotNull(Pictures.FindPortrait(invitation.Speaker)));
-    }
-
     private static List<MapSideQuestModel> WishesOf(TestGame game, params string[] islands) =>
         [.. islands.SelectMany(island => game.Get<IMapSideQuestManager>().GetMapSideQuestsModel(island)!.MapSideQuestModels)];
 

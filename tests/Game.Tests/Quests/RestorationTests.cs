@@ -14,7 +14,6 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Quests;
 

@@ -101,7 +101,8 @@ public class SideQuestTests
         using var game = TestGame.Start(options => options.Island = Island);
         game.TapTitleAway();
         game.Seconds(3);
-        var (popups, coins) = (game.Get<PopupManager>(), game.Count(ExchangeType.Score, ScoreType.Coin));
+        var (popups, coins, thanks) = (game.Get<PopupManager>(), game.Count(ExchangeType.Score, ScoreType.Coin), 0);
+        game.Get<SignalBus>().Subscribe<MapSideQuestsChestTakenSignal>(() => thanks++); // its people wait for that to have the last word
         Grant(game, TaskType.ClearMapItem, 12, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
         Grant(game, TaskType.InteractMapItem, 1,
             ("MapIndex", Island), ("MapItemType", "RestorableBuilding"), ("MapItemSubType", "SunFountain"));
@@ -116,7 +117,7 @@ public class SideQuestTests
         Assert.Equal(!isJourney, popups.IsOpen<AnimatedRewardPopup>());
         if (!isJourney) game.Press(Key.Escape);
         game.Seconds(5);
-        Assert.Equal(coins + 300, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Equal((coins + 300, 1), (game.Count(ExchangeType.Score, ScoreType.Coin), thanks));
         Assert.Empty(game.Errors);
     }
 

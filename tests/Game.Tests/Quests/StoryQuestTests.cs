@@ -390,10 +390,33 @@ public sealed class StoryQuestTests
         Assert.Equal(("Mend the old stairs", "0/1"), (row.Parts.Title.Text, row.Parts.Bar.Label.Text));
         var picture = row.QuestImage.Sprite;
         quest.TaskModels[0].AddProgress(1);
-        row.Refresh(hidesBaseQuests: false);
+        row.Refresh();
         game.Seconds(1);
         Assert.Equal(("Fetch the mill gears", "0/2"), (row.Parts.Title.Text, row.Parts.Bar.Label.Text));
         Assert.NotEqual(picture, row.QuestImage.Sprite);
+    }
+
+    [Fact]
+    public void A_row_goes_on_to_its_next_task_after_the_last_stroke()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.Seconds(3);
+        var (bus, count) = (game.Get<SignalBus>(), game.List.GetQuestAreaItem(QuestGame.Pines)!.Parts.Bar.Label);
+        var isCounted = false;
+        bus.Subscribe<StoryQuestTaskProgressSignal>(signal =>
+        {
+            isCounted = true;
+            bus.Fire(new StoryQuestTaskCompleteSignal(signal.StoryQuestModel, signal.QuestTaskModel)); // as if another one were left
+        });
+        game.Get<BasicMapItemInteractionHandler>()
+            .OnRemoveItemClick(Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == "Pine"));
+        game.RunUntil(() => isCounted);
+        game.Frames(3);
+        Assert.Equal("0/2", count.Text);
+        game.RunUntil(() => count.Text == "1/2");
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class TaskHandlerTests
         public override bool IsReady => true;
 
         public static bool MatchSeveral(QuestTaskModel task, KeyValueParameters parameters) =>
-            MatchesWithArrayParameters(task, parameters, new HashSet<string> { TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE }, false);
+            MatchesWithArrayParameters(task, parameters, ignoreMapIndex: false);
 
         public override int GetTrueProgress(QuestTaskModel task) => task.Progress;
         public override void ShowHint(QuestTaskModel task) { }

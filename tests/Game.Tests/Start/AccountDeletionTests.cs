@@ -53,5 +53,7 @@ public sealed class AccountDeletionTests
         game.Seconds(1);
         Assert.False(LoadingPanel.IsLoadingActive);
         Assert.False(game.Get<UserManager>().IsUserOptOut());
+        Assert.True(game.IsShown("NoConnectionPopup"));
+        Assert.True(sure.IsAlive()); // for another try
     }
 }

@@ -208,7 +208,7 @@ public class GameStartTests
         Assert.True(game.IsShown("DiskFullPopup"));
         Assert.False(game.IsShown("ConfirmationPopup"));
 
-        game.Get<QuitHelper>().RestartGame("Test", "Welcome");
+        game.Get<QuitHelper>().RestartGame("Test");
         game.Frames(2);
         game.RunUntil(() => game.IsShown("DiskFullPopup"));
         Assert.DoesNotContain(game.Loop.Log, line => line.Kind == LogKind.Exception);

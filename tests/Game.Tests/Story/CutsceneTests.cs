@@ -23,7 +23,6 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;

@@ -60,6 +60,25 @@ public class TitleLineTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_quits_before_the_name_of_a_new_island_comes_still_has_it_to_read()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<IExpeditionManager>().StartChangeExpedition("BramsDen");
+        game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsPlaying, maxSeconds: 40);
+        Assert.False(game.Get<MapDescriptorCinematic>().IsSeen);
+        Assert.True(IsNewAfterRestart());
+        Assert.False(IsNewAfterRestart());
+
+        bool IsNewAfterRestart()
+        {
+            game.CloseFor(60);
+            game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsSeen);
+            return game.Get<MapDescriptorCinematic>().IsNamingNewIsland;
+        }
+    }
+
     /// <summary>Below the corner of the screen lies fog, which would answer that nobody has found a way there.</summary>
     [Theory]
     [InlineData(1.5f)] // too early: the name stays

@@ -16,9 +16,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -45,16 +43,6 @@ public class LessonTests
 
         public override bool CanActivate() => true;
         public void Finish() => End();
-
-        public void LeaveTheMapLocked()
-        {
-            const string lasting = "GreedyLesson, and after it";
-            var bin = MapInteractionManager.GetAllMapItemInteractionsLockBin();
-            HandOver(LessonHandover.LevelUpAfterTheJourney, () => bin.Add(lasting), () => bin.Remove(lasting));
-            End();
-        }
-
-        public void GoOn() => EndHandover(LessonHandover.LevelUpAfterTheJourney);
 
         protected override void Begin()
         {
@@ -109,31 +97,6 @@ public class LessonTests
         game.Seconds(5);
         Assert.Equal(before, Held());
         Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void What_a_lesson_leaves_on_purpose_ends_when_a_later_one_says_so()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(10);
-        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First();
-        var (before, key) = (Held(), game.Get<HeldLocksKey>());
-        var (mill, workshop) = (new GreedyLesson { Item = item }, new GreedyLesson { Item = item });
-        game.Get<Container>().Inject(mill);
-        game.Get<Container>().Inject(workshop);
-
-        mill.StartTutorial(() => { });
-        mill.LeaveTheMapLocked();
-        game.Seconds(1);
-        Assert.Equal(1, HeldLocks.Find().Count(held => held.Contains("GreedyLesson", StringComparison.Ordinal)));
-        Assert.Contains("Left by a lesson: LevelUpAfterTheJourney", key.Describe());
-
-        workshop.StartTutorial(() => { });
-        workshop.GoOn();
-        workshop.Finish();
-        game.Seconds(5);
-        Assert.Equal(before, Held());
-        Assert.DoesNotContain(key.Describe(), line => line.StartsWith("Left by a lesson", StringComparison.Ordinal));
     }
 
     [Fact]

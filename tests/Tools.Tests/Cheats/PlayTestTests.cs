@@ -1,14 +1,31 @@
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Tools.Cheats.Entries.Maps;
+using BrindleCove.Tools.Designer;
 
 namespace BrindleCove.Tools.Tests.Cheats;
 
 public sealed class PlayTestTests
 {
+    [Theory]
+    [InlineData("TreasureIsland", "TreasureIsland")]
+    [InlineData("Event_KiteHill", "Base")] // no quest of the story leads there
+    public void An_island_is_tried_from_its_first_quest(string wanted, string island)
+    {
+        using var game = TestGame.Start(start =>
+        {
+            (start.Island, start.Enters) = ("Base", false);
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.PlayTest, ToolIsland = wanted };
+        });
+        game.RunUntil(() => game.IsInMainScene && Scenes.All<QuickHands>().Any(), maxSeconds: 60);
+        Assert.Equal(island, game.Get<MapLoadManager>().GetActiveMapIndex());
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void People_are_there_at_once_and_done_with_their_work()
     {

@@ -414,6 +414,13 @@ public sealed class DesignTests
         Assert.Equal(2, failures.Count);
         Assert.Equal(table, File.ReadAllText(scenes.FirstFile));
 
+        // What is written before it has gone to its file goes along.
+        draft.Write([("DialogueName", "dlg_early")]);
+        game.Get<SceneSaver>().Save();
+        draft.Write([("DialogueName", "dlg_written_on")]);
+        game.RunUntil(() => !draft.IsChanged);
+        Assert.Contains(scenes.Lines, line => line.Contains("dlg_written_on", StringComparison.Ordinal));
+
         // Whoever goes on to another one meanwhile finds that as its file has it.
         draft.Write([("DialogueName", "dlg_late")]);
         game.Get<SceneSaver>().Save();
@@ -588,9 +595,13 @@ public sealed class DesignTests
         draft.NoteSaved(draft.Text);
         var saved = new SceneDraft();
         saved.Take(draft.Scene);
+        draft.Remark = "Saved";
         draft.Take(saved.Scene);
+        Assert.Equal("Saved", draft.Remark);
         Assert.True(draft.Undo());
         Assert.Equal(texts[0], draft.Text);
+        draft.Take(saved.Scene); // somebody has written it anew in its file
+        Assert.Equal("", draft.Remark);
     }
 
     [Fact]

@@ -1,10 +1,12 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
@@ -43,6 +45,27 @@ public sealed class IdleTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Get<IStoryQuestManager>().GetActiveQuests());
         if (tool == DesignerTool.Scenes) Assert.DoesNotContain(Scenes.All<WorldArrowComponent>(), arrow => arrow.Object.ActiveInHierarchy);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_bed_that_is_held_can_be_moved()
+    {
+        using var game = TestGame.Start(start =>
+        {
+            start.Island = "Base";
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
+        });
+        game.Seconds(2);
+        game.Tap("AllVisibleToggleButton"); // the beds lie in the fog
+        game.Seconds(2);
+        var bed = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType.IsFarmBuilding());
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(bed));
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Get<SignalBus>().Fire(new MapItemHoldSuccessSignal(bed));
+        Assert.True(game.Get<PopupManager>().IsOpen<FarmEditModePopup>());
+        game.Seconds(1);
         Assert.Empty(game.Errors);
     }
 

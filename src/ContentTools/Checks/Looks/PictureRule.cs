@@ -1,8 +1,10 @@
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Quests.Invitations;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
@@ -16,6 +18,9 @@ public sealed class PictureRule : IContentRule
                 "this picture is missing. Write which one of content/art it is, such as \"icons/wood\".")),
         .. content.Named.All.Where(row => row.Value is JsonValue value && !IsDrawn(content, value.ToString()))
             .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name, $"there is no picture \"{row.Value}\" in content/art.")),
+        .. content.Table<InvitationCollection>().Invitations.Where(invitation => !IsDrawn(content, "portraits/" + invitation.Speaker))
+            .Select(invitation => Mistake.InTable("Invitations", $"TranslationKey {invitation.TranslationKey}",
+                $"there is no portrait \"{invitation.Speaker}\" in content/art.")),
         .. content.Named.All.Where(row => row.Value is JsonObject look && look["bits"] is { } bits
             && !ClearingEffects.ByName.ContainsKey((string)bits!))
             .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name,
@@ -32,7 +37,7 @@ public sealed class PictureRule : IContentRule
         .. content.LiveQuests.SelectMany(row => row.Quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName))
             .Where(picture => picture.ThumbnailName != ""),
         .. content.Events.SelectMany(island => island.View.Things).Select(thing => ("quest-thumbnails", thing.Picture)),
-        .. content.Events.SelectMany(island => new[] { island.ThumbnailName, "EventThumbnail_" + island.ThumbnailName })
+        .. content.Events.SelectMany(island => new[] { island.ThumbnailName, EventThumbnails.NameOf(island.ThumbnailName) })
             .Select(name => ("event-thumbnails", name)),
         .. content.Buildings().Select(building => ("building-thumbnails", building.SubType)),
         .. content.SideQuests.Select(quest => ("map-side-quest-thumbnails", quest.ThumbnailName)),

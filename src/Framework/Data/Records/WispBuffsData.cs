@@ -12,7 +12,7 @@ public sealed class WispBuffData : SerializableData
 {
     [JsonPropertyName("bn")] public string? BuffName;
 
-    // Shortest text of a float, as en-US writes it.
+    // A float as its shortest invariant text.
     [JsonPropertyName("bv")] public string? BuffValue;
 
     [JsonPropertyName("bkv")] public string? BuffParameters;

@@ -9,7 +9,8 @@ public sealed class ActiveQuest : ActiveObjectiveBase
     private readonly QuestManager _questManager;
     private Quest? _questInfo;
 
-    public ActiveQuest(QuestManager questManager) => _questManager = questManager;
+    public ActiveQuest(QuestManager questManager) =>
+        (_questManager, requirementController) = (questManager, questManager.RequirementController);
 
     /// <param name="questManager">The owner.</param>
     /// <param name="questData">What it is about.</param>

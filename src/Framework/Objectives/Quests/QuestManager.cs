@@ -45,7 +45,6 @@ public sealed class QuestManager : Manager, ITaskTracerMember
         _seriesClock = new(activeSerialQuestCollection);
         if (Record is not { } record) return;
         QuestRecord.Read(record, this, activeQuestCollection, activeSerialQuestCollection);
-        foreach (var quest in activeQuestCollection.GetActiveQuests()) quest.requirementController = _requirementController;
     }
 
     public override void SaveData(bool isImmediate)
@@ -245,6 +244,8 @@ public sealed class QuestManager : Manager, ITaskTracerMember
         }
     }
 
+    internal IRequirementController RequirementController => _requirementController;
+
     internal void CreateTaskObjects(ActiveQuest quest)
     {
         foreach (var task in quest.ActiveTaskList)
@@ -302,7 +303,7 @@ public sealed class QuestManager : Manager, ITaskTracerMember
 
     private ActiveQuest Add(Quest qData, IReadOnlyList<ExchangeData>? rewards)
     {
-        var quest = new ActiveQuest(this, qData, activate: false, rewards) { requirementController = _requirementController };
+        var quest = new ActiveQuest(this, qData, activate: false, rewards);
         activeQuestCollection.AddActiveQuest(quest);
         return quest;
     }

@@ -14,5 +14,4 @@ public sealed class DeviceNotification
     public string? SmallIcon;
     public string? LargeIcon;
     public int BadgeNumber;
-    public bool ShouldAutoCancel;
 }

@@ -56,7 +56,6 @@ public sealed class NotificationManager : Manager
             SmallIcon = data.SmallIcon,
             LargeIcon = data.LargeIcon,
             BadgeNumber = data.BadgeNumber,
-            ShouldAutoCancel = true,
         });
         return true;
     }

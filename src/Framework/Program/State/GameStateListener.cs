@@ -36,8 +36,7 @@ public sealed class GameStateListener : Component
     {
         var patience = _userManager.getSettings("LatePopupDisconnectTimer").ParseOrDefault(DefaultLateDisconnectSeconds);
         if (_disconnected || signal.Seconds < patience) return;
-        _disconnected = true;
-        TellNoConnection("WispDisconnect", "Preloader.OnWispDisconnect");
+        _disconnected = TellNoConnection("WispDisconnect", "Preloader.OnWispDisconnect");
     }
 
     private void OnOfflineError() => TellNoConnection("Offline", "Preloader.OnOfflineError", mayGoOn: _userManager.IsReady());
@@ -45,10 +44,11 @@ public sealed class GameStateListener : Component
     /// <param name="reason">For the log.</param>
     /// <param name="restartSource">For the log, too.</param>
     /// <param name="mayGoOn">See <see cref="NoConnectionQuestion"/>.</param>
-    private void TellNoConnection(string reason, string restartSource, bool mayGoOn = false)
+    /// <returns>As <see cref="Tell"/>.</returns>
+    private bool TellNoConnection(string reason, string restartSource, bool mayGoOn = false)
     {
         LogManager.sendLogErrorEvent("No connection error: " + reason, extra: _connectionManager.GetExtra());
-        Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource, QuitHelper.FirstScene), mayGoOn));
+        return Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource), mayGoOn));
     }
 
     /// <summary>Whoever has played here before goes on alone.</summary>
@@ -59,7 +59,7 @@ public sealed class GameStateListener : Component
             ? new ConfirmationPopupData(Texts + "title", Texts + "definition", null, "ui.popup.generic.text.ok", null)
             : new ConfirmationPopupData(
                 Texts + "title", Texts + "definition", null, NoConnectionQuestion.TryAgainKey,
-                () => _quitHelper.RestartGame("Preloader.OnRefused", QuitHelper.FirstScene)));
+                () => _quitHelper.RestartGame("Preloader.OnRefused")));
     }
 
     private void OnUserLocked() => Tell(new ConfirmationPopupData(
@@ -67,10 +67,14 @@ public sealed class GameStateListener : Component
         "ui.popup.confirmation.user.locked.quit", () => _quitHelper.QuitGame("UserLocked")));
 
     /// <summary>The player may be answering another question just now, and then this message comes after it.</summary>
-    private void Tell(ConfirmationPopupData message)
+    /// <returns>False: it can't be shown now.</returns>
+    private bool Tell(ConfirmationPopupData message)
     {
-        if (_popupManager.GetActivePopup<ConfirmationPopup>()?.Data is not ConfirmationPopupData open) _popupManager.Show(message);
-        else if (open.Title != message.Title) _popupManager.Queue(message);
+        message.ComesByItself = true;
+        if (_popupManager.GetActivePopup<ConfirmationPopup>()?.Data is not { } open)
+            return _popupManager.Show(message) != null;
+        if (open.Title != message.Title) _popupManager.Queue(message);
+        return true;
     }
 
     private void OnUserBanned() => _popupManager.Show(new PopupData(nameof(BannedPopup)));

@@ -21,8 +21,7 @@ public sealed class NetworkInterceptListener : Component
 
     private void OnInternetStatusChanged()
     {
-        if (_connectionManager.IsNetworkIntercepted && !_isNotified && !_popupManager.IsOpen<NetworkInterceptedPopup>())
-            _popupManager.Show<NetworkInterceptedPopup>();
-        _isNotified = _connectionManager.IsNetworkIntercepted;
+        _isNotified = _connectionManager.IsNetworkIntercepted
+            && (_isNotified || _popupManager.IsOpen<NetworkInterceptedPopup>() || _popupManager.Show<NetworkInterceptedPopup>() != null);
     }
 }

@@ -31,7 +31,6 @@ public sealed class TimeDifferenceListener : Component, IDisposable
     {
         if (_isNotified || _connectionManager.InternetStatus != InternetReachability.Internet) return;
         if (Math.Abs((long)Timestamp.ServerTimeOffset) < NOTIFY_THRESHOLD) return;
-        _isNotified = true;
-        _popupManager.Show(new ErrorPopupData("ui.popup.error.timedifference"));
+        _isNotified = _popupManager.Show(new ErrorPopupData("ui.popup.error.timedifference")) != null;
     }
 }

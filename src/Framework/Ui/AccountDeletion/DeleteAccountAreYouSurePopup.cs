@@ -57,6 +57,10 @@ public sealed class DeleteAccountAreYouSurePopup : BrcBasePopup
         {
             LoadingPanel.Hide();
             PopupManager.Show<OptOutPopup>();
-        }, _ => LoadingPanel.Hide());
+        }, _ =>
+        {
+            LoadingPanel.Hide();
+            PopupManager.Show(new NoConnectionPopupData(closeGame: false));
+        });
     }
 }

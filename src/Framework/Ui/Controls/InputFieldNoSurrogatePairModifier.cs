@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Controls;
 
-/// <summary>Keeps pictures and other rare characters out of a text field: the server doesn't store them.</summary>
+/// <summary>Keeps pictures and other rare characters out of a text field.</summary>
 public sealed class InputFieldNoSurrogatePairModifier : Component
 {
     /// <summary>The one on the same object, if none is given.</summary>

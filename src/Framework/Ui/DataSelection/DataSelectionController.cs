@@ -14,7 +14,7 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
     private const string ReplacedSource = "DataSelectionController.OnDataReplaced";
     private const string Texts = "ui.popup.confirmation.appuid.conflict.";
 
-    private static readonly string[] AllowedScenes = [KnownScenes.Preloader, KnownScenes.Main];
+    private static readonly string[] AllowedScenes = [SceneNames.Preloader, SceneNames.Main];
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly FreshStart _freshStart = null!;
@@ -44,7 +44,7 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
         {
             if (!isAnswered && this.IsAlive()) StartRoutine(AskAgain(question));
         };
-        StartRoutine(Ask(question));
+        WhenPossible(() => _popupManager.Show(question));
     }
 
     public void OnDataReplaced() => WhenPossible(() => _freshStart.Begin(ReplacedSource, Texts));
@@ -57,13 +57,6 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
         WhenPossible(() => _freshStart.Begin(ConflictSource, Texts));
     }
 
-    /// <summary>Whatever the player chooses is asked back like any other question, which can't be done over one of those.</summary>
-    private IEnumerator Ask(LoadDataSelectionPopupData question)
-    {
-        while (!CanShowConflict() || _popupManager.IsOpen<ConfirmationPopup>()) yield return null;
-        _popupManager.Show(question);
-    }
-
     /// <summary>A journey closes all windows, this one as well. Without an answer the save would never reach the cloud.</summary>
     private IEnumerator AskAgain(LoadDataSelectionPopupData question)
     {
@@ -73,9 +66,10 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
 
     private void WhenPossible(Action action) => StartRoutine(WaitScene(action));
 
+    /// <summary>There is one window for all questions. Whatever comes of this is asked in it, too, and must not find it taken.</summary>
     private IEnumerator WaitScene(Action action)
     {
-        while (!CanShowConflict()) yield return null;
+        while (!CanShowConflict() || _popupManager.IsOpen<ConfirmationPopup>()) yield return null;
         action();
     }
 }

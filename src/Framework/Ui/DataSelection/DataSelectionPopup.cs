@@ -10,10 +10,11 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Framework.Ui.DataSelection;
 
 /// <summary>Shows two copies of the save side by side. The player keeps one.</summary>
-public sealed class DataSelectionPopup : BrcBasePopup
+public sealed class DataSelectionPopup : GamePopup<DataSelectionPopupDataBase>
 {
     /// <summary>The beginning of the keys of what a choice is asked back with.</summary>
     internal const string QuestionTexts = "ui.popup.confirmation.vendor.connection.";
+    private const string AcceptKey = QuestionTexts + "choose.button.ok";
 
     [Inject] private UserManager _userManager = null!;
     [Inject] private FreshStart _freshStart = null!;
@@ -46,19 +47,18 @@ public sealed class DataSelectionPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        if (Data is not DataSelectionPopupDataBase data) return;
-        _flow = data switch
+        _flow = Data switch
         {
             LoadDataSelectionPopupData load => new LoadSelectionFlow(this, load, _userManager, _freshStart),
             UserSelectionPopupData user => new AccountSelectionFlow(this, user),
-            _ => throw new InvalidOperationException($"Nobody knows what to do with a {data.GetType().Name}"),
+            _ => throw new InvalidOperationException($"Nobody knows what to do with a {Data.GetType().Name}"),
         };
 
         TitleLocalizedLabelUI.SetLocalizationTextKey(_flow.TitleKey, _flow.Replacements);
         InfoLocalizedLabelUI.SetLocalizationTextKey(_flow.DescriptionKey, _flow.Replacements);
         Remote.Heading.SetLocalizationTextKey(_flow.RemoteKey);
-        Describe(data.dataLocal, Local);
-        Describe(data.dataRemote, Remote);
+        Describe(Data.dataLocal, Local);
+        Describe(Data.dataRemote, Remote);
         Wire(_flow);
         _flow.Begin();
     }
@@ -78,15 +78,22 @@ public sealed class DataSelectionPopup : BrcBasePopup
             : _localizationManager.GetLocalizedString(WispCommonData.NoName);
 
     /// <summary>Before a choice holds.</summary>
-    /// <param name="texts">Names the choice in the key of the title.</param>
-    /// <param name="message">A text key.</param>
-    /// <param name="replacements">For the placeholders of both.</param>
+    /// <param name="choice">Names it in the keys of the texts.</param>
+    /// <param name="replacements">For the placeholders of the message.</param>
     /// <param name="accepted">The player means it.</param>
+    /// <param name="message">Its key, if it isn't the choice's own.</param>
     /// <param name="isLoss">A game ends with it.</param>
-    internal void AskBack(string texts, string message, string[] replacements, Action accepted, bool isLoss = true) =>
+    internal void AskBack(string choice, string[] replacements, Action accepted, string? message = null, bool isLoss = true) =>
         PopupManager.Show(new ConfirmationPopupData(
-            $"{QuestionTexts}{texts}.title", message, replacements, QuestionTexts + "choose.button.ok", accepted,
-            QuestionTexts + "choose.button.no", null, isReversedColor: isLoss));
+            TitleOf(choice), message ?? MessageOf(choice), replacements, AcceptKey, accepted, QuestionTexts + "choose.button.no", null,
+            isReversedColor: isLoss));
+
+    /// <summary>For a choice with which nothing is lost.</summary>
+    internal void Inform(string choice, string[] replacements, Action accepted) =>
+        PopupManager.Show(new ConfirmationPopupData(TitleOf(choice), MessageOf(choice), replacements, AcceptKey, accepted));
+
+    private static string TitleOf(string choice) => $"{QuestionTexts}{choice}.title";
+    private static string MessageOf(string choice) => $"{QuestionTexts}{choice}.definition";
 
     private void Describe(IReadOnlyDictionary<string, SerializableData> records, SaveSummary summary)
     {

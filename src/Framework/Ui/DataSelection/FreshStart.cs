@@ -21,11 +21,12 @@ public sealed class FreshStart
         if (_userManager.IsSettingOn("IsRestartEnabled"))
         {
             Templates.Get(StandaloneTemplates.RestartBackground)?.Create(_popupManager.DefaultCanvas);
-            _quitHelper.RestartGame(source, QuitHelper.FirstScene);
+            _quitHelper.RestartGame(source);
             return;
         }
 
         _popupManager.Show(new ConfirmationPopupData(
-            texts + "restart.title", texts + "restart.definition", replacements, texts + "button.ok", () => _quitHelper.QuitGame(source)));
+            texts + "restart.title", texts + "restart.definition", replacements, texts + "button.ok", () => _quitHelper.QuitGame(source))
+        { ComesByItself = true });
     }
 }

@@ -9,7 +9,6 @@ namespace BrindleCove.Framework.Ui.DataSelection;
 internal sealed class LoadSelectionFlow(
     DataSelectionPopup popup, LoadDataSelectionPopupData data, UserManager userManager, FreshStart freshStart) : ISelectionFlow
 {
-    private const string Texts = DataSelectionPopup.QuestionTexts;
     private const string Source = "DataSelectionPopup.RemoteChoose";
 
     private int _isDifferentDevice;
@@ -27,22 +26,20 @@ internal sealed class LoadSelectionFlow(
         LogManager.LogAction(LogConstants.DATA_SELECTION_POPUP_OPEN, _isDifferentDevice);
     }
 
-    public void ChooseLocal() => Confirm("merge.choose.device", () =>
+    public void ChooseLocal() => popup.AskBack("merge.choose.device", [], () =>
     {
         LogManager.LogAction(LogConstants.DATA_SELECTION_POPUP_LOCAL, _isDifferentDevice);
         Apply(true, () => { });
     });
 
-    public void ChooseRemote() => Confirm("switch.choose.remote", () =>
+    public void ChooseRemote() => popup.AskBack("switch.choose.remote", [], () =>
     {
         LogManager.LogAction(LogConstants.DATA_SELECTION_POPUP_CLOUD, _isDifferentDevice);
-        Apply(false, () => freshStart.Begin(Source, Texts)); // nothing is saved any more
+        Apply(false, () => freshStart.Begin(Source, DataSelectionPopup.QuestionTexts)); // nothing is saved any more
     });
 
     public void Cancel() { }
     public void End() { } // whoever asked asks again
-
-    private void Confirm(string texts, Action accepted) => popup.AskBack(texts, $"{Texts}{texts}.definition", [], accepted);
 
     private void Apply(bool isLocal, Action next)
     {

@@ -4,7 +4,7 @@ namespace BrindleCove.Framework.Ui.Loading;
 public sealed class LoadingPanel : Component
 {
     public const string TemplatePath = "Popups/LoadingPanel";
-    private const string DEFAULT_CANVAS_NAME = KnownScenes.MainCanvas;
+    private const string DEFAULT_CANVAS_NAME = SceneNames.MainCanvas;
 
     public static bool IsLoadingActive => Shown.Panel.IsAlive() && Shown.Panel.Object.ActiveInHierarchy;
 

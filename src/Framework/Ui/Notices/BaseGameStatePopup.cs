@@ -3,4 +3,8 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Framework.Ui.Notices;
 
 /// <summary>A screen from which no way leads back into the game.</summary>
-public abstract class BaseGameStatePopup : BrcBasePopup;
+public abstract class BaseGameStatePopup : BrcBasePopup
+{
+    /// <summary>A click that was meant for the game doesn't end it: nobody would know why.</summary>
+    public override bool ComesByItself => true;
+}

@@ -7,10 +7,8 @@ using Layout = BrindleCove.Framework.Ui.Notices.ConfirmationPopupData.Layout;
 namespace BrindleCove.Framework.Ui.Notices;
 
 /// <summary>Asks the player one thing. Every answer closes it first and is reported then.</summary>
-public class ConfirmationPopup : BrcBasePopup
+public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
 {
-    private ConfirmationPopupData? _data;
-
     public Button CloseButton = null!; // all of these are set by the template
     public LocalizedLabelUI TitleLabel = null!;
     public Image Picture = null!;
@@ -24,13 +22,13 @@ public class ConfirmationPopup : BrcBasePopup
 
     public override void OnEscapePressed()
     {
-        switch (_data?.EscapeBehaviour)
+        switch (Data.EscapeBehaviour)
         {
             case EscapeAction.CallAccept:
-                Answer(_data.AcceptCallback);
+                Answer(Data.AcceptCallback);
                 break;
             case EscapeAction.CallDecline:
-                Answer(_data.DeclineCallback);
+                Answer(Data.DeclineCallback);
                 break;
             case EscapeAction.ClosePopup:
                 Close();
@@ -40,32 +38,25 @@ public class ConfirmationPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        _data = Data as ConfirmationPopupData;
-        if (_data == null)
-        {
-            Close();
-            return;
-        }
-
-        TitleLabel.SetLocalizationTextKey(_data.Title);
-        InformationLabel.SetLocalizationTextKey(_data.Message, _data.MessageReplacementList);
-        Picture.Sprite = _data.Picture;
-        Picture.Object.SetActive(_data.Picture != null);
-        CloseButton.Object.SetActive(_data.ShowCloseButton);
+        TitleLabel.SetLocalizationTextKey(Data.Title);
+        InformationLabel.SetLocalizationTextKey(Data.Message, Data.MessageReplacementList);
+        Picture.Sprite = Data.Picture;
+        Picture.Object.SetActive(Data.Picture != null);
+        CloseButton.Object.SetActive(Data.ShowCloseButton);
         CloseButton.Clicked.Replace(Close);
-        ShowButtons(_data);
+        ShowButtons();
     }
 
-    private void ShowButtons(ConfirmationPopupData data)
+    private void ShowButtons()
     {
         var (accept, decline) = ((GreenButton, GreenButtonLabel), (RedButton, RedButtonLabel));
-        if (data.IsReversedColor) (accept, decline) = (decline, accept);
-        Wire(accept, data.PopupLayout == Layout.NoButton ? null : data.AcceptText, data.AcceptCallback);
-        Wire(decline, data.PopupLayout == Layout.TwoButton ? data.DeclineText : null, data.DeclineCallback);
+        if (Data.IsReversedColor) (accept, decline) = (decline, accept);
+        Wire(accept, Data.PopupLayout == Layout.NoButton ? null : Data.AcceptText, Data.AcceptCallback);
+        Wire(decline, Data.PopupLayout == Layout.TwoButton ? Data.DeclineText : null, Data.DeclineCallback);
 
         // Whatever its colour, accepting stands on the same side.
-        if (data.PopupLayout == Layout.TwoButton) accept.Item1.Transform.MoveToFront();
-        if (data.PopupLayout != Layout.NoButton) AcceptButton = accept.Item1;
+        if (Data.PopupLayout == Layout.TwoButton) accept.Item1.Transform.MoveToFront();
+        if (Data.PopupLayout != Layout.NoButton) AcceptButton = accept.Item1;
     }
 
     private void Wire((VelButton Button, LocalizedLabelUI Label) answer, string? text, Action? callback)

@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Framework.Ui.Notices;
 
 /// <summary>Asks for agreement to the terms. There is no other way on: whoever tries one is shown the button.</summary>
-public sealed class ConsentPopup : BrcBasePopup, IPointerClick
+public sealed class ConsentPopup : GamePopup<ConsentPopupData>, IPointerClick
 {
     private BasePopup? _page;
 
@@ -39,7 +39,7 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
 
     protected override void OnStart()
     {
-        var texts = Data is ConsentPopupData { IsUpdated: true } ? "ui.popup.consent.updated." : "ui.popup.consent.";
+        var texts = Data.IsUpdated ? "ui.popup.consent.updated." : "ui.popup.consent.";
         Title.SetLocalizationTextKey(texts + "title");
         Info.SetLocalizationTextKey(texts + "info");
         AcceptButton!.Clicked.Add(Accept);
@@ -56,7 +56,7 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
     private void Accept()
     {
         if (IsClosing) return;
-        (Data as ConsentPopupData)?.ConsentCallback();
+        Data.ConsentCallback();
         LogManager.LogAction(LogConstants.PRIVACY_ACCEPTANCE);
         LogManager.LogAction(LogConstants.PRIVACY_ACCEPTANCE_LVL1);
         PopupManager.Hide(this);

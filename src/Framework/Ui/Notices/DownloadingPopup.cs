@@ -65,7 +65,7 @@ public sealed class DownloadListener : IInitializable
 
     private void OnBundleStatusChanged(AssetBundleManager.StatusInfo status)
     {
-        if (status.IsDownloadQueueRunning && !Scenes.IsLoaded(KnownScenes.Preloader) && !_popupManager.IsOpen<DownloadingPopup>())
+        if (status.IsDownloadQueueRunning && !Scenes.IsLoaded(SceneNames.Preloader) && !_popupManager.IsOpen<DownloadingPopup>())
             _popupManager.Show<DownloadingPopup>();
     }
 }

@@ -86,7 +86,7 @@ public sealed class ExceptionPopup : Component
 
     private void Restart()
     {
-        _quitHelper.RestartGame(nameof(ExceptionPopup), QuitHelper.FirstScene);
+        _quitHelper.RestartGame(nameof(ExceptionPopup));
         Object.Destroy();
     }
 

@@ -27,7 +27,7 @@ public sealed class OptOutPopup : BaseGameStatePopup
         StartNewGameButton.Clicked.Add(() =>
         {
             PopupManager.Hide(this);
-            _quitHelper.RestartGame(Source, QuitHelper.FirstScene);
+            _quitHelper.RestartGame(Source);
             // Not before: services save once more when they end, and would bring back what was deleted.
             _userManager.ResetOptOut();
         });

@@ -12,5 +12,5 @@ public sealed class VersionUpdaterFailedPopup : Component
     public Button RestartButton { get; set; } = null!; // set by the template
 
     protected override void OnCreate() =>
-        RestartButton.Clicked.Add(() => _quitHelper.RestartGame(nameof(VersionUpdaterFailedPopup), QuitHelper.FirstScene));
+        RestartButton.Clicked.Add(() => _quitHelper.RestartGame(nameof(VersionUpdaterFailedPopup)));
 }

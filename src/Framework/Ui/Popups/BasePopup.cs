@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Framework.Ui.Sounds;
 
 namespace BrindleCove.Framework.Ui.Popups;
@@ -40,7 +41,7 @@ public abstract class BasePopup : Component
     public bool IsDestroying { get; private set; }
 
     /// <summary>The player may be about to click or press a key for something else when it comes.</summary>
-    public virtual bool ComesByItself => Data.ComesUnasked;
+    public virtual bool ComesByItself => Data.ComesByItself || Data.ComesUnasked;
 
     /// <summary>Any click puts it away as soon as it has been noticed, even if it came by itself: nothing is lost by that.</summary>
     public virtual bool HeedsFirstClickBeside => false;
@@ -119,7 +120,8 @@ public abstract class BasePopup : Component
         // A popup that the service never got, or whose service is gone with the whole game, has nobody to tell.
         // Nor has one that stands aside: it goes with its scene, and what it hasn't paid yet is owed still.
         if (_safeDestroyed || StandsAside || PopupManager is not { IsDisposed: false }) return;
-        if (!IsLeaving) App.Log(LogKind.Error, Object.Name + " destroyed with Destroy or DestroyImmediate");
+        if (!IsLeaving && !QuitHelper.GetInstance().IsQuitting) // the end of the game takes all windows along
+            App.Log(LogKind.Error, Object.Name + " destroyed with Destroy or DestroyImmediate");
         IsLeaving = false;
         IsDestroying = true;
         OnClose();

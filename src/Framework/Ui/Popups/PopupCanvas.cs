@@ -3,8 +3,8 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// <summary>Where popups go in the active scene. Found anew whenever the one it knew is gone.</summary>
 internal sealed class PopupCanvas
 {
-    private const string DefaultCanvasName = KnownScenes.MainCanvas;
-    private const string DefaultContainerName = KnownScenes.PopupContainer;
+    private const string DefaultCanvasName = SceneNames.MainCanvas;
+    private const string DefaultContainerName = SceneNames.PopupContainer;
 
     private Transform? _defaultCanvas;
     private Transform? _defaultPopupContainer;

@@ -10,9 +10,9 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// </summary>
 public sealed class PopupManager : Service
 {
-    /// <summary>A popup's animator plays this as it comes into sight.</summary>
+    /// <summary>A popup's animator plays the one as it comes into sight, and the other as it leaves.</summary>
     public const string EnterState = "Popup_Enter";
-    private const string ExitState = "Popup_Exit";
+    public const string ExitState = "Popup_Exit";
 
     private readonly List<BasePopup> _activePopups = [];
     private readonly PopupsAside _aside = new();

@@ -12,9 +12,6 @@ namespace BrindleCove.Framework.Ui.Quitting;
 /// </summary>
 public sealed class QuitHelper
 {
-    /// <summary>The scene with which the program starts, and a new beginning, too.</summary>
-    public const string FirstScene = "Welcome";
-
     private static readonly PerGame<QuitHelper> Instance = new(() => new());
     private static readonly PerGame<bool> HasRestarted = new();
 
@@ -49,7 +46,9 @@ public sealed class QuitHelper
     /// Ends everything that runs and loads the scene as if the program had just started. The records of the save begin
     /// anew and are loaded again. If that fails, the game quits. Who has just closed the window isn't asked twice: it ends here.
     /// </summary>
-    public void RestartGame(string source, string sceneToLoad)
+    /// <param name="source">Who asks, for the log.</param>
+    /// <param name="sceneToLoad">With which it begins anew.</param>
+    public void RestartGame(string source, string sceneToLoad = SceneNames.Welcome)
     {
         LogManager.sendLogEvent($"{source} is triggering RestartGame", LogPriority.NORMAL);
         TriggerBeforeQuitActions = null;
@@ -66,15 +65,14 @@ public sealed class QuitHelper
             }
 
             WispDataConstants.ResetRecords();
-            if (source == "CheatUninstall") BundleStore.Clear();
             HasRestarted.Value = true;
             Scenes.Load(sceneToLoad);
         }
         catch (Exception e)
         {
             LogManager.sendLogErrorEvent("Restart failed", extra: e.GetExtra());
-            IsQuitting = false;
-            QuitGame("CrashOnRestart");
+            IsQuitting = true;
+            End("CrashOnRestart"); // at once: whoever could wait for anything is gone
         }
     }
 
@@ -115,7 +113,7 @@ public sealed class QuitHelper
         if (action == QuitActionType.NativeQuit || !QuitAsync) yield return SaveForQuit();
         if (QuitAsync)
         {
-            yield return Scenes.Load(KnownScenes.Quit);
+            yield return Scenes.Load(SceneNames.Quit);
             yield return _safeStop?.SaveToCloud();
         }
         End(source);

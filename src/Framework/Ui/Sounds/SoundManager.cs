@@ -41,7 +41,7 @@ public sealed class SoundManager : Manager
         {
             _soundEnable = value;
             _signalBus.Fire(new SoundToggleSignal(value));
-            if (!value) _audioPlaySources.Stop(source => !source.Loop, unloadClip: false);
+            if (!value) StopEffects();
             SaveData(false);
         }
     }
@@ -240,6 +240,13 @@ public sealed class SoundManager : Manager
     }
 
     private bool MayStart(bool isLooped) => !_isDisposed && (isLooped || _soundEnable);
+
+    private void StopEffects()
+    {
+        _audioPlaySources.Stop(source => !source.Loop, unloadClip: false);
+        _hush?.Kill();
+        SetMusicShare(1); // a festive tune is over, too
+    }
 
     private void HushMusic(float seconds)
     {

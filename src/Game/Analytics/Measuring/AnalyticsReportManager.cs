@@ -5,7 +5,6 @@ using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui;
 
 namespace BrindleCove.Game.Analytics.Measuring;
 
@@ -113,16 +112,16 @@ public sealed class AnalyticsReportManager : Manager
     private void StartTracking(string formerScene)
     {
         _trackingSceneName = Scenes.Active.Name;
-        if (_trackingSceneName == KnownScenes.Preloader) _durationAnalyticsManager.StartTracking(_trackingSceneName, formerScene);
-        else if (_trackingSceneName == KnownScenes.Main) _performanceAnalyticsManager.StartTracking(_trackingSceneName);
+        if (_trackingSceneName == SceneNames.Preloader) _durationAnalyticsManager.StartTracking(_trackingSceneName, formerScene);
+        else if (_trackingSceneName == SceneNames.Main) _performanceAnalyticsManager.StartTracking(_trackingSceneName);
     }
 
     private void StopTracking()
     {
         if (_trackingSceneName is not { } scene) return;
         _trackingSceneName = null;
-        if (scene == KnownScenes.Preloader) _durationAnalyticsManager.StopTracking(scene, Scenes.Active.Name);
-        else if (scene == KnownScenes.Main) _performanceAnalyticsManager.StopTracking(scene);
+        if (scene == SceneNames.Preloader) _durationAnalyticsManager.StopTracking(scene, Scenes.Active.Name);
+        else if (scene == SceneNames.Main) _performanceAnalyticsManager.StopTracking(scene);
     }
 
     /// <summary>Of the released game only a share of the runs is reported.</summary>

@@ -22,9 +22,6 @@ public sealed class AnimatedRewardPopupData() : RewardsPopupData(nameof(Animated
 
     public string? ChestText { get; init; }
 
-    /// <summary>The player's last click wasn't for it.</summary>
-    public bool ComesByItself { get; init; }
-
     /// <summary>None: the window only brings news.</summary>
     public IReadOnlyList<ExchangeData>? RewardsRaw => Promises.Count == 0 ? null : Promises.Rewards();
     public Action? OnRewardsClaimed { get; init; }

@@ -5,11 +5,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
 
-public sealed class MapComingSoonPopupData() : PopupData(nameof(MapComingSoonPopup))
-{
-    /// <inheritdoc cref="BasePopup.ComesByItself"/>
-    public bool ComesByItself { get; init; }
-}
+public sealed class MapComingSoonPopupData() : PopupData(nameof(MapComingSoonPopup));
 
 /// <summary>The next island is still being drawn. After the last one it says that every story is told.</summary>
 public sealed class MapComingSoonPopup : GamePopup<MapComingSoonPopupData>
@@ -22,8 +18,6 @@ public sealed class MapComingSoonPopup : GamePopup<MapComingSoonPopupData>
     public Label NameText { get; set; } = null!;
     public Label RemarkText { get; set; } = null!;
     public Image Pencil { get; set; } = null!;
-
-    public override bool ComesByItself => Data.ComesByItself;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 

@@ -3,6 +3,7 @@ using BrindleCove.Calendar;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Live.Islands;
@@ -23,14 +24,7 @@ public enum EventVisualState
 /// <param name="Remark">Why one can't go there; empty if one can.</param>
 public sealed record IslandInSight(EventVisualState State, EventInfo Island, long Until, string Label, string Remark)
 {
-    private const string THUMBNAIL_NAME_PREFIX = "EventThumbnail_";
-
-    public void SetIcon(ThumbnailProvider thumbnails, Image image) =>
-        thumbnails.SetSprite(
-            image, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME, THUMBNAIL_NAME_PREFIX + Island.ThumbnailName, isFound =>
-        {
-            if (!isFound) thumbnails.SetSprite(image, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME, Island.ThumbnailName);
-        });
+    public void SetIcon(ThumbnailProvider thumbnails, Image image) => thumbnails.SetEventIsland(image, Island.ThumbnailName);
 }
 
 /// <summary>Looks out for the island that the player sees on the screen's edge and on the sea chart.</summary>

@@ -81,8 +81,9 @@ public sealed class EventQuestsArea : BaseQuestsArea
 
     private void OnTaskProgress(EventQuestTaskProgressSignal signal)
     {
-        if (!signal.EventQuestModel.IsEventStoryQuest) return;
-        Rows.Find(signal.EventQuestModel.QuestInfo.QuestId)?.Refresh(hidesBaseQuests: false);
-        if (!signal.EventQuestModel.AreAllProgressesComplete()) ShowProgress(signal.EventQuestModel.QuestInfo.QuestId);
+        var quest = signal.EventQuestModel;
+        if (!quest.IsEventStoryQuest) return;
+        AfterLastStroke(() => Rows.Find(quest.QuestInfo.QuestId)?.Refresh());
+        if (!quest.AreAllProgressesComplete()) ShowProgress(quest.QuestInfo.QuestId);
     }
 }

@@ -11,7 +11,6 @@ namespace BrindleCove.Game.Map.Characters;
 public sealed class Awakening : IInitializable
 {
     private const string Clip = "WakeUp";
-    private const float SecondsToLook = 0.6f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
@@ -33,7 +32,7 @@ public sealed class Awakening : IInitializable
         var place = FindPlace(signal.MapItem.Definition.Rect.Position);
         var model = _characterModelFactory.Create(sleeper.Character, place, CharacterFacing.LeftDown.ToRotation());
         IsPlaying = true;
-        _goalView?.Uncover([new(place.X, 0, place.Y)], SecondsToLook);
+        _goalView?.Uncover([new(place.X, 0, place.Y)]);
         _characterManager.SpawnCharacter(model, character =>
         {
             if (character == null) IsPlaying = false;

@@ -33,9 +33,13 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
 
     public RectTransform CanvasRT { get; set; } = null!; // set by whoever builds the scene
 
+    /// <summary>False: a tap on a building means something else, and only beds that are held count.</summary>
+    public bool TakesTaps { get; set; } = true;
+
     public void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal)
     {
         Clear();
+        if (!TakesTaps) return;
         var item = signal.MapItem;
         if (item.Definition.ItemType.IsBuilding() && FindGatekeeper(item) is { } gatekeeper)
         {

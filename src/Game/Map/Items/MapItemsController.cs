@@ -205,7 +205,7 @@ public sealed class MapItemsController : Component
         item.Object.SetActive(true);
         AddMapItemToLookUpDictionary(item);
         foreach (var behaviour in item.Behavivours.ToList()) behaviour.Init();
-        _mapItemQuestVisibilityUpdater.Check(definition.MapIndex, definition.Rect.Position);
+        _mapItemQuestVisibilityUpdater.Check(definition.Rect.Position);
         _signalBus.Fire(new MapItemCreatedSignal(item));
         return item;
     }

@@ -47,7 +47,7 @@ public sealed class AlbumPageCard : Component
     /// <summary>So many of its pieces have turned up. The first order brings the first, the last order the last.</summary>
     public static int CountPieces(QuestTaskModel work, int pieces)
     {
-        var (done, all) = (Math.Min(work.Progress, work.TaskInfo.Target), work.TaskInfo.Target);
+        var (done, all) = (work.Done, work.TaskInfo.Target);
         if (done <= 0) return 0;
         return done == all ? pieces : 1 + (int)MathF.Round((pieces - 1) * (done - 1f) / (all - 1));
     }

@@ -10,7 +10,7 @@ public static class MergeTableScene
 {
     public const string Name = "MergeGameSceneProjectBrc";
 
-    public const float PixelsPerCell = 126;
+    public const float PixelsPerCell = BoardTemplates.PixelsPerCell;
 
     /// <summary>Far from the island, which stays where it is.</summary>
     private static readonly Vector3 Place = new(10000, 10000, 0);

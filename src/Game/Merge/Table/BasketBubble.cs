@@ -1,7 +1,7 @@
 using System.Globalization;
 using BrindleCove.Game.Merge.Content;
+using BrindleCove.MergeGame.Behaviours;
 using BrindleCove.MergeGame.Board;
-using BrindleCove.MergeGame.Definitions;
 
 namespace BrindleCove.Game.Merge.Table;
 
@@ -47,7 +47,7 @@ public sealed class BasketBubble : ThingBubble
         var state = (tile.InstanceId, held);
         if (state == _shown) return;
         _shown = state;
-        Show(tile);
+        Show((CombinerTileBehaviour)basket.TileBehaviour);
     }
 
     private static TileElement? FindWhoWants(TileElement held) =>
@@ -56,17 +56,16 @@ public sealed class BasketBubble : ThingBubble
     private static bool IsBasket(TileElement element) =>
         element.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None };
 
-    private void Show(TileElementSave tile)
+    private void Show(CombinerTileBehaviour basket)
     {
-        var definitions = TileDefinitionManager.Instance;
-        var inputs = definitions.GetCombinerDefinition(definitions.GetTileDefinitionData(tile.DefinitionId)!.CombinerId)?.InputItems ?? [];
+        var inputs = basket.Combiner.InputItems;
         Bubble.Sized(20 + (Math.Min(Most, inputs.Count) * Step), Height);
         for (var i = 0; i < _wants.Count; i++)
         {
             _wants[i].Root.Object.SetActive(i < inputs.Count);
             if (i >= inputs.Count) continue;
             var (input, want) = (inputs[i], _wants[i]);
-            var has = tile.RequirementCounts.Find(collected => collected.TileId == input.TileId)?.Count ?? 0;
+            var has = basket.CountOf(input.TileId);
             want.Root.AnchoredPosition = new(10 + ((i + 0.5f) * Step), 0);
             want.Icon.Sprite = _mergeAtlasManager.FindPicture(input.TileId);
             want.Count.Text = string.Create(CultureInfo.InvariantCulture, $"{has}/{input.Count}");

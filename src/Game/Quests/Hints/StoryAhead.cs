@@ -16,7 +16,7 @@ public sealed class StoryAhead
 
     /// <summary>The last page has been read.</summary>
     public bool IsTold => _storyQuestManager.GetFinishedQuestsIds().Select(_storyQuestManager.GetStoryQuestInfo)
-        .Any(quest => quest is { IsLastPage: true, DependentQuestIds.Count: 0 });
+        .Any(quest => quest is { IsEnd: true });
 
     /// <summary>It belongs to the way, and not to the table beside it.</summary>
     public bool Leads(IQuestModel quest) => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder);

@@ -19,8 +19,6 @@ public sealed class InvitationManager : Manager, ITaskNotifyMember
     private List<Invitation> _invitations = [];
     private InvitationChances? _chances;
 
-    public IReadOnlyList<Invitation> All => _invitations;
-
     /// <summary>
     /// None while there is a story to follow. Whoever has sailed somewhere isn't sent on before its wishes have come true.
     /// </summary>

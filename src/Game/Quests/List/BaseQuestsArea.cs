@@ -126,14 +126,20 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         else HideDetails();
     }
 
-    /// <summary>Something was done for a listed quest.</summary>
-    protected void ShowProgress(int questId)
+    /// <summary>A step of a listed quest is done.</summary>
+    protected void ShowProgress(int questId) => AfterLastStroke(() =>
     {
         if (Rows.Find(questId) is not { } row || IsQuestCompleted(questId)) return;
-        row.Refresh(Rows.HideBaseQuestsAtExpedition);
+        row.Refresh();
         Rows.BringIntoView(row);
         row.AnimateProgress();
-    }
+    });
+
+    /// <summary>
+    /// A quest counts what is being cleared from the first stroke on, and a building once it is paid for. Its row does so after the last
+    /// stroke.
+    /// </summary>
+    protected void AfterLastStroke(Action tell) => StartRoutine(TellAfterLastStroke(tell));
 
     private IEnumerator Begin()
     {
@@ -153,6 +159,13 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         HideLockBin.AddLockChangedListener(OnLockChanged);
         ShowLockBin.AddLockChangedListener(OnLockChanged);
         RefreshView();
+    }
+
+    private IEnumerator TellAfterLastStroke(Action tell)
+    {
+        var deeds = Stage.GetDeeds();
+        while (Stage.IsAnyUnderWay(deeds) || Stage.IsBuildingRising) yield return null;
+        tell();
     }
 
     /// <summary>One frame later, when everybody else has heard of it.</summary>

@@ -12,8 +12,6 @@ namespace BrindleCove.Game.Quests.List;
 /// <summary>While the player reads the panel of a quest, nothing points at anything but what that is about.</summary>
 public sealed class GoalBesidePanel : Component
 {
-    private const float Seconds = 0.6f;
-
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
@@ -48,8 +46,7 @@ public sealed class GoalBesidePanel : Component
             && _cloudManager.IsClearPosition(goal.Rect.Position))
         {
             var standing = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(goal.Rect.Position);
-            _goalView.Uncover(
-                standing == null ? [goal.GetRectCenterWorldPosition()] : _goalView.ExtentOf(standing), Seconds, left: endOfPanel);
+            _goalView.Uncover(standing == null ? [goal.GetRectCenterWorldPosition()] : _goalView.ExtentOf(standing), left: endOfPanel);
         }
     }
 

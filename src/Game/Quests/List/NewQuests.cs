@@ -86,7 +86,7 @@ public sealed class NewQuests : Component
         var deeds = _stage.GetDeeds();
         yield return Wait.Seconds(WaitSeconds);
         // They ended the quest before this one
-        while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking || _stage.IsBuildingRising) yield return null;
+        while (_stage.IsAnyUnderWay(deeds) || _stage.IsAnybodyWaking || _stage.IsBuildingRising) yield return null;
         while (_stage.IsSceneComing || !Area.IsCompletelyShown() || _mapLoadManager.GetActiveMap() == null || Area.Details.Panel.IsShown())
             yield return null;
         _entering = null;

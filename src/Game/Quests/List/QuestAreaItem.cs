@@ -24,7 +24,6 @@ public sealed class QuestAreaItem : Component
     private const float PlaceOfRewards = 0.95f;
     private const string MapBundle = DynamicSpriteBundleNames.MAP_HUD_ICONS;
     private const string THUMBNAIL_NAME_PREFIX = "ThumbnailQuest_";
-    private const string EVENT_THUMBNAIL_NAME_PREFIX = "EventThumbnail_";
     private const float ProgressSeconds = 0.4f;
 
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
@@ -57,8 +56,7 @@ public sealed class QuestAreaItem : Component
 
     /// <param name="questModel">The quest.</param>
     /// <param name="onClick">Called when the row is tapped.</param>
-    /// <param name="hidesBaseQuests">See <see cref="IsVisible"/>.</param>
-    public void Init(IQuestModel questModel, Action<IQuestModel, QuestAreaItem> onClick, bool hidesBaseQuests)
+    public void Init(IQuestModel questModel, Action<IQuestModel, QuestAreaItem> onClick)
     {
         (_questModel, _onClick, _playing) = (questModel, onClick, null);
         SetMapIcon(questModel);
@@ -70,10 +68,10 @@ public sealed class QuestAreaItem : Component
         MapItemDefinitions.AddRange(questModel.GetTaskModels().SelectMany(task => HandlerOf(task)?.GetMapItemDefinitions(task) ?? []));
         _newAnimationWithFlares = _remoteConfig.GetBool("quest_animation_new_flare", true);
         ShowProgress(QuestTally.Of(questModel).Share);
-        Refresh(hidesBaseQuests);
+        Refresh();
     }
 
-    public void Refresh(bool hidesBaseQuests)
+    public void Refresh()
     {
         var (quest, isComplete) = (_questModel.GetQuestInfo(), _questModel.AreAllProgressesComplete());
         Parts.NewQuestBadge.Object.SetActive(!isComplete && _badgeManager.HasBadge(QuestBadges.Of(quest.QuestId)));
@@ -84,7 +82,7 @@ public sealed class QuestAreaItem : Component
         var tally = QuestTally.Of(_questModel);
         Parts.Bar.Label.Text = tally.Text;
         AnimateProgressTo(tally.Share);
-        SetVisible(isComplete || !hidesBaseQuests || !isElsewhere || _mapLoadManager.IsActiveMapBase());
+        SetVisible(isComplete || !HideBaseQuestsAtExpedition || !isElsewhere || _mapLoadManager.IsActiveMapBase());
     }
 
     /// <summary>It has something to show, wherever the player is.</summary>
@@ -157,6 +155,8 @@ public sealed class QuestAreaItem : Component
 
     protected override void OnStart() => Listen<LanguageChangedSignal>(ShowStep);
 
+    private bool HideBaseQuestsAtExpedition => _remoteConfig.GetBool("expedition_hide_base_quests", false);
+
     private ITaskHandler? HandlerOf(QuestTaskModel task) => _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type);
 
     private void Play(string state, Action? onEnd)
@@ -204,9 +204,7 @@ public sealed class QuestAreaItem : Component
 
     private void SetMapIcon(IQuestModel questModel)
     {
-        if (questModel is EventQuestModel)
-            _thumbnailProvider.SetSprite(Parts.MapIcon, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME,
-                EVENT_THUMBNAIL_NAME_PREFIX + _mapEventManager.GetCurrentEventTokenName());
+        if (questModel is EventQuestModel) _thumbnailProvider.SetEventIsland(Parts.MapIcon, _mapEventManager.GetCurrentEventTokenName());
         else _thumbnailProvider.SetSprite(Parts.MapIcon, MapBundle, THUMBNAIL_NAME_PREFIX + questModel.GetQuestInfo().MapIndex);
     }
 

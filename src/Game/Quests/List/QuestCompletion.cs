@@ -1,8 +1,6 @@
 using System.Collections;
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
@@ -19,17 +17,10 @@ public sealed class QuestCompletion : Component
     /// <summary>From the end of the deed to its seal: the eye follows what was found.</summary>
     private const float RestSeconds = 0.5f;
 
-    /// <summary>Somebody has to come and put the last hand to a building. Rewards don't wait for him for ever.</summary>
-    private const float LongestRise = 12;
-
-    /// <summary>What was built is looked at before anything covers it.</summary>
-    private const float SecondsForBuilding = 2.5f;
-
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly RewardSettler _settler = null!;
 
-    private double _builtAt = double.NegativeInfinity;
     private IQuestModel? _clicked;
     private IQuestModel? _rejoicing;
 
@@ -63,8 +54,6 @@ public sealed class QuestCompletion : Component
         Area.InteractableLockBin.Remove(AreaLockName);
     }
 
-    protected override void OnEnable() => Listen<RestorationAnimationFinishedSignal>(() => _builtAt = Time.Now);
-
     // The area leaves with its scene, and the routines that would give the stage back end with it.
     protected override void OnDisable()
     {
@@ -77,7 +66,7 @@ public sealed class QuestCompletion : Component
     private IEnumerator Play(IQuestModel quest, Action onClaimed)
     {
         var questId = quest.GetQuestInfo().QuestId;
-        var deeds = _stage.GetDeeds();
+        var endsDeed = _stage.GetDeeds().Count > 0;
         while (!Area.IsCompletelyShown()) yield return null;
         while (Area.Rows.Find(questId) == null && Area.NewQuests.IsAwaited(quest))
         {
@@ -95,7 +84,7 @@ public sealed class QuestCompletion : Component
         row.EnableHiddenQuestArea();
         if (_stage.IsLessonActive || _stage.IsPartOfLesson(questId) || Area.IsAnyTutorialQuestActive())
         {
-            yield return WaitForRest(deeds, row);
+            yield return WaitForRest(endsDeed);
             while (_stage.IsSceneComing || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
             if (Area.Rows.Find(questId) == row) RejoiceAlone(quest, row, () => Leave(questId), onClaimed);
             else Pay(quest, onClaimed);
@@ -105,7 +94,7 @@ public sealed class QuestCompletion : Component
         while (IsPlaying) yield return null;
         IsPlaying = true;
         Area.NewQuests.StopIntroduction();
-        yield return WaitForRest(deeds, row);
+        yield return WaitForRest(endsDeed);
         yield return null; // the scene that this quest brings may not have been heard of yet
         while (_stage.IsSceneFirst || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
         if (Area.Rows.Find(questId) != row)
@@ -132,16 +121,10 @@ public sealed class QuestCompletion : Component
         onClaimed();
     }
 
-    /// <summary>Until the last stroke is done, whoever it woke is on his feet, and the building stands.</summary>
-    private IEnumerator WaitForRest(IReadOnlyList<MapItem> deeds, QuestAreaItem row)
+    private IEnumerator WaitForRest(bool endsDeed)
     {
-        var latest = Time.Now + LongestRise;
-        while (Time.Now < latest && _stage.IsAnyRising(row.MapItemDefinitions)) yield return null;
-        while (Time.Now < _builtAt + SecondsForBuilding) yield return null;
-
-        if (deeds.Count == 0) yield break;
-        while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking) yield return null;
-        yield return Wait.Seconds(RestSeconds);
+        yield return _stage.WaitUntilSeen();
+        if (endsDeed) yield return Wait.Seconds(RestSeconds);
     }
 
     /// <summary>Nothing opens over what the player sees: only the row itself rejoices.</summary>

@@ -30,29 +30,34 @@ public sealed class QuestListFold : Component
     public float Top { get; set; }
     public float FullHeight { get; set; }
 
-    protected override void OnStart() => More.Clicked.Add(() => _isOpen = true);
+    private float RowHeight => QuestListTemplates.RowHeight + Spacing;
+    private float FoldedHeight => (RowsWhenFolded * RowHeight) - Spacing;
+
+    protected override void OnStart()
+    {
+        More.Rect().AnchoredPosition = More.Rect().AnchoredPosition with { Y = -(Top + FoldedHeight + GapToNumber) };
+        More.Clicked.Add(() => _isOpen = true);
+    }
+
     protected override void OnEnable() => Listen<ScreenInteractionSignal>(FoldUnlessMeant);
 
     protected override void OnLateUpdate()
     {
         var (list, view) = (Area.Rows.View, this.Rect());
-        var rowHeight = QuestListTemplates.RowHeight + Spacing;
-        var rows = (int)MathF.Round((list.Content.Rect.Height + Spacing) / rowHeight);
-        var foldedHeight = (RowsWhenFolded * rowHeight) - Spacing;
-        var height = _isOpen ? FullHeight : foldedHeight;
+        var rows = (int)MathF.Round((list.Content.Rect.Height + Spacing) / RowHeight);
+        var height = _isOpen ? FullHeight : FoldedHeight;
         if (view.Rect.Height != height) view.SetSize(view.Rect.Size with { Y = height });
         var (isBelowTop, isAboveEnd) = (list.NormalizedPosition.Y < 0.99f, list.Content.Rect.Height > height + 1);
         list.Viewport.Object.Get<RectMask>()!.Padding =
             new(-Overhang, isBelowTop ? -ShortOverhang : -Overhang, -Overhang, isAboveEnd ? -ShortOverhang : -Overhang);
-        ShowNumber(_isOpen ? 0 : Math.Max(0, rows - RowsWhenFolded), Top + foldedHeight + GapToNumber);
+        ShowNumber(_isOpen ? 0 : Math.Max(0, rows - RowsWhenFolded));
     }
 
-    private void ShowNumber(int hidden, float fromTop)
+    private void ShowNumber(int hidden)
     {
         if (hidden == _hidden) return;
         _hidden = hidden;
         More.Object.SetActive(hidden > 0);
-        More.Rect().AnchoredPosition = More.Rect().AnchoredPosition with { Y = -fromTop };
         Number.Text = string.Create(CultureInfo.InvariantCulture, $"+{hidden}");
     }
 

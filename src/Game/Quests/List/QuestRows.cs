@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
@@ -9,7 +8,6 @@ public sealed class QuestRows : Component
     private const float ScrollSeconds = 0.2f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
 
     private readonly Dictionary<int, QuestAreaItem> _itemsByQuestId = [];
 
@@ -18,16 +16,13 @@ public sealed class QuestRows : Component
     /// <summary>Told of every tap on a row.</summary>
     public Action<IQuestModel, QuestAreaItem> Clicked { get; set; } = (_, _) => { };
 
-    /// <summary>The quest of the uppermost row.</summary>
+    /// <summary>The first of the quests in their order, or a new one that was put before them.</summary>
     public IQuestModel? TopQuestModel { get; set; }
 
     /// <summary>A copy: rows may go meanwhile.</summary>
     public IReadOnlyList<QuestAreaItem> All => [.. _itemsByQuestId.Values];
 
     public bool IsEmpty => _itemsByQuestId.Count == 0;
-
-    /// <summary>On other islands the quests of home are out of sight.</summary>
-    public bool HideBaseQuestsAtExpedition => _remoteConfig.GetBool("expedition_hide_base_quests", false);
 
     public QuestAreaItem? Find(int questId) => _itemsByQuestId.GetValueOrDefault(questId);
 
@@ -39,7 +34,7 @@ public sealed class QuestRows : Component
         var row = QuestListTemplates.Row.Spawn(View.Content);
         row.Transform.LocalScale = Vector3.One;
         MoveToTop(row);
-        row.Init(quest, Clicked, HideBaseQuestsAtExpedition);
+        row.Init(quest, Clicked);
         _itemsByQuestId.Add(questId, row);
         _signalBus.Fire(new StoryQuestAreaItemAddedSignal(quest));
     }
@@ -58,7 +53,7 @@ public sealed class QuestRows : Component
 
     public void Refresh()
     {
-        foreach (var row in All) row.Refresh(HideBaseQuestsAtExpedition);
+        foreach (var row in All) row.Refresh();
     }
 
     public void Sort(IReadOnlyList<IQuestModel> sortedQuests)

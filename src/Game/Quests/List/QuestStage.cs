@@ -1,13 +1,11 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.TitleCards;
@@ -26,7 +24,6 @@ public sealed class QuestStage
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     /// <summary>
     /// A scene is played, or the island comes into sight and shows its name. A scene that still waits doesn't count: it may wait for the
@@ -50,17 +47,17 @@ public sealed class QuestStage
     /// <summary>What people are doing right now. It may have ended a quest before the last stroke.</summary>
     public IReadOnlyList<MapItem> GetDeeds() => _clearingQueue.GetItemsAtWork();
 
+    /// <summary>One of these isn't at its end yet.</summary>
+    public bool IsAnyUnderWay(IReadOnlyList<MapItem> deeds) => GetDeeds().Intersect(deeds).Any();
+
     /// <summary>Somebody whom a deed woke is getting up.</summary>
     public bool IsAnybodyWaking => _awakening.IsPlaying;
 
     /// <summary>Somebody is on their way to put the last hand to a building.</summary>
     public bool IsBuildingRising => _lastDeed.RisingBuilding != null;
 
-    /// <summary>One of these buildings was paid for, and still looks as before.</summary>
-    public bool IsAnyRising(IReadOnlyList<MapItemDefinition> buildings) =>
-        _mapLoadManager.GetActiveMap() is { } map
-        && buildings.Any(building => building.MapIndex == map.MapDefinitions.Index
-            && RestorableItemBehaviour.IsRisingIn(map.MapItemsController.GetMapItemAtCell(building.Rect.Position)));
+    /// <summary>Until the last stroke is done, whoever it woke is on their feet, and what was built has been looked at.</summary>
+    public IEnumerator WaitUntilSeen() => _lastDeed.WaitUntilSeen();
 
     public bool IsLessonActive => _tutorialManager.IsAnyTutorialActive();
     public bool IsPartOfLesson(int questId) => _tutorialManager.IsAnyTutorialStepRelatedToQuestId(questId);

@@ -14,7 +14,7 @@ public readonly record struct QuestTally(float Share, string Text)
     public static QuestTally Of(IQuestModel quest)
     {
         if ((quest.GetFirstUnfinishedTaskModel() ?? (quest.GetTaskModels() is [var only] ? only : null)) is not { } task) return new(1, "");
-        var (done, all) = (Math.Clamp(task.Progress, 0, task.TaskInfo.Target), task.TaskInfo.Target);
+        var (done, all) = (task.Done, task.TaskInfo.Target);
         return new(done / (float)Math.Max(1, all), string.Create(CultureInfo.InvariantCulture, $"{done}/{all}"));
     }
 }

@@ -82,19 +82,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     private void OnStoryQuestActivated(StoryQuestActivatedSignal signal) => NewQuests.Add(signal.StoryQuestModel);
 
     private void OnTaskProgress(StoryQuestTaskProgressSignal signal) =>
-        StartRoutine(RefreshWhenDone(signal.StoryQuestModel.QuestInfo.QuestId));
-
-    /// <summary>
-    /// A quest counts what is being cleared from the first stroke on, and a building once it is paid for. Its row does so after the last
-    /// stroke.
-    /// </summary>
-    private IEnumerator RefreshWhenDone(int questId)
-    {
-        var deeds = Stage.GetDeeds();
-        while (deeds.Count > 0 && Stage.GetDeeds().Intersect(deeds).Any()) yield return null;
-        while (Stage.IsBuildingRising) yield return null;
-        Rows.Find(questId)?.Refresh(Rows.HideBaseQuestsAtExpedition);
-    }
+        AfterLastStroke(() => Rows.Find(signal.StoryQuestModel.QuestInfo.QuestId)?.Refresh());
 
     private void OnTaskComplete(StoryQuestTaskCompleteSignal signal)
     {

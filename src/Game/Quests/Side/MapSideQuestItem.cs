@@ -50,7 +50,7 @@ public sealed class MapSideQuestItem : Component
     }
 
     private QuestTaskModel ActiveTask => _quest.GetFirstUnfinishedTaskModel() ?? _quest.TaskModels[^1];
-    private int Done => _quest.IsCompleted ? ActiveTask.TaskInfo.Target : Math.Min(ActiveTask.Progress, ActiveTask.TaskInfo.Target);
+    private int Done => _quest.IsCompleted ? ActiveTask.TaskInfo.Target : ActiveTask.Done;
     private float Share => Done / (float)Math.Max(1, ActiveTask.TaskInfo.Target);
 
     private void LeadThere()

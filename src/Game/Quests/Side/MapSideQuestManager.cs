@@ -33,7 +33,6 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     private MapSideQuestsCollection _collection = new();
     private float _previousProgress;
 
-    /// <summary>The islands wait for this service and not the other way round, or nobody would begin.</summary>
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _exchangeManagerWrapper, _taskHandlersManager];
 
     public MapSideQuestsModel? GetCurrentMapSideQuestsModel() => GetMapSideQuestsModel(_mapLoadManager.GetActiveMapIndex() ?? "");
@@ -152,7 +151,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
 
     private void StartFinishSequence(MapSideQuestsModel map, IReadOnlyList<PromisedReward> chest)
     {
-        if (_popupManager.GetActivePopup<MapSideQuestsPopup>() is { } open)
+        if (_popupManager.GetActivePopup<MapSideQuestsPopup>() is { } open && open.Data.MapSideQuestsModel == map)
         {
             open.Finish(chest);
             return;

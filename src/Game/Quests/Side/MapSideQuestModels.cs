@@ -25,7 +25,7 @@ public sealed class MapSideQuestModel : IQuestModel
     public BaseQuestInfo GetQuestInfo() => QuestInfo;
     public IReadOnlyList<QuestTaskModel> GetTaskModels() => TaskModels;
     public int GetTarget() => TaskModels.Sum(task => task.TaskInfo.Target);
-    public int GetProgress() => IsCompleted ? GetTarget() : TaskModels.Sum(task => Math.Min(task.Progress, task.TaskInfo.Target));
+    public int GetProgress() => IsCompleted ? GetTarget() : TaskModels.Sum(task => task.Done);
     public bool AreAllProgressesCompleted() => this.AreAllProgressesComplete();
 
     public WispMapSideQuestProgressData ToWispData() => new()

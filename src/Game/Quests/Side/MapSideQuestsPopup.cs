@@ -56,17 +56,18 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     public void AddCloseLock(string key) => CloseLockBin.Add(key);
     public void RemoveCloseLock(string key) => CloseLockBin.Remove(key);
 
-    /// <summary>A journey closes it whatever it shows.</summary>
+    /// <summary>A journey closes it whatever it shows. They take the chest along.</summary>
     public override void OnClose()
     {
         base.OnClose();
-        if (_owed.Count > 0) _rewardSettler.Settle(_owed);
+        if (_owed.Count == 0) return;
+        _rewardSettler.Settle(_owed);
+        TellTaken();
     }
 
     /// <summary>The bar fills, and the chest flies into the middle. The window closes when the player has taken what is in it.</summary>
     public void Finish(IReadOnlyList<PromisedReward> chestRewards)
     {
-        if (CloseLockBin.ContainsLockHash(FinishLock)) return;
         AddCloseLock(FinishLock);
         _owed = chestRewards;
         Bar.MoveTo(1, FillSeconds, () => OpenChest(chestRewards));
@@ -76,7 +77,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     {
         var (map, info) = (Data.MapSideQuestsModel, Data.MapSideQuestsModel.MapSideQuestsInfo);
         Island.Show(_iconManager.GetExpeditionIcon(map.MapIndex), IslandLook.Open);
-        this.Frame().Title.Text = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(map.MapIndex)?.TranslationKey ?? "");
+        this.Frame().Title.Text = NameOf(map.MapIndex);
         StoryText.Text = _localizationManager.GetLocalizedString(info.StoryTranslationKey);
         foreach (var quest in map.MapSideQuestModels) SideQuestTemplates.Item.Create(QuestArea).Init(quest);
         for (var i = 1; i < map.MapSideQuestModels.Count; i++)
@@ -87,7 +88,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
         Chest.Init(Pictures.Ui("reward-chest-closed"), chest, this.Rect(), map.IsCompleted && !Data.StartFinishSequence);
         Listen<MapSideQuestTaskProgressSignal>(() => Bar.MoveTo(map.Share, FillSeconds));
         if (Data.ChestRewards is not { } chestRewards) return;
-        AddCloseLock(nameof(OnStart));
+        AddCloseLock(FinishLock);
         _owed = chestRewards;
         Tween.Delay(0.5f, () => Finish(chestRewards)).On(this);
     }
@@ -109,11 +110,13 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
             ComesByItself = true,
             OnRewardsClaimed = () =>
             {
-                _signalBus.Fire(new MapSideQuestsChestTakenSignal(Data.MapSideQuestsModel.MapSideQuestsInfo));
+                TellTaken();
                 CloseIfOpen();
             },
         });
     }
+
+    private void TellTaken() => _signalBus.Fire(new MapSideQuestsChestTakenSignal(Data.MapSideQuestsModel.MapSideQuestsInfo));
 
     /// <summary>Whoever has nothing left to do here hears where their story waits.</summary>
     private string? FindWayOn()
@@ -122,9 +125,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
         if (open.Count == 0 || open.Exists(quest => quest.MapIndex == Data.MapSideQuestsModel.MapIndex)) return null;
         var next = open.Find(quest => MapTypeHelper.IsBaseMap(quest.MapIndex)) ?? open[0];
         return _localizationManager.GetLocalizedString(
-            "sidequests.story.next", "questName", _storyQuestManager.GetListedName(next),
-            "island",
-            _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(next.MapIndex)?.TranslationKey ?? "")) + TellDistance();
+            "sidequests.story.next", "questName", _storyQuestManager.GetListedName(next), "island", NameOf(next.MapIndex)) + TellDistance();
     }
 
     /// <summary>They may take the next quest for the last one before the next island.</summary>
@@ -136,4 +137,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
             "sidequests.island.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
             "island", _localizationManager.GetLocalizedString(island.TranslationKey));
     }
+
+    private string NameOf(string mapIndex) =>
+        _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(mapIndex)?.TranslationKey ?? "");
 }

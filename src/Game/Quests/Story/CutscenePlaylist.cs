@@ -4,10 +4,9 @@ namespace BrindleCove.Game.Quests.Story;
 internal static class CutscenePlaylist
 {
     /// <summary>In the order of the story.</summary>
-    public static List<string> Of(string mapIndex, StoryQuestCollection story, StoryQuestLog log)
+    public static List<string> Of(string mapIndex, StoryQuestCollection story, IReadOnlySet<int> finished)
     {
-        var scenes = new List<string>();
-        var (visited, passed, waiting) = (new HashSet<int>(), new HashSet<int>(), new Queue<StoryQuestInfo>());
+        var (scenes, passed, waiting) = (new List<string>(), new HashSet<int>(), new Queue<StoryQuestInfo>());
         foreach (var root in story.NoQuestRequiredInfos.Where(quest => quest.MapIndex == mapIndex))
         {
             Enter(root);
@@ -23,15 +22,10 @@ internal static class CutscenePlaylist
 
         void Follow(StoryQuestInfo quest)
         {
-            visited.Add(quest.QuestId);
-            if (log.Finished.Contains(quest.QuestId))
-            {
-                Add(quest.PostCutsceneName);
-                passed.Add(quest.QuestId);
-            }
-            else if (log.Find(quest.QuestId) == null) return;
-
-            foreach (var next in quest.DependentQuestIds.Where(id => !visited.Contains(id)).Select(id => story.InfosById[id]))
+            if (!finished.Contains(quest.QuestId)) return;
+            Add(quest.PostCutsceneName);
+            passed.Add(quest.QuestId);
+            foreach (var next in quest.DependentQuestIds.Select(id => story.InfosById[id]))
                 if (next.RequiredQuestIds.TrueForAll(passed.Contains)) Enter(next);
         }
 

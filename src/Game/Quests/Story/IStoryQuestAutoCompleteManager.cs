@@ -1,4 +1,4 @@
 namespace BrindleCove.Game.Quests.Story;
 
-/// <summary>Ends steps of the story that a new version of the game has made impossible.</summary>
+/// <summary>Ready once the quests that lie behind the player have ended.</summary>
 public interface IStoryQuestAutoCompleteManager : IService;

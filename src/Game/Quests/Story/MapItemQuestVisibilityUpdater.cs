@@ -22,7 +22,7 @@ public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdat
         _signalBus.Subscribe<EventQuestFinishedSignal>(CheckAll);
     }
 
-    public void Check(string mapIndex, Vector2I cell)
+    public void Check(Vector2I cell)
     {
         if (_mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell) is not { Definition: var definition } item) return;
         if (!_metaManager.HasMetaType(definition, MetaType.QuestVisibility) && !_metaManager.HasMetaType(definition, MetaType.QuestHide))
@@ -40,7 +40,7 @@ public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdat
         {
             var hidden = _mapLoadManager.GetActiveMap()
                 ?.MapItemsController.GetMapItemAtCell(cell) is { Object.ActiveSelf: false } item ? item : null;
-            Check(active, cell);
+            Check(cell);
             // The player may be looking at its place
             if (hidden is { Object.ActiveSelf: true, ViewState: MapItemViewState.Normal }) hidden.AnimateZeroToNormalView();
         }

@@ -28,7 +28,7 @@ public sealed class PeaceAfterStory : Component
 
     protected override void OnCreate() => Listen<StoryQuestFinishedSignal>(signal =>
     {
-        if (signal.StoryQuestModel.QuestInfo is not { IsLastPage: true, DependentQuestIds.Count: 0 }) return;
+        if (!signal.StoryQuestModel.QuestInfo.IsEnd) return;
         _evening?.Stop();
         _evening = StartRoutine(Last());
     });

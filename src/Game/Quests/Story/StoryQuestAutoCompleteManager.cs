@@ -24,45 +24,40 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
 
-    private readonly List<int> _questsIdsToAutoComplete = [];
-
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_storyQuestManager, _mapPlacementDataManager, _restorationManager, _earlyGameAbTestManager];
+        [_storyQuestManager, _expeditionManager, _mapPlacementDataManager, _restorationManager, _earlyGameAbTestManager];
 
     protected override IEnumerator InitializeManager()
     {
         while (!_taskHandlers.TrueForAll(handler => handler.IsReady) || !_mapItemSearcher.IsReady()) yield return null;
-        FindQuests();
-        var quests = _questsIdsToAutoComplete.ConvertAll(id => _storyQuestManager.GetStoryQuestInfo(id)!);
+        var watch = Stopwatch.StartNew();
+        var quests = FindQuests();
+        LogSearch(quests, watch.Elapsed.TotalSeconds);
         yield return _mapPlacementDataManager.LoadMapsOf(quests);
         foreach (var quest in quests.Where(HasMap)) Complete(quest);
         SetManagerReady();
     }
 
-    private void FindQuests()
+    /// <summary>Those that could end by themselves, on the way to one that the player has reached.</summary>
+    private List<StoryQuestInfo> FindQuests()
     {
-        var watch = Stopwatch.StartNew();
         var needBuildings =
             _taskHandlers.OfType<IItemRestorationRequiredTaskHandler>().Select(handler => handler.TaskType.ToString()).ToHashSet();
         var checker = new AutoFinishChecker(_mapItemSearcher, _restorationManager, _mapPlacementDataManager, needBuildings);
-        var visited = new HashSet<int>();
-        foreach (var root in _storyQuestManager.GetNoQuestRequiredInfos()) Visit(root, [], visited, checker);
-        LogSearch(watch.Elapsed.TotalSeconds);
-    }
+        var (found, passed, visited) = (new List<StoryQuestInfo>(), new List<StoryQuestInfo>(), new HashSet<int>());
+        foreach (var root in _storyQuestManager.GetNoQuestRequiredInfos()) Visit(root);
+        return found;
 
-    /// <param name="quest">It and all that wait for it.</param>
-    /// <param name="passed">The quests on the way here that could end by themselves.</param>
-    private void Visit(StoryQuestInfo quest, List<int> passed, HashSet<int> visited, AutoFinishChecker checker)
-    {
-        if (!visited.Add(quest.QuestId) || _earlyGameAbTestManager.IsABRelatedQuest(quest.QuestId)) return;
-        var isFinished = _storyQuestManager.IsFinished(quest.QuestId);
-        if (isFinished || _storyQuestManager.IsActive(quest.QuestId))
-            _questsIdsToAutoComplete.AddRange(passed.Except(_questsIdsToAutoComplete).ToList());
-        var isPassed = !isFinished && checker.IsQuestAutoFinishable(quest);
-        if (isPassed) passed.Add(quest.QuestId);
-        foreach (var next in quest.DependentQuestIds)
-            if (_storyQuestManager.GetStoryQuestInfo(next) is { } dependent) Visit(dependent, passed, visited, checker);
-        if (isPassed) passed.RemoveAt(passed.Count - 1);
+        void Visit(StoryQuestInfo quest)
+        {
+            if (!visited.Add(quest.QuestId) || _earlyGameAbTestManager.IsABRelatedQuest(quest.QuestId)) return;
+            var isFinished = _storyQuestManager.IsFinished(quest.QuestId);
+            if (isFinished || _storyQuestManager.IsActive(quest.QuestId)) found.AddRange(passed.Except(found).ToList());
+            var isPassed = !isFinished && checker.IsQuestAutoFinishable(quest);
+            if (isPassed) passed.Add(quest);
+            foreach (var next in quest.DependentQuestIds) Visit(_storyQuestManager.GetStoryQuestInfo(next)!);
+            if (isPassed) passed.RemoveAt(passed.Count - 1);
+        }
     }
 
     /// <summary>Without it the quest waits for another start: nothing can be done there.</summary>
@@ -76,18 +71,18 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
         foreach (var task in quest.Tasks) _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
     }
 
-    private void LogSearch(double seconds)
+    private void LogSearch(List<StoryQuestInfo> quests, double seconds)
     {
         var extras = new Dictionary<string, object?>
         {
-            ["autoCompleteQuestCount"] = _questsIdsToAutoComplete.Count.ToString(CultureInfo.InvariantCulture),
+            ["autoCompleteQuestCount"] = quests.Count.ToString(CultureInfo.InvariantCulture),
             ["searchTime"] = seconds.ToString(CultureInfo.InvariantCulture),
         };
-        if (_questsIdsToAutoComplete.Count > 0)
+        if (quests.Count > 0)
         {
             extras["oldFinishedQuests"] = string.Join(',', _storyQuestManager.GetFinishedQuestsIds());
             extras["oldActiveQuests"] = string.Join(',', _storyQuestManager.GetActiveQuestsIds());
-            extras["autoFinishedQuests"] = string.Join(',', _questsIdsToAutoComplete);
+            extras["autoFinishedQuests"] = string.Join(',', quests.Select(quest => quest.QuestId));
         }
 
         LogManager.sendLogEvent(

@@ -14,6 +14,9 @@ public class StoryQuestInfo : BaseQuestInfo
     /// <summary>One of the story's last pages, from the way home on. Gifts and invitations wait until it is turned.</summary>
     public bool IsLastPage { get; set; }
 
+    /// <summary>Nothing follows it: the story is told.</summary>
+    public bool IsEnd => IsLastPage && DependentQuestIds.Count == 0;
+
     /// <summary>The quests that wait for this one; found out when the story is read.</summary>
     public List<int> DependentQuestIds { get; set; } = [];
 

@@ -38,7 +38,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     private Routine? _finishedCheck;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_dataManager, _expeditionManager, _taskHandlersManager, _exchangeManagerWrapper];
+        [_dataManager, _levelManager, _mapPlacementDataManager, _expeditionManager, _taskHandlersManager, _exchangeManagerWrapper];
 
     public StoryQuestCollection GetCollection() => Story;
     public StoryQuestInfo? GetStoryQuestInfo(int questId) => Story.InfosById.GetValueOrDefault(questId);
@@ -128,7 +128,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     }
 
     /// <summary>The scenes of a map so far, in the order of the story.</summary>
-    public List<string> GetCutscenePlaylist(string mapIndex) => CutscenePlaylist.Of(mapIndex, Story, _log);
+    public List<string> GetCutscenePlaylist(string mapIndex) => CutscenePlaylist.Of(mapIndex, Story, _log.Finished);
 
     public string GetLogExtraForLevelUp() => "[" + string.Join(',', (Record?.QuestsWithString ?? []).Select(quest => quest
         .Replace("sqpi", "QuestID", StringComparison.Ordinal).Replace("sqpt", "Tasks", StringComparison.Ordinal)

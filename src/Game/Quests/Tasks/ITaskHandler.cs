@@ -20,9 +20,9 @@ public interface ITaskHandler
     /// <summary>Changes the game as if the task had been done; many types do nothing.</summary>
     void AutoCompleteTask(string mapIndex, TaskInfo task);
 
-    List<MapItemDefinition> GetMapItemDefinitions(QuestTaskModel task) => [];
+    List<MapItemDefinition> GetMapItemDefinitions(QuestTaskModel task);
     bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex);
 
     /// <summary>What a reported amount is for this task.</summary>
-    int CountFor(QuestTaskModel task, int amount) => amount;
+    int CountFor(QuestTaskModel task, int amount);
 }

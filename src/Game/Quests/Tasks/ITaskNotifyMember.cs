@@ -13,5 +13,5 @@ public interface ITaskNotifyMember : IService
         NotifyProgress(taskType.ToString(), taskHandler, taskParameters, amount, notifyStrategy);
 
     /// <summary>One of its open tasks counts this. What happens thousands of times is only reported to those who say so.</summary>
-    bool IsCounting(TaskType taskType) => true;
+    bool IsCounting(TaskType taskType);
 }

@@ -45,7 +45,7 @@ public sealed class QuestCounter<TQuest>(
     private void Count(TQuest quest, QuestTaskModel task, DeedReport deed)
     {
         var wasComplete = task.IsProgressComplete();
-        task.DoProgress(deed.Strategy, deed.Handler?.CountFor(task, deed.Amount) ?? deed.Amount);
+        task.DoProgress(deed.Strategy, deed.Handler!.CountFor(task, deed.Amount));
         progressed(quest, task);
         if (!wasComplete && task.IsProgressComplete()) taskCompleted?.Invoke(quest, task);
     }

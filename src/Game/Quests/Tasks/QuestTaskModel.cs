@@ -9,6 +9,9 @@ public sealed class QuestTaskModel(BaseQuestInfo questInfo, TaskInfo taskInfo)
     public TaskInfo TaskInfo { get; } = taskInfo;
     public int Progress { get; private set; }
 
+    /// <summary>As players read it: never more than it asks for.</summary>
+    public int Done => Math.Clamp(Progress, 0, TaskInfo.Target);
+
     public bool IsProgressComplete() => Progress >= TaskInfo.Target;
     public void AddProgress(int amount) => Progress += amount;
     public void ChangeProgress(int amount) => Progress = amount;

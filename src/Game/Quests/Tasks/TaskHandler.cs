@@ -6,10 +6,6 @@ namespace BrindleCove.Game.Quests.Tasks;
 /// <summary>The common part of all task handlers: how an event is compared with what a task asks for.</summary>
 public abstract class TaskHandler : ITaskHandler
 {
-    /// <summary>For tasks that list the subtypes of which each counts.</summary>
-    protected static readonly IReadOnlySet<string> SeveralSubTypes =
-        new HashSet<string> { TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE };
-
     public abstract TaskType TaskType { get; }
     public abstract bool IsReady { get; }
 
@@ -33,13 +29,12 @@ public abstract class TaskHandler : ITaskHandler
 
     public override string ToString() => GetType().Name;
 
-    /// <summary>As above, but under some keys the task lists several values, and the event may say more than asked for.</summary>
-    protected static bool MatchesWithArrayParameters(
-        QuestTaskModel task, KeyValueParameters parameters, IReadOnlySet<string> arrayKeys, bool ignoreMapIndex)
+    /// <summary>As above, but the task lists the subtypes of which each counts, and the event may say more than asked for.</summary>
+    protected static bool MatchesWithArrayParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex)
     {
         var wanted = task.TaskInfo.TaskParameters;
         return wanted.Values.All(pair => IsIgnored(pair.Key, ignoreMapIndex) || Matches(parameters, pair.Key, value =>
-            arrayKeys.Contains(pair.Key)
+            pair.Key == TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE
                 ? TaskPossibleValuesContains(wanted.GetArrayParam<string>(pair.Key), value)
                 : value == pair.Value));
     }

@@ -1,7 +1,6 @@
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Quests.Tasks.Clearing;
-using BrindleCove.Game.Quests.Tasks.Goods;
 using BrindleCove.Game.Quests.Tasks.Mending;
 using BrindleCove.Game.Quests.Tasks.Travel;
 
@@ -19,7 +18,6 @@ public sealed class TasksInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();
         Container.BindSelf<TaskGuide>().AsObject().Single();
         Container.BindSelf<HintableCells>().AsObject().Single();
-        Container.BindSelf<GoodsAhead>().AsObject().Single();
         Container.BindSelf<AutomaticClearing>().AsObject().Single();
 
         Container.BindTaskHandler<ClearMapItemTaskHandler>();

@@ -53,7 +53,6 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private int _totalPaymentCache;
     private int _rewardedAdsMinMemory;
     private string[] _lowProfileDevices = [];
-    private bool _isServiceEnabled;
     private bool _isOnScreen;
     private bool _isConfirmationEnabled;
     private bool _cheatEnabled;
@@ -62,9 +61,9 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         [_userManager, _dataManager, _configurationManager, _paymentManager, _rewardedAdInfoManager, _timerManager];
 
     /// <summary>What the server's setting says.</summary>
-    public bool EnableAdService => _isServiceEnabled;
+    public bool EnableAdService { get; private set; }
 
-    public bool AdsAvailable() => _cheatEnabled || (_isServiceEnabled && IsDeviceAdCompatible() && IsAdsAvailableInRemoteConfig());
+    public bool AdsAvailable() => _cheatEnabled || (EnableAdService && IsDeviceAdCompatible() && IsAdsAvailableInRemoteConfig());
     public bool IsAdsAvailableInRemoteConfig() => _remoteConfig.GetBool("ads_available", false);
     public bool IsAdLoaded() => _adService.IsRewardAdAvailable();
     public bool CheckDailyLimit(string adKey) => _cheatEnabled || _rewardedAdsModel.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
@@ -158,7 +157,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         _totalPaymentCache = _paymentManager.GetTotalPayment();
         _rewardedAdSettings = Read<RewardedAdSettings>("RewardedAdSettings");
         _rewardedAdsMinMemory = _userManager.getSettings("RewardedAdsMinMemory").ParseOrDefault(2048);
-        _isServiceEnabled = _userManager.IsSettingOn("RewardedAdsEnabled");
+        EnableAdService = _userManager.IsSettingOn("RewardedAdsEnabled");
         _lowProfileDevices = Read<Dictionary<string, string[]>>("LowProfileDevices").GetValueOrDefault("ad", []);
         _isConfirmationEnabled = _configurationManager.GetBoolConfiguration("Rewarded.Ads.Confirmation.Popup.Enabled", true);
 
@@ -211,7 +210,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private static TimerIdentifier CooldownOf(string adKey) => new(adKey, adKey);
 
     private bool IsAdLimitAvailable(string adKey) =>
-        (_cheatEnabled || _isServiceEnabled) && IsAdLoaded() && AreFilmsLeftToday(adKey);
+        (_cheatEnabled || EnableAdService) && IsAdLoaded() && AreFilmsLeftToday(adKey);
 
     private bool AreFilmsLeftToday(string adKey) => CheckDailyLimit(AdKeys.AD_DAILY_LIMIT) && CheckDailyLimit(adKey);
 

@@ -24,7 +24,7 @@ public sealed class ConnectionRequiredStop
         if (_userManager.IsRefused || _popupManager.IsOpen<ConfirmationPopup>()) return; // they have been told why
         var isRestartEnabled = _userManager.IsSettingOn("IsRestartEnabled", usual: true); // nothing has begun yet that it could break off
         _popupManager.Show(isRestartEnabled
-            ? new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource, SceneNames.Welcome))
+            ? new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource))
             : new NoConnectionPopupData(closeGame: true));
     }
 

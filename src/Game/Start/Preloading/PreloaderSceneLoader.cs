@@ -299,8 +299,8 @@ public sealed class PreloaderSceneLoader : Component
         if (skipLevel != -1 && _levelManager.GetLevel() >= skipLevel && !isReset) OnPlayButtonClicked();
         else _view.ShowButtons();
         if (!isReset) yield break;
-        _badgeManager.ClearBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY);
-        _popupManager.Show(new PopupData(nameof(SoftDataResetPopup)));
+        _popupManager.Show(new PopupData(
+            nameof(SoftDataResetPopup), () => _badgeManager.ClearBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY)));
     }
 
     private void OnVendorLoggedIn(VendorType vendor) => OnPlayerChanged();

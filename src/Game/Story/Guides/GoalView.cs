@@ -10,7 +10,8 @@ namespace BrindleCove.Game.Story.Guides;
 /// </summary>
 public sealed class GoalView
 {
-    private const float Height = 1080;
+    private const float JourneySeconds = 1;
+    private const float SecondsToUncover = 0.6f;
 
     /// <summary>Shares of the screen between which no button ever lies, with room for the bubble and the arrow over the goal.</summary>
     private static readonly Rect Free = new(0.28f, 0.14f, 0.6f, 0.48f);
@@ -19,8 +20,8 @@ public sealed class GoalView
     private const float LeastWay = 0.5f;
     private const float LeastZoom = 0.01f;
 
-    /// <summary>A goal takes up as much, as the interface counts.</summary>
-    private const float GoalSize = 120;
+    /// <summary>So much of the screen's height a goal takes up.</summary>
+    private const float GoalSize = 1 / 9f;
 
     /// <summary>Shares between which it is seen, and its price above it: between the quests and the edge, below the counters.</summary>
     private static readonly Rect InSight = new(0.17f, 0.08f, 0.73f, 0.64f);
@@ -57,26 +58,25 @@ public sealed class GoalView
     /// <param name="goal">On the ground.</param>
     public bool IsInSight(Vector3 goal)
     {
-        var (place, size) = (IslandCamera.WorldToScreen(goal), GoalSize * IslandCamera.PixelSize.Y / Height);
+        var (place, size) = (IslandCamera.WorldToScreen(goal), GoalSize * IslandCamera.PixelSize.Y);
         return InSight.Contains(place / IslandCamera.PixelSize)
             && _hudRoom.IsFree(new Rect(place.X - (size / 2), place.Y - (size / 2), size, size));
     }
 
     /// <summary>Whoever has asked for it sees the whole of it: of a ship that lies low, buttons may leave no more than the mast.</summary>
-    /// <inheritdoc cref="MoveTo(Vector3, float, float?)"/>
+    /// <inheritdoc cref="MoveTo(Vector3, float?)"/>
     public bool MoveTo(MapItem item, float? normalizedZoom = null)
     {
-        if (_isUnasked || FindCovered(item) is not { } shape) return MoveTo(item.GetRectCenterWorldPosition(), 1, normalizedZoom);
-        Go(IslandCamera.OnGround(shape.Center), 1, normalizedZoom);
+        if (_isUnasked || FindCovered(item) is not { } shape) return MoveTo(item.GetRectCenterWorldPosition(), normalizedZoom);
+        Go(IslandCamera.OnGround(shape.Center), normalizedZoom);
         return true;
     }
 
     /// <param name="goal">On the ground.</param>
-    /// <param name="seconds">How long it takes.</param>
     /// <param name="normalizedZoom">None: as near as it is.</param>
     /// <returns>False if the goal stays out of sight.</returns>
-    public bool MoveTo(Vector3 goal, float seconds = 1, float? normalizedZoom = null) =>
-        (!IsLeaving && IsInSight(goal)) || Travel(() => Go(goal, seconds, normalizedZoom));
+    public bool MoveTo(Vector3 goal, float? normalizedZoom = null) =>
+        (!IsLeaving && IsInSight(goal)) || Travel(() => Go(goal, normalizedZoom));
 
     /// <param name="move">Moves the view.</param>
     /// <returns>False if it stays where it is.</returns>
@@ -89,8 +89,8 @@ public sealed class GoalView
     }
 
     /// <summary>Whatever is in sight: the player wants to go there.</summary>
-    /// <inheritdoc cref="MoveTo(Vector3, float, float?)"/>
-    public void Go(Vector3 goal, float seconds = 1, float? normalizedZoom = null)
+    /// <inheritdoc cref="MoveTo(Vector3, float?)"/>
+    public void Go(Vector3 goal, float? normalizedZoom = null)
     {
         AskedAt = Time.SceneNow;
         var (camera, zoom) = (IslandCamera, _cameraController.CameraZoomController);
@@ -99,8 +99,8 @@ public sealed class GoalView
         var middle = camera.PixelSize / 2;
         var shift = camera.OnGround(Free.Center * camera.PixelSize) - camera.OnGround(middle);
         var place = (goal with { Y = 0 }) - (shift * nearness);
-        if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, seconds, wanted, null);
-        else _cameraController.CameraPositionController.MoveToPosition(place, seconds, null);
+        if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, JourneySeconds, wanted, null);
+        else _cameraController.CameraPositionController.MoveToPosition(place, JourneySeconds, null);
     }
 
     /// <summary>
@@ -108,18 +108,18 @@ public sealed class GoalView
     /// room for.
     /// </summary>
     /// <param name="goals">On the ground. What comes next stands first.</param>
-    /// <param name="seconds">How long it takes.</param>
     /// <param name="left">Up to there something else covers the screen, in pixels.</param>
-    /// <returns>False if nothing has to move.</returns>
-    public bool Uncover(IReadOnlyList<Vector3> goals, float seconds, float left = 0)
+    public void Uncover(IReadOnlyList<Vector3> goals, float left = 0)
     {
         var (camera, free) = (IslandCamera, Free);
         if (left / camera.PixelSize.X is var covered && covered > free.X) free = free with { X = covered, Width = free.XMax - covered };
-        return FindBox(goals, free) is { } all && _cameraController.MovePicture(all.WayInto(free) * camera.PixelSize, seconds);
+        if (FindBox(goals, free) is { } all) _cameraController.MovePicture(all.WayInto(free) * camera.PixelSize, SecondsToUncover);
     }
 
     /// <summary>The same at the end of a scene, which may have led to the open sea: then the land comes into the picture, too.</summary>
-    /// <inheritdoc cref="Uncover"/>
+    /// <param name="goals">On the ground. What comes next stands first.</param>
+    /// <param name="seconds">How long it takes.</param>
+    /// <returns>False if nothing has to move.</returns>
     public bool ComeToRest(IReadOnlyList<Vector3> goals, float seconds)
     {
         if (_cameraLastStateManager.ViewBehindPicture != null) return false; // people would slide off the painting

@@ -42,7 +42,6 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     private WorldArrowComponent? _worldArrow;
     private MapItem? _itemWithArrow;
     private UIArrowComponent? _uiArrow;
-    private bool _isGoalSeen;
     private WorldArrowComponent? _signpost;
     private MapItemDefinition? _goalOfSignpost;
     private double _signpostSeenAt = double.NegativeInfinity;
@@ -55,18 +54,20 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         _signpost.Alive() is { Transform.LocalScale.X: > 0 } signpost ? signpost.Button.Rect() : null;
 
     /// <summary>An arrow over a place of the map; the camera comes along.</summary>
-    public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, Action? onArrowClickCallback = null) =>
-        ShowArrow(worldPosition, onArrowClickCallback,
-            () => _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(worldPosition), 1, CameraZoom));
+    public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, Action? onArrowClickCallback = null)
+    {
+        var arrow = ShowArrow(worldPosition, onArrowClickCallback);
+        _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(worldPosition), CameraZoom);
+        return arrow;
+    }
 
     /// <summary>An arrow over an item. A tap on it counts as a tap on the item.</summary>
-    public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, MapItem mapItem, Action? onArrowClickCallback = null)
+    public void SetWorldArrow(Vector3 worldPosition, MapItem mapItem, Action? onArrowClickCallback = null)
     {
         _stationaryGuideManager.RemoveStationaryGuide(mapItem);
-        var arrow = ShowArrow(worldPosition, Touch, () => _goalView.MoveTo(mapItem, CameraZoom));
+        ShowArrow(worldPosition, Touch);
         _itemWithArrow = mapItem;
-        if (!_isGoalSeen) PlaceSignpost(mapItem.Definition);
-        return arrow;
+        if (!_goalView.MoveTo(mapItem, CameraZoom)) PlaceSignpost(mapItem.Definition);
 
         void Touch()
         {
@@ -201,15 +202,10 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
             if (pointer.IsAlive()) Follow(pointer);
     }
 
-    /// <param name="place">What it points at.</param>
-    /// <param name="onClick">A tap on the arrow.</param>
-    /// <param name="look">Brings the view there. False if it stays out of sight.</param>
-    private WorldArrowComponent ShowArrow(Vector3 place, Action? onClick, Func<bool> look)
+    private WorldArrowComponent ShowArrow(Vector3 place, Action? onClick)
     {
         ClearObjects();
-        _worldArrow = NewArrow(place, onClick);
-        _isGoalSeen = look();
-        return _worldArrow;
+        return _worldArrow = NewArrow(place, onClick);
     }
 
     private WorldArrowComponent Place(Vector3 place, Sprite? goal, Template<WorldArrowComponent>? template = null, Action? onClick = null)

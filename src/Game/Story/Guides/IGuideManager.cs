@@ -26,7 +26,7 @@ public interface IGuideManager
     /// <summary>To the quest that leads to a task of this type.</summary>
     void AddStoryQuestGuide(string taskType);
 
-    /// <summary>The same for a quest of the event that is played.</summary>
+    /// <summary>To a quest of the event that is played, unless the player is led there already.</summary>
     void AddEventQuestGuide(int questId);
 
     /// <summary>To the gift of the event that holds such goods.</summary>

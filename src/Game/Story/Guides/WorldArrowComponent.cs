@@ -61,7 +61,7 @@ public sealed class WorldArrowComponent : Component
     public void Follow(Camera camera, Vector2 canvasSize, HudRoom room, float lift)
     {
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_place, camera, canvasSize);
-        if (Goal == null)
+        if (Tail == null)
         {
             var tip =
                 this.Rect().AnchoredPosition = BelowCounters.Hang(place + new Vector2(0, lift), canvasSize, ArrowTemplates.HeightOverPlace);
@@ -89,7 +89,7 @@ public sealed class WorldArrowComponent : Component
 
         if (IsSignpost) seen.X += StepOffGoal(place, seen + GoalCorner);
         this.Rect().AnchoredPosition = seen;
-        TurnTail(place - seen);
+        TurnTail(Tail, place - seen);
     }
 
     /// <summary>A goal that peeps out from behind a quest isn't covered by its own picture: that steps towards the middle.</summary>
@@ -102,15 +102,14 @@ public sealed class WorldArrowComponent : Component
 
     private static Rect Box(Vector2 corner, Vector2 size) => new(corner.X, corner.Y, size.X, size.Y);
 
-    private void TurnTail(Vector2 goal)
+    private static void TurnTail(RectTransform tail, Vector2 goal)
     {
-        if (Tail == null) return;
         var half = ArrowTemplates.GoalBubble / 2;
         var way = Vector2.Normalize(goal - new Vector2(0, ArrowTemplates.GoalBubbleFoot + half.Y));
         var toEdge = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), 0.001f), half.Y / MathF.Max(MathF.Abs(way.Y), 0.001f))
             + ArrowTemplates.TailReach;
-        Tail.AnchoredPosition = (way * toEdge) + new Vector2(0, half.Y);
-        Tail.LocalEulerAngles = new(0, 0, (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) + 90);
+        tail.AnchoredPosition = (way * toEdge) + new Vector2(0, half.Y);
+        tail.LocalEulerAngles = new(0, 0, (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) + 90);
     }
 
     protected override void OnEnable() => Button.Clicked.Replace(OnButtonClick);

@@ -62,7 +62,6 @@ public sealed class NightSky : CustomRenderer
             paint.Shader?.Dispose();
             paint.Dispose();
         }
-
     }
 
     protected override void Draw(SKCanvas canvas, in DrawInfo info)

@@ -32,10 +32,7 @@ public sealed class NightWater : CustomRenderer
         (SortingLayer, Area) = (MapLayers.Shadow, Everywhere);
     }
 
-    protected override void OnDestroy()
-    {
-        _paint.Dispose();
-    }
+    protected override void OnDestroy() => _paint.Dispose();
 
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
     {

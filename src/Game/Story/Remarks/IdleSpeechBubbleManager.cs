@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
@@ -43,6 +44,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     [Inject] private readonly BoatName _boatName = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     private readonly List<IdleSpeechReason> _cooldownList = [];
     private readonly Dictionary<string, Remark> _activeBubbles = new(StringComparer.Ordinal);
@@ -110,6 +112,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         }
     }
 
+    /// <summary>Even at 0 percent somebody speaks now and then.</summary>
     private bool IsLucky => Chance.Life.Next(0, 100) <= _showPercent;
 
     private bool IsBubblesRestricted => _tutorialManager.IsAnyTutorialActive() || _cutscenePlayer.IsPlaying() || _activeBubbles.Count > 0
@@ -130,12 +133,16 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             IsLucky && !_cooldownList.Contains(IdleSpeechReason.InventoryUpgrade) ? Occasions.FindForFullStorage() : null;
     }
 
-    /// <summary>A click that grants a wish may open a window, and behind that nobody is seen.</summary>
+    /// <summary>
+    /// A click that grants a wish may open a window, and behind that nobody is seen. On another island nobody knows of it.
+    /// </summary>
     private IEnumerator SayWhenQuiet(Func<IEnumerable<IdleSpeechBubbleInfo>> find)
     {
+        var map = _mapLoadManager.GetActiveMapIndex();
         for (var looks = 0; looks < MostLooksForQuiet; looks++)
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
+            if (_mapLoadManager.GetActiveMapIndex() != map) yield break;
             if (_popupManager.IsAnyPopupOpen() || IsBubblesRestricted) continue;
             if (find().Where(info => IsThere(info.CharacterName)).MinBy(ToMiddle) is { } fitting) ShowBubble(fitting, speechIndex: 0);
             yield break;

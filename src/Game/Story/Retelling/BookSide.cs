@@ -13,6 +13,10 @@ public sealed class BookSide : Component
     private const float LargestDrawing = 190;
     private const float SmallestDrawing = 110;
     private const float Gap = 22;
+    private const float TextSize = 40;
+
+    /// <summary>Of a few words by themselves.</summary>
+    private const float LargeSize = 48;
 
     private Label _text = null!; // both are set by the template
     private Image _drawing = null!;
@@ -41,18 +45,18 @@ public sealed class BookSide : Component
     public void Clear() => Object.SetActive(false);
 
     /// <summary>From the top down, as much as there is.</summary>
-    public void Write(WrittenPage page, float size)
+    public void Write(WrittenPage page)
     {
-        Set(page.Text, size, Align.UpperLeft);
+        Set(page.Text, TextSize, Align.UpperLeft);
         _text.At(Align.UpperLeft);
         Draw(page.Drawing, Height - HeightOfText);
         _drawing.CenteredAt(Align.LowerCenter, 0, _drawing.RectTransform.SizeDelta.Y / 2);
     }
 
     /// <summary>A few words by themselves, in the middle.</summary>
-    public void WriteInMiddle(WrittenPage page, float size)
+    public void WriteInMiddle(WrittenPage page)
     {
-        Set(page.Text, size, Align.UpperCenter);
+        Set(page.Text, LargeSize, Align.UpperCenter);
         var words = HeightOfText;
         Draw(page.Drawing, Height - words);
         var drawing = _drawing.Object.ActiveSelf ? _drawing.RectTransform.SizeDelta.Y + Gap : 0;
@@ -62,9 +66,9 @@ public sealed class BookSide : Component
     }
 
     /// <summary>All of it has its place on one side.</summary>
-    public bool HasRoomFor(string text, float size)
+    public bool HasRoomFor(string text)
     {
-        Set(text, size, Align.UpperLeft);
+        Set(text, TextSize, Align.UpperLeft);
         return HeightOfText <= Height;
     }
 

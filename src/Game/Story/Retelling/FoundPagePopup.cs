@@ -17,8 +17,6 @@ public sealed class FoundPagePopupData(string heading, IReadOnlyList<FoundLetter
 /// </summary>
 public sealed class FoundPagePopup : GamePopup<FoundPagePopupData>, IPointerClick
 {
-    private const float SizeOfNew = 48;
-    private const float SizeOfOld = 40;
     private const string Rose = "sketch-rose";
 
     public BookSide Left { get; set; } = null!; // both are set by the template
@@ -53,10 +51,10 @@ public sealed class FoundPagePopup : GamePopup<FoundPagePopupData>, IPointerClic
         base.OnStart();
         var heading = WrittenPage.Heading(Data.Heading);
         var older = Data.Letters.SkipLast(1).Select(letter => letter.Text).ToList();
-        while (older.Count > 0 && !Left.HasRoomFor(Join(heading, older), SizeOfOld)) older.RemoveAt(0);
-        if (older.Count > 0) Left.Write(new(Join(heading, older)), SizeOfOld);
-        else Left.WriteInMiddle(new(heading, Rose), SizeOfNew);
-        Right.WriteInMiddle(new(Data.Letters[^1].Text, Data.Letters[^1].Drawing), SizeOfNew);
+        while (older.Count > 0 && !Left.HasRoomFor(Join(heading, older))) older.RemoveAt(0);
+        if (older.Count > 0) Left.Write(new(Join(heading, older)));
+        else Left.WriteInMiddle(new(heading, Rose));
+        Right.WriteInMiddle(new(Data.Letters[^1].Text, Data.Letters[^1].Drawing));
     }
 
     private static string Join(string heading, IEnumerable<string> letters) => heading + "\n" + string.Join("\n\n", letters);

@@ -41,7 +41,7 @@ public sealed class LetterReader : Manager
         var found = _collection.Letters.Find(letters => letters.MapIndex == thing.MapIndex && letters.Item == thing.ItemSubType);
         if (found?.TranslationKeys.Find(key => !IsRead(key)) is not { } next) return;
         List<FoundLetter> letters = [.. GetRead(thing.MapIndex), Read(found, next)];
-        _unlockManager.SetUnlocked(Prefix, next);
+        _unlockManager.SetUnlocked(Prefix, next); // the thing is gone: whoever quits before the book opens finds it in the quests
         StartRoutine(Open(new(Heading, letters, () => _signalBus.Fire(new LetterKeptSignal(thing.MapIndex)))));
     }
 

@@ -13,8 +13,6 @@ public sealed class ToldPopupData(string title, IReadOnlyList<ToldLine> lines) :
 /// <summary>The book in which everything stands that was said or found, to be read again.</summary>
 public sealed class ToldPopup : GamePopup<ToldPopupData>
 {
-    private const float Size = 40;
-
     private List<WrittenPage> _pages = [];
     private int _left; // the number of the page that lies open there
 
@@ -37,7 +35,7 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
     {
         base.OnStart();
         this.Frame().Title.Text = Data.Title;
-        _pages = WrittenPage.Part(Data.Lines, text => Left.HasRoomFor(text, Size));
+        _pages = WrittenPage.Part(Data.Lines, Left.HasRoomFor);
         Pager.Previous.Clicked.Add(() => Turn(-2));
         Pager.Next.Clicked.Add(() => Turn(2));
         Show();
@@ -52,8 +50,8 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
 
     private void Show()
     {
-        Left.Write(_pages[_left], Size);
-        if (_left + 1 < _pages.Count) Right.Write(_pages[_left + 1], Size);
+        Left.Write(_pages[_left]);
+        if (_left + 1 < _pages.Count) Right.Write(_pages[_left + 1]);
         else Right.Clear();
         Pager.Previous.Object.SetActive(_left > 0);
         Pager.Next.Object.SetActive(_left + 2 < _pages.Count);

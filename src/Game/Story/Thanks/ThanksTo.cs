@@ -20,19 +20,16 @@ public static class ThanksTo
     ];
 
     /// <summary>Programs and fonts, as they call themselves.</summary>
-    public static IReadOnlyList<string> Names { get; } = [.. ReadNames()];
+    public static IReadOnlyList<string> Names { get; } = ReadNames();
 
     /// <summary>The list at the top of the file; what stands in brackets says which package brings it.</summary>
-    private static IEnumerable<string> ReadNames()
+    private static List<string> ReadNames()
     {
         using var file = new StreamReader(typeof(ThanksTo).Assembly.GetManifestResourceStream(File)
             ?? throw new InvalidOperationException($"The program was built without \"{File}\""));
-        var isInList = false;
-        while (file.ReadLine() is { } line)
-        {
-            if (line.StartsWith(Indent, StringComparison.Ordinal)) yield return line.Split(" (")[0].Trim();
-            else if (isInList) yield break;
-            isInList = line.StartsWith(Indent, StringComparison.Ordinal);
-        }
+        return file.ReadToEnd().Split('\n').SkipWhile(line => !IsName(line)).TakeWhile(IsName)
+            .Select(line => line.Split(" (")[0].Trim()).ToList();
+
+        static bool IsName(string line) => line.StartsWith(Indent, StringComparison.Ordinal);
     }
 }

@@ -206,8 +206,7 @@ public sealed class MapDescriptorCinematic : Component
         _visitedMaps.Add(map);
         ResetImmediate();
         _isKnown = IsKnown(map);
-        if (!_isKnown) _playerPreferences.SetWords(KnownKey, [.. _playerPreferences.GetWords(KnownKey), map]);
-        if (TrySetContent(map)) _show = StartRoutine(Play());
+        if (TrySetContent(map)) _show = StartRoutine(Play(map));
         else _firstPicture.Leave(comesBack: true); // nothing else would end it
     }
 
@@ -233,7 +232,7 @@ public sealed class MapDescriptorCinematic : Component
         return text == "" || text.StartsWith(PREFIX, StringComparison.Ordinal) ? null : text;
     }
 
-    private IEnumerator Play()
+    private IEnumerator Play(string map)
     {
         _hidesHud = IsFree;
         yield return Wait.Seconds(_preWaitPeriod);
@@ -244,6 +243,7 @@ public sealed class MapDescriptorCinematic : Component
         }
         while (!_hidesHud || _hidden < 1);
         Content.Object.SetActive(true);
+        if (!_isKnown) _playerPreferences.SetWords(KnownKey, [.. _playerPreferences.GetWords(KnownKey), map]);
         Content.Alpha = 0;
         TouchMark.SetActive(false);
         yield return Content.FadeTo(1, FadeSeconds).Eased(Ease.OutCubic).On(Content);

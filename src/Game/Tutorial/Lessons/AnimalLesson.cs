@@ -13,7 +13,7 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] protected readonly IAnimalBuildingManager Animals = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
 
-    protected MapItem? Coop => Find(MapItemType.AnimalBuilding, "Poultry") is { } coop && !IsRuin(coop) ? coop : null;
+    protected MapItem? Coop => Find(MapItemType.AnimalBuilding, BuildingTypeConstants.POULTRY) is { } coop && !IsRuin(coop) ? coop : null;
 
     protected override void OnLearned() => Close<AnimalPopup>();
 
@@ -33,7 +33,7 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
     protected Prompt? Feed(string words) =>
         Coop is { } coop && SlotsIn(AnimalState.Waiting) is [var hungry, ..]
             && Animals.GetRecipeOfSlotModel(coop.Definition, hungry) is { } recipe && Animals.IsRecipeReady(recipe)
-            ? Give(1, AnimalState.Waiting, words) is { Window: not null } prompt ? prompt.Carrying(25) : Prompt.Tap(coop)
+            ? Give(1, AnimalState.Waiting, words) is { Window: not null } prompt ? prompt.Carrying(HandGoods.FeedToGive) : Prompt.Tap(coop)
             : null;
 
     protected List<AnimalSlotModel> SlotsIn(AnimalState state) =>

@@ -73,11 +73,11 @@ public sealed class Detours : Component
 
     protected override void OnEnable()
     {
-        ListenWhileEnabled<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
-        ListenWhileEnabled<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
-        ListenWhileEnabled<PricePointedAtSignal>(signal =>
+        Listen<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
+        Listen<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
+        Listen<PricePointedAtSignal>(signal =>
             _pointedAt = signal.MapItem is { } item && IsBeside(item) ? Time.UnscaledNow : double.NegativeInfinity);
-        ListenWhileEnabled<MapItemCreationsEndedAfterRemoveSignal>(OpenWhatIsInReach);
+        Listen<MapItemCreationsEndedAfterRemoveSignal>(OpenWhatIsInReach);
     }
 
     /// <summary>Whoever has cleared a tree may go on with what stood behind it.</summary>

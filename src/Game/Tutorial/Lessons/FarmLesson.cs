@@ -47,7 +47,7 @@ public abstract class HarvestLesson(string lockName, int quest, string words) : 
 
     protected override Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds) =>
         window.CollectArea.DraggableItem.IsDragging ? Prompt.Wait(window)
-        : window.CollectArea.Place.Object.ActiveSelf ? Prompt.Drag(window.CollectArea, beds).Carrying(12)
+        : window.CollectArea.Place.Object.ActiveSelf ? Prompt.Drag(window.CollectArea, beds).Carrying(HandGoods.Basket)
         : null;
 }
 
@@ -62,7 +62,7 @@ public abstract class SowingLesson(string lockName, int quest, string words) : F
             && Farms.IsRecipeReady(seeds);
 
     protected override Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds) =>
-        window.RecipeSelectArea.Object.ActiveSelf ? window.RecipeSelectArea.LeadTo(window, Crop, beds)?.Carrying(17) : null;
+        window.RecipeSelectArea.Object.ActiveSelf ? window.RecipeSelectArea.LeadTo(window, Crop, beds)?.Carrying(HandGoods.Seeds) : null;
 }
 
 internal static class RoundWay

@@ -165,7 +165,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected virtual bool ComesAtOnce => false;
 
     /// <summary>How the player leaves its windows. The lesson comes back when they rest.</summary>
-    public virtual WayOut WayOut => WayOut.Any;
+    protected virtual WayOut WayOut => WayOut.Any;
 
     /// <summary>Nothing but the lesson's own things can be touched.</summary>
     public bool KeepsRestShut { get; private set; }

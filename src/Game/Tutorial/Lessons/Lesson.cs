@@ -30,7 +30,6 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     [Inject] protected readonly LessonPointers Pointers = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
-    [Inject] private readonly LessonHandovers _handovers = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
 
     private Action? _onComplete;
@@ -126,11 +125,6 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     /// <summary>The quest that is pointed at doesn't slip away.</summary>
     protected void StopQuestScrolling() =>
         Trace.Do("quest list", () => StoryQuestsArea.Rows.View.Enabled = false, () => StoryQuestsArea.Rows.View.Enabled = true);
-
-    /// <summary>This outlives the lesson, however it ends, until somebody calls <see cref="EndHandover"/>.</summary>
-    protected void HandOver(LessonHandover handover, Action deed, Action undo) => _handovers.Begin(handover, deed, undo);
-
-    protected void EndHandover(LessonHandover handover) => _handovers.End(handover);
 
     private static string NameOf(MapItem item) => $"only {item.Definition.Id}";
 }

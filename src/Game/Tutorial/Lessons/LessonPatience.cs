@@ -42,7 +42,7 @@ public sealed class LessonPatience
     /// <summary>There has been nothing to do for so long that nothing more will come.</summary>
     public bool HasWaitedInVain => Time.UnscaledNow - _lastDeed > LongestPause;
 
-    /// <summary>The player has closed the window of this lesson, and hasn't rested since.</summary>
+    /// <summary>The player has closed the window of this lesson, and hasn't rested since. To be asked again and again.</summary>
     public bool IsLeftAlone => _isLeftAlone &= !_restingPlayer.Hesitates;
 
     /// <summary>The player doesn't seem to know what comes next.</summary>
@@ -50,7 +50,7 @@ public sealed class LessonPatience
     public bool IsHelpDue(bool isLeftToFind) =>
         isLeftToFind ? _restingPlayer.HasLongRested && _restingPlayer.SeeksInVain(since: 0) : _restingPlayer.Hesitates;
 
-    /// <summary>Since it began it has led the player to something else.</summary>
+    /// <summary>Since it began it has led the player to something else. It leads to what this is asked of first.</summary>
     public bool HasHelpedBefore(MapItem next) => (_helpedWith ??= next) != next;
 
     public void Begin() => (_lastDeed, _touches, _vainTouches, _helpedWith) = (Time.UnscaledNow, 0, 0, null);

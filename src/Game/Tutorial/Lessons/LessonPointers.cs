@@ -142,11 +142,11 @@ public sealed class LessonPointers
     {
         if (prompt.Words is not { } words || !(_topBubble.IsShown || _bottomBubble.IsShown)) return;
         if (prompt.Window is { } window ? !HasMore(window) : !HasViewMoved()) return;
-        var last = _room;
-        if (FindRoom(prompt) == last) return;
+        var room = FindRoom(prompt);
+        if (room == _room) return;
         _topBubble.AnimateHide();
         _bottomBubble.AnimateHide();
-        Speak(prompt, words);
+        Speak(prompt, words, room);
     }
 
     /// <summary>Lights it, and says what it is good for. What is lit or said already stays.</summary>
@@ -157,8 +157,7 @@ public sealed class LessonPointers
         if (prompt.Words is not { } words || _topBubble.IsShown || _bottomBubble.IsShown) return;
         _knownPieces = prompt.Window == null ? 0 : CountPieces(prompt.Window);
         _eyeOfRoom = _cameraController.GetCamera().Transform.Position;
-        FindRoom(prompt);
-        Speak(prompt, words);
+        Speak(prompt, words, FindRoom(prompt));
     }
 
     /// <summary>Its bubble would go on pointing there for nothing.</summary>
@@ -169,10 +168,13 @@ public sealed class LessonPointers
     }
 
     private (bool IsTop, Vector2 Place) FindRoom(Prompt prompt) =>
-        _room = SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object, [.. SightsBeside(prompt)]);
+        SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object, [.. SightsBeside(prompt)]);
 
-    private void Speak(Prompt prompt, string words) =>
-        (_room.IsTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, _room.Place);
+    private void Speak(Prompt prompt, string words, (bool IsTop, Vector2 Place) room)
+    {
+        _room = room;
+        (room.IsTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, room.Place);
+    }
 
     private bool HasMore(BasePopup window)
     {

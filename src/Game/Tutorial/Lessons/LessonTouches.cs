@@ -25,6 +25,7 @@ public sealed class LessonTouches
 
     /// <summary>By then the player has seen what is marked, and may do something else first.</summary>
     public const float SecondsToFind = 1.2f;
+
     /// <summary>Said of what must wait.</summary>
     public const string ThisFirst = "tutorial.first";
 

@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -17,7 +18,7 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// </summary>
 public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lockName, quest), IProductionLesson
 {
-    private const int Feed = 160;
+    private const int Feed = GoodsIds.Feed;
     private const string Texts = "tutorial.step.production.";
 
     [Inject] private readonly IProductionManager _productionManager = null!;
@@ -27,7 +28,8 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
 
     public int Product => Feed;
 
-    private MapItem? Mill => Find(MapItemType.ProductionBuilding, "Watermill") is { } mill && !IsRuin(mill) ? mill : null;
+    private MapItem? Mill =>
+        Find(MapItemType.ProductionBuilding, BuildingTypeConstants.WATERMILL) is { } mill && !IsRuin(mill) ? mill : null;
 
     protected override Prompt? Next()
     {
@@ -42,7 +44,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
             if (ready != null) return PressSlot(mill, window, ready, "claim");
             if (running != null) return _gemOffers.AreOn ? PressSlot(mill, window, running, "speedup") : null;
             return CanMakeFeed(mill)
-                ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(24)
+                ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(HandGoods.FeedToMake)
                     .Says(BubbleCharacter.Maren, Texts + "produce")
                 : null;
         }

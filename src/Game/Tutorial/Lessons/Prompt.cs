@@ -32,7 +32,7 @@ public sealed record Prompt
     /// <summary>Where the hand drags it, one place after the other.</summary>
     public IReadOnlyList<Spot> Way { get; private init; } = [];
 
-    /// <summary>What the hand carries: the quest in which it is learned.</summary>
+    /// <summary>What the hand carries, of <see cref="HandGoods"/>; 0: nothing.</summary>
     public int Goods { get; private init; }
     public bool IsDoubleTap { get; private init; }
 

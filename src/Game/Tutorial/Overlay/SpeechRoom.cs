@@ -11,9 +11,6 @@ internal static class SpeechRoom
     /// <summary>And what the window may still show so much less.</summary>
     private const float Chance = 0.1f;
 
-    /// <summary>The paper and the speaker's face, round the place of the bubble.</summary>
-    private static readonly Rect[] Bubble = [new(-310, -52, 620, 104), new(-324, -46, 152, 168)];
-
     /// <summary>Distances from the middle of an edge of the screen. The outer ones lie beyond the sides of a narrow window.</summary>
     private static readonly (bool IsTop, Vector2 Place)[] UsualPlaces =
     [
@@ -24,11 +21,15 @@ internal static class SpeechRoom
     /// <summary>Where these are taken, any other will do.</summary>
     private const float Step = 30;
 
-    /// <summary>The least distances from the edges, for the whole bubble to be seen.</summary>
-    private const float Left = 340;
-    private const float Right = 326;
-    private const float Below = 66;
-    private const float Above = 136;
+    /// <summary>Between the bubble and the edges of the screen.</summary>
+    private const float SideMargin = 16;
+    private const float Margin = 14;
+
+    private static readonly Rect Paper = TutorialBubbleController.Paper, Face = TutorialBubbleController.Face;
+
+    /// <summary>The least distances of its place from the edges.</summary>
+    private static readonly float Left = SideMargin - Face.X, Right = SideMargin + Paper.XMax, Below = Margin - Paper.Y,
+        Above = Margin + Face.YMax;
 
     /// <summary>The first of equals is chosen.</summary>
     /// <param name="canvas">Its size.</param>
@@ -40,7 +41,7 @@ internal static class SpeechRoom
     {
         var things =
             new CoveredThings([.. goals.Select(goal => (goal, Importance)), .. sights.Select(sight => (sight, 1f)), .. PiecesOf(window)],
-            Bubble, Screen.Size / canvas);
+            [Paper, Face], Screen.Size / canvas);
         var (best, least) = (UsualPlaces[0], float.MaxValue);
         foreach (var place in UsualPlaces)
         {

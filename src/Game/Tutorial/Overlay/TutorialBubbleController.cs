@@ -11,6 +11,9 @@ public sealed class TutorialBubbleController : Component, ITeacher
     public const string TopAnchored = "TutorialBubbleControllerTopAnchored";
     public const string BottomAnchored = "TutorialBubbleControllerBottomAnchored";
 
+    /// <summary>The paper and the speaker's face, round the place of the bubble.</summary>
+    internal static readonly Rect Paper = new(-310, -52, 620, 104), Face = new(-324, -46, 152, 168);
+
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Tweener? _showTween;

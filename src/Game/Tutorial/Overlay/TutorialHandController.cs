@@ -18,6 +18,7 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     private const float SecondsToFade = 0.3f;
     private const float SecondsOfCall = 3;
     private const float SecondsForEachPlace = 0.7f;
+    private const float SecondsToGoal = 1;
 
     [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
 
@@ -88,14 +89,10 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     public void AnimateDoubleTap() => Animator.Play(OverlayClips.DoubleTap, from: 0);
 
     /// <summary>Drags over and over from the target by this way, to the right and upwards as the player sees it.</summary>
-    public void AnimateDrag(Vector2 offset)
-    {
-        BeginDrag();
-        _dragTweener = Root.AnchorTo(Turned(offset), 1).Relative().Repeat(-1).On(this);
-    }
+    public void AnimateDrag(Vector2 offset) => AnimateDrag([offset], SecondsToGoal);
 
     /// <summary>Drags over and over from the target to this thing, wherever window and map have them.</summary>
-    public void AnimateDragTo(Transform goal) => AnimateDrag(PlaceOf(goal) - ContentTransform.AnchoredPosition);
+    public void AnimateDragTo(Transform goal) => AnimateDragAlong([new(goal)], SecondsToGoal);
 
     /// <summary>Drags over and over from the target over all of these, wherever window and map have them now.</summary>
     /// <param name="places">One after the other.</param>
@@ -116,7 +113,9 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     /// <summary>Drags over and over along several ways, each from the end of the one before.</summary>
     public void AnimateDrag(IReadOnlyList<Vector2> offsets, float duration)
     {
-        BeginDrag();
+        _dragTweener?.Kill();
+        Root.AnchoredPosition = _handRootBasePosition;
+        Animator.Play(OverlayClips.Idle);
         var corners = new Vector2[offsets.Count + 1];
         corners[0] = _handRootBasePosition;
         for (var i = 0; i < offsets.Count; i++) corners[i + 1] = corners[i] + Turned(offsets[i]);
@@ -163,7 +162,7 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
         }).Unscaled().On(this);
     }
 
-    private bool PointAt(Transform? target, Vector3 offset, float rotation, float distance)
+    private bool PointAt(Transform target, Vector3 offset, float rotation, float distance)
     {
         if (IsShown) return false;
         Root.AnchoredPosition = _handRootBasePosition;
@@ -174,11 +173,4 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     /// <summary>The hand is turned round its target, the way it shows isn't.</summary>
     private Vector2 Turned(Vector2 way) =>
         Vector2.Transform(way, Matrix3x2.CreateRotation(-ContentTransform.LocalEulerAngles.Z * MathF.PI / 180));
-
-    private void BeginDrag()
-    {
-        _dragTweener?.Kill();
-        Root.AnchoredPosition = _handRootBasePosition;
-        Animator.Play(OverlayClips.Idle);
-    }
 }

@@ -61,7 +61,7 @@ public abstract class TutorialPointer : Component
     }
 
     /// <summary>Nothing happens while it points already, or where the target is gone.</summary>
-    protected bool Point(Transform? target, Vector3 offset, float rotation, float distance)
+    protected bool Point(Transform target, Vector3 offset, float rotation, float distance)
     {
         if (IsShown || !target.IsAlive()) return false;
         (IsShown, _target, _offset) = (true, target, offset);

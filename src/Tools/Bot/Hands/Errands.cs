@@ -177,8 +177,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
     private async ValueTask<bool> ImproveShip(TaskInfo info)
     {
         if (around.Standing(info.ItemType(), info.SubType()).FirstOrDefault() is not { } ship) return false;
-        var (ships, stages) =
-            (game.Get<ISailManager>(), game.Get<ISailManager>().GetSailBuildingInfo(info.SubType()).ActiveUpgradeRequirements);
+        var ships = game.Get<ISailManager>();
+        var stages = ships.GetSailBuildingInfo(info.SubType()).ActiveUpgradeRequirements;
         return await Pay(around.Owed(ships, ship.Definition, stages[ships.GetStage(ship.Definition)].Ingredients),
             () => around.Accept(new SailUpgradePopupData(ship)));
     }
@@ -188,8 +188,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
 
     public async ValueTask<bool> Improve(MapItem building)
     {
-        var (upgrades, owner) = (game.Get<IBuildingUpgradeManager>(), game.Get<IBuildingUpgradeManager>()
-            .GetIUpgradeableBuildingManager(building.Definition.ItemType)!);
+        var upgrades = game.Get<IBuildingUpgradeManager>();
+        var owner = upgrades.GetIUpgradeableBuildingManager(building.Definition.ItemType)!;
         if (owner.GetPartialProgressModel(building.Definition) == null) await LookInto(building);
         return await Pay(
             around.Owed(owner, building.Definition, upgrades.GetActiveUpgradeStageRequirements(building.Definition)),
@@ -213,8 +213,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
 
     public async ValueTask<bool> EnlargeLamp()
     {
-        var (lamp, price) =
-            (game.Get<IEnergyCapacityManager>(), game.Get<IEnergyCapacityManager>().GetNextStageUpgradeRequirements() ?? []);
+        var lamp = game.Get<IEnergyCapacityManager>();
+        var price = lamp.GetNextStageUpgradeRequirements() ?? [];
         return await Pay(around.Owed(lamp, null, price), () => around.Accept(new EnergyCapacityUpgradePopupData(price)));
     }
 

@@ -109,8 +109,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
 
         if (Infos.GetAnimalBuildingInfoCollection().AnimalBuildings.Where(info =>
             around.Working(MapItemType.AnimalBuilding, info.Type).Any())
-            .SelectMany(info => info.Recipes).FirstOrDefault(recipe => recipe.Product == goods) is { } animal) return animal.TimeInSeconds
-                + Effort(animal.Ingredient, depth + 1);
+            .SelectMany(info => info.Recipes).FirstOrDefault(recipe => recipe.Product == goods) is { } animal)
+            return animal.TimeInSeconds + Effort(animal.Ingredient, depth + 1);
         if (TreesThatGive(goods).Any()) return GatheringSeconds;
         return clearing.CanFind(item => Yields(item, goods)) ? GatheringSeconds : null;
 

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -33,7 +32,7 @@ public sealed class LessonReader(PlayerHands game)
         }
 
         if (hand.IsShown && hand.Way.Count > 0) await Drag(hand);
-        else await game.Tap(hand.IsShown ? hand.PointedAt : arrow.PointedAt);
+        else await game.Tap(PlaceOf(hand, arrow));
         return true;
     }
 

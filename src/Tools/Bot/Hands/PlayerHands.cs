@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Tools.Bot.Hands;
 
@@ -13,6 +12,7 @@ public abstract class PlayerHands
 {
     private const float SecondsToLook = 2;
     private const float LongestArrival = 3;
+    private const float LongestWait = 10;
 
     public T Get<T>() => Contexts.Of(SceneNames.Main).Resolve<T>();
     public int Count(int resourceItem) => Count(ExchangeType.ResourceItem, resourceItem);
@@ -80,11 +80,11 @@ public abstract class PlayerHands
     public virtual ValueTask Linger(float seconds) => Seconds(seconds);
 
     /// <exception cref="TimeoutException">It doesn't become true in time.</exception>
-    public async ValueTask Until(Func<bool> condition, string what, float maxSeconds = 10)
+    public async ValueTask Until(Func<bool> condition, string what)
     {
-        for (var end = Time.Now + maxSeconds; !condition();)
+        for (var end = Time.Now + LongestWait; !condition();)
         {
-            if (Time.Now > end) throw new TimeoutException($"After {maxSeconds} s still not: {what}");
+            if (Time.Now > end) throw new TimeoutException($"After {LongestWait} s still not: {what}");
             await Frames(1);
         }
     }

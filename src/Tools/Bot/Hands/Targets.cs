@@ -24,8 +24,7 @@ public static class Targets
         if (Interface(thing, whole) is { } rect)
         {
             var center = UIUtils.GetWorldRectCenter(rect);
-            var top = EventSystem.TopUiAt(center);
-            return top != null && top.Transform.IsWithin(rect) ? center : throw Covered(thing, top);
+            return TakesTouch(rect, center) ? center : throw Covered(thing, EventSystem.TopUiAt(center));
         }
 
         var place = FindOnMap(thing);

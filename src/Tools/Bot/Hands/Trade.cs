@@ -15,6 +15,9 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
 {
     private const int MostCustomers = 2;
 
+    /// <summary>Asked for at once when there is none left.</summary>
+    private const int FreshFood = 4;
+
     /// <summary>Hands over what a customer wants, or works for the one who is easiest to please.</summary>
     public async ValueTask<bool> Serve()
     {
@@ -111,9 +114,9 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
 
             var food = furnaces.GetIngredients(cabin.Definition).OrderByDescending(food => food.ProgressAmount).ToList();
             if (food.Find(food => game.Count(food.Type) > 0) is not { } bait)
-                return await food.Select(food => (food, Effort: household.Effort(food.Type))).Where(food => food.Effort != null)
-                    .OrderBy(food => food.Effort / food.food.ProgressAmount)
-                    .TryAny(food => household.Provide(food.food.Type, 4));
+                return await food.Select(kind => (Kind: kind, Effort: household.Effort(kind.Type))).Where(meal => meal.Effort != null)
+                    .OrderBy(meal => meal.Effort / meal.Kind.ProgressAmount)
+                    .TryAny(meal => household.Provide(meal.Kind.Type, FreshFood));
             game.Get<PopupManager>().Show(cabin.Object.Get<FurnaceBuildingItemBehaviour>()!.CreatePopupData());
             await game.Seconds(1.5f);
             while (Targets.CanTouch(FurnaceIngredientItem.NameOf(bait.Type)) && game.Count(bait.Type) > 0

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Tools.Cheats.Overlay;
 

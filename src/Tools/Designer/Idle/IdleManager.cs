@@ -1,10 +1,18 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+
 namespace BrindleCove.Tools.Designer.Idle;
 
 /// <summary>
 /// Stands in for a service of the game at the desk, where there is no player, no save, no price and no clock. It is always ready: questions
 /// are answered with no, nothing or 0, and whatever it is told to do it leaves.
 /// </summary>
-public abstract class IdleManager : Manager
+public abstract class IdleManager : Manager, IDataResettable
 {
-    public override IReadOnlyList<IService?> GetDependencies() => [];
+    protected override bool IsUseAssetLoader => false;
+
+    public IEnumerator ResetData()
+    {
+        yield break;
+    }
 }

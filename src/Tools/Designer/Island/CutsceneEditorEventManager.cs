@@ -1,15 +1,12 @@
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Tools.Designer.Idle;
 
 namespace BrindleCove.Tools.Designer.Island;
 
 /// <summary>No event runs, whatever the calendar says: its islands lie there like all others.</summary>
-public sealed class CutsceneEditorEventManager : Manager, IMapEventManager
+public sealed class CutsceneEditorEventManager : IdleManager, IMapEventManager
 {
-    protected override bool IsUseAssetLoader => false;
-
-    public override IReadOnlyList<IService?> GetDependencies() => [];
-
     public bool IsAnyPlayableEventActive => false;
     public string GetCurrentEventMapName() => "";
     public bool IsEventMapLoaded() => false;

@@ -1,21 +1,17 @@
 using System.Collections;
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Designer.Idle;
 
 namespace BrindleCove.Tools.Designer.Island;
 
 /// <summary>
 /// There is no journey: every island lies open, and nobody sails anywhere. <see cref="Start.MapDesignerSceneLoader"/> brings the island.
 /// </summary>
-public sealed class CutsceneEditorExpeditionManager : Manager, IExpeditionManager, IDataResettable
+public sealed class CutsceneEditorExpeditionManager : IdleManager, IExpeditionManager
 {
-    protected override bool IsUseAssetLoader => false;
-
-    public override IReadOnlyList<IService?> GetDependencies() => [];
-
     public ExpeditionState GetExpeditionState(string mapIndex) => ExpeditionState.Playing;
     public bool IsTransitionExpedition(string mapIndex) => true;
     public bool IsChangingExpedition() => false;
@@ -48,11 +44,6 @@ public sealed class CutsceneEditorExpeditionManager : Manager, IExpeditionManage
     public void RemoveMapData(string mapIndex) { }
 
     public IEnumerator LoadInitial()
-    {
-        yield break;
-    }
-
-    public IEnumerator ResetData()
     {
         yield break;
     }

@@ -16,8 +16,6 @@ public sealed class CutsceneEditorMapItemCustomStateDataManager : Manager, IMapI
 
     protected override bool IsUseAssetLoader => false;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [];
-
     public bool CustomStateExists(string mapIndex, string mapItemDefinitionId, string key) =>
         GetCustomState(mapIndex, mapItemDefinitionId, key) != null;
 

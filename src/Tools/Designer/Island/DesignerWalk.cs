@@ -21,7 +21,7 @@ public sealed class DesignerWalk : Component
     {
         // They would ask for a price or open a window.
         foreach (var handler in Scenes.All<BasicMapItemInteractionHandler>()) handler.Enabled = false;
-        foreach (var handler in Scenes.All<BuildingInteractionHandler>()) handler.Enabled = false;
+        foreach (var handler in Scenes.All<BuildingInteractionHandler>()) handler.TakesTaps = false;
         foreach (var handler in Scenes.All<EncounterInteractionHandler>()) handler.Enabled = false;
         foreach (var handler in Scenes.All<TimerMapItemInteractionHandler>()) handler.Enabled = false;
         Listen<MapItemTouchSuccessSignal>(signal => Touch(signal.MapItem));

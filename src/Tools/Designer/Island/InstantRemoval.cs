@@ -3,6 +3,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.Island;
 
@@ -13,16 +14,17 @@ public sealed class InstantRemoval
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     public void Remove(MapItem mapItem)
     {
+        var items = _mapLoadManager.GetActiveMap()!.MapItemsController;
         _mapPlacementDataManager.RemoveMapItem(mapItem.Definition);
-        _mapLoadManager.GetActiveMap()!.MapItemsController.RemoveMapItemFromLookupDictionary(mapItem.Definition);
+        items.RemoveMapItemFromLookupDictionary(mapItem.Definition);
+        items.Vanish(mapItem, _signalBus);
         _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
         _cloudManager.RefreshComponents();
         _mapSortingManager.CacheSortings();
         _mapSortingManager.RefreshSortings();
-        mapItem.DisposeBehaviours();
-        mapItem.Object.SetActive(false);
     }
 }

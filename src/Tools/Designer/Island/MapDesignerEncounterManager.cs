@@ -25,11 +25,11 @@ public sealed class MapDesignerEncounterManager : Manager, IEncounterManager, ID
 
     public void SetEncounterVisualState(MapItemDefinition mapItemDefinition, string state, bool notify) =>
         _mapItemCustomStateDataManager.AddCustomState(
-        mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state, notify);
+            mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state, notify);
 
     public void NotifyEncounterVisualState(MapItemDefinition mapItemDefinition, string state) =>
         _mapItemCustomStateDataManager.NotifyCustomState(
-        mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state);
+            mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state);
 
     public void FinalizeEncounterCompletion(MapItem mapItem, bool isRemoved, bool isApplicationQuitting)
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production;
@@ -12,8 +11,7 @@ using BrindleCove.Tools.Designer.Idle;
 namespace BrindleCove.Tools.Designer.Island;
 
 /// <summary>Workshops only stand there: nothing is made in them, and nothing waits to be fetched.</summary>
-public sealed class MapDesignerProductionManager
-    : IdleManager, IProductionManager, IUpgradeableBuildingManager, ITimerSubscriber, IDataResettable
+public sealed class MapDesignerProductionManager : IdleManager, IProductionManager, IUpgradeableBuildingManager, ITimerSubscriber
 {
     public bool IsAnySlotOccupiedInBuilding(ProductionModel productionModel) => false;
     public bool IsAnySlotProducingInBuilding(ProductionModel? productionModel) => false;
@@ -86,9 +84,4 @@ public sealed class MapDesignerProductionManager
     public void TimerFinished(TimerIdentifier identifier, int callTimes) { }
     public void InitMapData(string mapIndex) { }
     public bool RemoveMapData(string mapIndex) => false;
-
-    public IEnumerator ResetData()
-    {
-        yield break;
-    }
 }

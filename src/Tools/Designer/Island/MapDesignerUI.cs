@@ -33,11 +33,7 @@ public sealed class MapDesignerUI : Component
 
     protected override void OnStart()
     {
-        ShowResourceReport.Clicked.Add(() =>
-        {
-            if (_popupManager.GetActivePopup<MapDesignerReportPopup>() is { } open) _popupManager.Hide(open);
-            else _popupManager.Show<MapDesignerReportPopup>();
-        });
+        ShowResourceReport.Clicked.Add(() => _popupManager.Show<MapDesignerReportPopup>());
         CloudToggleButton.Clicked.Add(() => Change(() => _view.IsCloudVisible = !_view.IsCloudVisible));
         AllVisibleToggleButton.Clicked.Add(() => Change(() => _view.IsAllVisible = !_view.IsAllVisible));
         ShowState();

@@ -35,7 +35,7 @@ public sealed class LayerBoard : Component
         layers.Opener = b.RoundButton<VelButton>(canvas, "filter", 88).CenteredAt(Align.UpperRight, -290, -62).Named("LayersButton");
         layers.Board = b.Board(canvas, 392, 640).At(Align.UpperLeft, 24, -142).Named(nameof(LayerBoard));
         layers.List = b.ScrollList(layers.Board, 330, 490, spacing: 4).At(Align.UpperLeft, 22, -24);
-        b.NarrowThumb(layers.List);
+        b.NarrowThumb(layers.List, closer: 18);
         layers.ExportButton = b.Button(layers.Board, ButtonColor.Wood, "=Export zones", 300, 72).At(Align.LowerCenter, 0, 46)
             .Named("ExportZonesButton");
         layers.ExportText = b.Label(layers.Board, TextStyle.Small.Sized(15).OneLine, "", 346, 22).At(Align.LowerCenter, 0, 22);

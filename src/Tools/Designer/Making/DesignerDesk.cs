@@ -9,7 +9,6 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.TitleCards;

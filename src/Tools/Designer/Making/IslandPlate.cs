@@ -9,6 +9,8 @@ namespace BrindleCove.Tools.Designer.Making;
 public sealed class IslandPlate : Component
 {
     private const float TextStart = 114;
+    private const float NameTop = -12;
+    private const float StateTop = -50;
 
     [Inject] private readonly IslandMaker _maker = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -28,10 +30,10 @@ public sealed class IslandPlate : Component
         var plate = board.Object.Add<IslandPlate>();
         plate.Icon = b.Icon(board, "map", 80).CenteredAt(Align.MiddleLeft, 60, 0);
         plate.NameText = b.Label(board, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 260, 40)
-            .At(Align.UpperLeft, TextStart, -14);
+            .At(Align.UpperLeft, TextStart, NameTop);
         plate.StateText = b.Label(board, TextStyle.Small.Sized(21).Aligned(Align.MiddleLeft).OneLine, "", 230, 32)
-            .At(Align.UpperLeft, TextStart, -55);
-        plate.Tick = b.Icon(board, "check", 28).CenteredAt(Align.UpperLeft, TextStart + 14, -70);
+            .At(Align.UpperLeft, TextStart, StateTop);
+        plate.Tick = b.Icon(board, "check", 28).CenteredAt(Align.UpperLeft, TextStart + 14, StateTop - 15);
         MistakeList.AddTo(b, canvas).At(Align.LowerLeft, 24, 24);
     }
 
@@ -43,9 +45,9 @@ public sealed class IslandPlate : Component
         _shown = now;
         NameText.Text = island ?? "";
         if (_iconManager.GetExpeditionIcon(island) is { } picture) Icon.Sprite = picture;
-        NameText.RectTransform.AnchoredPosition = new(TextStart, _maker.State == MakingState.Waiting ? -32 : -14);
+        NameText.RectTransform.AnchoredPosition = new(TextStart, _maker.State == MakingState.Waiting ? -32 : NameTop);
         Tick.Object.SetActive(_maker.State == MakingState.Made);
-        StateText.RectTransform.AnchoredPosition = new(_maker.State == MakingState.Made ? TextStart + 32 : TextStart, -55);
+        StateText.RectTransform.AnchoredPosition = new(_maker.State == MakingState.Made ? TextStart + 32 : TextStart, StateTop);
         StateText.Text = _maker.State switch
         {
             MakingState.Making => "Making...",

@@ -1,16 +1,14 @@
 using System.Collections;
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Tools.Designer.Idle;
 
 namespace BrindleCove.Tools.Designer.People;
 
 /// <summary>There is no map.</summary>
-public sealed class AnimationTestMapPlacementDataManager : Manager, IMapPlacementDataManager, IDataResettable
+public sealed class AnimationTestMapPlacementDataManager : IdleManager, IMapPlacementDataManager
 {
     private readonly Dictionary<string, UnifiedMapDataModel> _none = [];
-
-    public override IReadOnlyList<IService?> GetDependencies() => [];
 
     public void AddMapToUnifiedData(string mapIndex, Action completed) { }
     public void RemoveMapUnifiedData(string mapIndex, Action completed) { }
@@ -32,9 +30,4 @@ public sealed class AnimationTestMapPlacementDataManager : Manager, IMapPlacemen
         string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool> filter) => [];
 
     public MapPlacementsDataModel GetOrCreateMapPlacementDataModel(string mapIndex) => new(mapIndex);
-
-    public IEnumerator ResetData()
-    {
-        yield break;
-    }
 }

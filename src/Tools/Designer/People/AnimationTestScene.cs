@@ -4,7 +4,6 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Characters.Infos;
-using BrindleCove.Game.Start;
 using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Kit;
 

@@ -149,8 +149,7 @@ public sealed class PeopleDesk : Component
     private Row AddPerson(Builder b, Row row, string person)
     {
         var card = AddCard(b, row, person, 184, 158, person == _choice.Person, () => _choice.Person = person);
-        var portrait = person.ToLowerInvariant().Replace("dream", "", StringComparison.Ordinal);
-        if (Pictures.FindPortrait(portrait) is { } face) b.Picture(card, face, 106).CenteredAt(Align.UpperCenter, 0, -62);
+        if (Faces.Find(person) is { } face) b.Picture(card, face, 106).CenteredAt(Align.UpperCenter, 0, -62);
         b.Label(card, TextStyle.Small.Sized(24).OneLine, person, 176, 34).At(Align.LowerCenter, 0, 9);
         return row;
     }

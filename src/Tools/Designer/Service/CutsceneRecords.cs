@@ -45,8 +45,7 @@ internal sealed class StepRecords : JsonConverter<List<CutsceneCommandInfo>>
 
     private sealed record StepRecord(
         int Id, string CommandName, List<int>? Requirements, List<int>? NextCommands, Dictionary<string, string>? Parameters,
-        float NodePositionX,
-        float NodePositionY)
+        float NodePositionX, float NodePositionY)
     {
         public static StepRecord Of(CutsceneCommandInfo step) => new(
             step.Id, step.CommandName, step.Requirements, step.NextCommands, step.Parameters.Values.ToDictionary(), step.NodePositionX,

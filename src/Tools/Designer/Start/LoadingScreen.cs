@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.Preloading;
 
 namespace BrindleCove.Tools.Designer.Start;
@@ -8,8 +7,6 @@ namespace BrindleCove.Tools.Designer.Start;
 /// <summary>Presses "Play": whoever works on an island has seen the title often enough.</summary>
 internal static class LoadingScreen
 {
-    private const float SecondsToBeFirst = 0.3f;
-
     private static VelButton? PlayButton =>
         Scenes.IsLoaded(SceneNames.Preloader)
             && Contexts.Of(SceneNames.Preloader).Resolve<PreloaderView>().PlayButton is { Object.ActiveInHierarchy: true } button
@@ -24,7 +21,6 @@ internal static class LoadingScreen
     public static IEnumerator Leave()
     {
         while (PlayButton == null && Scenes.IsLoaded(SceneNames.Preloader)) yield return null; // after a jump there is none
-        yield return Wait.Seconds(SecondsToBeFirst);
         PlayButton?.Clicked.Invoke();
     }
 }

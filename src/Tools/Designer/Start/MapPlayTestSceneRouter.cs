@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Start;
 using BrindleCove.Tools.Cheats.Entries.Maps;
 using BrindleCove.Tools.Cheats.Entries.Story;
 

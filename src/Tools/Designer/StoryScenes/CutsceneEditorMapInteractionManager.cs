@@ -3,11 +3,12 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Wildlife;
+using BrindleCove.Tools.Designer.Idle;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
 /// <summary>Touches mean nothing to the island: they choose cells. Locks are taken and hold nothing.</summary>
-public sealed class CutsceneEditorMapInteractionManager : Manager, IMapInteractionManager
+public sealed class CutsceneEditorMapInteractionManager : IdleManager, IMapInteractionManager
 {
     public bool IsMapItemTouchAllowed { get; set; } = true;
 

@@ -141,7 +141,7 @@ public sealed class CutsceneEditorUI : Component
     private void Take(string name)
     {
         var isOther = name != _draft.Scene.Name;
-        if (isOther || _isOutdated) _draft.Remark = "";
+        if (_isOutdated) _draft.Remark = "";
         _isOutdated = false;
         _draft.Take(_tables.Find(name) ?? new());
         if (isOther) LookAtBeginning();

@@ -41,7 +41,6 @@ public sealed class SceneDraft
     public CutsceneInfo Scene { get; private set; } = new();
     public CutsceneCommandInfo? Chosen { get; set; }
 
-    /// <summary>The scene as one text, to compare it.</summary>
     public string Text => TextOf(Scene);
 
     /// <summary>Something here is in no file.</summary>
@@ -65,7 +64,7 @@ public sealed class SceneDraft
         var chosen = scene.Name == Scene.Name ? Chosen?.Id : null;
         Scene = new() { Name = scene.Name, ComesBeforeRewards = scene.ComesBeforeRewards, Data = scene.Data.ConvertAll(Copy) };
         Chosen = Scene.Data.Find(step => step.Id == chosen);
-        _inFile = Text;
+        (_inFile, Remark) = (Text, "");
         _formerSteps.Clear();
     }
 
@@ -200,6 +199,9 @@ public sealed class SceneDraft
         }
     }
 
+    /// <summary>A scene as one text, to compare it.</summary>
+    public static string TextOf(CutsceneInfo scene) => JsonSupport.Serialize(CutsceneCMSData.Of(scene));
+
     public static string NumbersOf(IEnumerable<int> steps) => string.Join(", ", steps.Select(Number));
 
     public static bool IsBetween(CutsceneCommandInfo step) => step.CommandName is not (CutsceneCommands.Start or CutsceneCommands.End);
@@ -210,7 +212,6 @@ public sealed class SceneDraft
         _written = null;
     }
 
-    private static string TextOf(CutsceneInfo scene) => JsonSupport.Serialize(CutsceneCMSData.Of(scene));
     private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private static CutsceneCommandInfo Copy(CutsceneCommandInfo step) => new()

@@ -16,18 +16,18 @@ public sealed class SceneSaver
     public void Save()
     {
         if (Begin() is not { } client) return;
-        var (scene, text) = (_draft.Scene, _draft.Text);
+        var scene = _draft.Scene;
         if (_draft.IsNew)
         {
-            client.Create(scene, _ => Finish(scene, text), Fail); // another of that name is somebody else's
+            client.Create(scene, WhenSaved(scene), Fail); // another of that name is somebody else's
             return;
         }
 
         client.ReadAll(all =>
         {
             if (all.Find(known => known.Name == scene.Name) is { } known)
-                client.Update(CutsceneCMSData.Of(scene, known.Id), _ => Finish(scene, text), Fail);
-            else client.Create(scene, _ => Finish(scene, text), Fail);
+                client.Update(CutsceneCMSData.Of(scene, known.Id), WhenSaved(scene), Fail);
+            else client.Create(scene, WhenSaved(scene), Fail);
         }, Fail);
     }
 
@@ -64,12 +64,17 @@ public sealed class SceneSaver
         return new(address);
     }
 
-    private void Finish(CutsceneInfo scene, string text)
+    /// <param name="scene">Goes to its file as it is now, whatever its author writes in the meantime.</param>
+    private Action<CutsceneCMSData> WhenSaved(CutsceneInfo scene)
     {
-        _isUnderWay = false;
-        if (_draft.Scene != scene) return; // its author has gone on to another one
-        _draft.NoteSaved(text);
-        _draft.Remark = "Saved " + Time.LocalNow.ToString("HH:mm:ss", CultureInfo.InvariantCulture);
+        var text = SceneDraft.TextOf(scene);
+        return _ =>
+        {
+            _isUnderWay = false;
+            if (_draft.Scene != scene) return; // its author has gone on to another one
+            _draft.NoteSaved(text);
+            _draft.Remark = "Saved " + Time.LocalNow.ToString("HH:mm:ss", CultureInfo.InvariantCulture);
+        };
     }
 
     private void Fail(string reason)

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Designer.People;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
@@ -102,7 +103,7 @@ public sealed class SceneSteps : Component
     private void AddPerson(Builder b, Row line, CutsceneCommandInfo step, float width, bool isChosen)
     {
         var (card, values) = (AddCard(b, line, step, new(width, 110), 1, isChosen), step.Parameters.Values);
-        if (Pictures.FindPortrait(values.GetValueOrDefault("Character", "").ToLowerInvariant()) is { } face)
+        if (Faces.Find(values.GetValueOrDefault("Character", "")) is { } face)
             b.Picture(card, face, 70).CenteredAt(Align.UpperCenter, 0, -41);
         else b.Icon(card, "question", 56).CenteredAt(Align.UpperCenter, 0, -41);
         AddNumber(b, card, step, Align.UpperLeft, new(12, -5));

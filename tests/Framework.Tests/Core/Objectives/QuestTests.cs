@@ -83,6 +83,14 @@ public sealed class QuestTests
         }
     }
 
+    [Fact]
+    public void A_quest_may_begin_as_soon_as_it_is_given()
+    {
+        using var game = Start();
+        var info = new Quest { Id = 31, Requirements = [new()] };
+        Assert.Equal(QuestStateType.New, new ActiveQuest(game.Get<QuestManager>(), info, activate: true, rewards: null).QuestState);
+    }
+
     private static StartedFramework Start(string? folder = null, int daysLater = 0, string quests = Quests)
     {
         var framework = new StartedFramework(

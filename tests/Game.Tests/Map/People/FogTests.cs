@@ -201,6 +201,7 @@ public class FogTests
         public ServiceState ServiceState => ServiceState.Ready;
 
         public bool IsReady() => true;
+        public bool IsCounting(TaskType taskType) => true;
 
         public void NotifyProgress(
             string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount,

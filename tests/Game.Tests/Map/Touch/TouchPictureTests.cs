@@ -1,6 +1,5 @@
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Wildlife;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 

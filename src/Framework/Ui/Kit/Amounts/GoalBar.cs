@@ -50,7 +50,7 @@ public sealed class GoalBar : Component
     internal void Init(Builder b, BarParts bar)
     {
         _bar = bar;
-        _ahead = b.New<RectMask>("Ahead", bar.Mask.Transform.Parent!).Filling();
+        _ahead = b.New<RectMask>("Ahead", bar.Mask.Transform.Parent).Filling();
         _ahead.CornerRadius = bar.Mask.CornerRadius;
         _ahead.Transform.SiblingIndex = bar.Mask.Transform.SiblingIndex;
         var fill = b.New<Image>("Pale", _ahead.Transform).Filling();

@@ -23,7 +23,7 @@ public static class Gallery
     /// <param name="page">The one to show, of <see cref="Pages"/>.</param>
     public static void Define(string page) => Scenes.Define(SceneName, b =>
     {
-        var canvas = b.New<Canvas>(KnownScenes.MainCanvas);
+        var canvas = b.New<Canvas>(SceneNames.MainCanvas);
         b.New<Image>("Sea", canvas.Transform).Filling().Color = Color.FromHex("#5f8fb0");
         Open(page, canvas);
     });

@@ -1,23 +1,25 @@
+using BrindleCove.Framework.Ui.Popups;
+
 namespace BrindleCove.Framework.Ui.Kit.Windows;
 
 /// <summary>How windows come and go.</summary>
 internal static class PopupClips
 {
-    private static readonly Clip Enter = Clip.Build("Popup_Enter", 0.25f, clip => clip
+    private static readonly Clip Enter = Clip.Build(PopupManager.EnterState, 0.25f, clip => clip
         .Animate("", Property.Scale, new(0, 0.8f), new(0.16f, 1.03f, Ease.OutQuad), new(0.25f, 1, Ease.InOutSine))
         .Animate("", Property.Alpha, new(0, 0), new(0.1f, 1, Ease.OutQuad)));
 
-    private static readonly Clip Exit = Clip.Build("Popup_Exit", 0.15f, clip => clip.ShrinkAway(0.15f));
+    private static readonly Clip Exit = Clip.Build(PopupManager.ExitState, 0.15f, clip => clip.ShrinkAway(0.15f));
 
     private static readonly Clip FadeIn =
-        Clip.Build("Popup_Enter", 0.25f, clip => clip.Animate("", Property.Alpha, new(0, 0), new(0.25f, 1, Ease.OutQuad)));
+        Clip.Build(PopupManager.EnterState, 0.25f, clip => clip.Animate("", Property.Alpha, new(0, 0), new(0.25f, 1, Ease.OutQuad)));
     private static readonly Clip FadeOut =
-        Clip.Build("Popup_Exit", 0.2f, clip => clip.Animate("", Property.Alpha, new(0, 1), new(0.2f, 0, Ease.InQuad)));
+        Clip.Build(PopupManager.ExitState, 0.2f, clip => clip.Animate("", Property.Alpha, new(0, 1), new(0.2f, 0, Ease.InQuad)));
 
-    private static readonly Clip GrowOut = Clip.Build("Popup_Enter", 0.45f, clip => clip
+    private static readonly Clip GrowOut = Clip.Build(PopupManager.EnterState, 0.45f, clip => clip
         .Animate("", Property.Scale, new(0, 0.1f), new(0.33f, 1.03f, Ease.OutQuad), new(0.45f, 1, Ease.InOutSine))
         .Animate("", Property.Alpha, new(0, 0), new(0.15f, 1, Ease.OutQuad)));
-    private static readonly Clip ShrinkBack = Clip.Build("Popup_Exit", 0.4f, clip => clip
+    private static readonly Clip ShrinkBack = Clip.Build(PopupManager.ExitState, 0.4f, clip => clip
         .Animate("", Property.Scale, new(0, 1), new(0.4f, 0.05f, Ease.InQuad))
         .Animate("", Property.Alpha, new(0, 1), new(0.25f, 1), new(0.4f, 0, Ease.InQuad)));
 

@@ -29,8 +29,6 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
     /// <summary>The window brings news and no rewards.</summary>
     public bool IsEmptyReward() => Data.Promises.Count == 0;
 
-    public override bool ComesByItself => Data.ComesByItself || base.ComesByItself;
-
     protected override bool CanClaim => _isOpen;
 
     protected override void OnStart()

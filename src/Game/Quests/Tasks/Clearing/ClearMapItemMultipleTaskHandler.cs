@@ -21,7 +21,7 @@ public sealed class ClearMapItemMultipleTaskHandler : BasicTaskHandler
         [.. base.Needs, _mapPlacementDataManager, _mapEventManager, .. _automaticClearing.Needs];
 
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        MatchesWithArrayParameters(task, parameters, SeveralSubTypes, ignoreMapIndex);
+        MatchesWithArrayParameters(task, parameters, ignoreMapIndex);
 
     /// <summary>The number of kinds of which one is cleared.</summary>
     public override int GetTrueProgress(QuestTaskModel task)

@@ -2,7 +2,7 @@ using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Quests.Tasks.Elsewhere;
 
-/// <summary>Reports each signal as one deed, for as long as the island is open.</summary>
+/// <summary>Reports each signal as one deed.</summary>
 public sealed class DeedCounter(SignalBus signalBus, TaskNotifyService taskNotifyService)
 {
     public void Count<TSignal>(TaskType taskType) =>

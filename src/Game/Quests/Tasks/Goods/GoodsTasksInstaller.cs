@@ -7,6 +7,7 @@ public sealed class GoodsTasksInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
+        Container.BindSelf<GoodsAhead>().AsObject().Single();
         Container.BindTaskHandler<CollectResourceItemTaskHandler>();
         Container.BindTaskHandler<HaveResourceItemTaskHandler>();
         Container.BindTaskHandler<CraftResourceItemTaskHandler>();

@@ -22,7 +22,7 @@ public sealed class RestoreMapItemMultipleTaskHandler : BasicTaskHandler
         [.. base.Needs, _mapLoadManager, _mapPlacementDataManager, _restorationManager, _buildingInfoManager];
 
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        MatchesWithArrayParameters(task, parameters, SeveralSubTypes, ignoreMapIndex);
+        MatchesWithArrayParameters(task, parameters, ignoreMapIndex);
 
     public override void ShowHint(QuestTaskModel task)
     {

@@ -40,9 +40,9 @@ public sealed class UpgradeSailTaskHandler : BasicTaskHandler, IMapCellHintableT
         var ship = _mapLoadManager.IsActiveMapBase()
             ? _mapItemSearcher.FindMapItem(type, subType).DirectlyInteractableItems.FirstOrDefault()
             : null;
-        if (ship is null) TaskHintHelper.ShowMapItem(MapTypeHelper.BaseMapIndex, type, subType);
-        else if (_mapLoadManager.GetActiveMap()!.MapItemsController.GetMapItemAtCell(ship.Rect.Position) is { } item)
+        if (ship != null && _mapLoadManager.GetActiveMap()!.MapItemsController.GetMapItemAtCell(ship.Rect.Position) is { } item)
             _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+        else TaskHintHelper.ShowMapItem(MapTypeHelper.BaseMapIndex, type, subType);
     }
 
     public MapCellHintData? GetHintableMapCell(QuestTaskModel task) => _hintableCells.Find(task.QuestInfo.MapIndex, task.TaskInfo);

@@ -30,8 +30,6 @@ public sealed class UpgradeTaskHandler : BasicTaskHandler
     protected override string GetTitleKey(QuestTaskModel task) => "task.building.upgrade";
 
     /// <summary>The first one on each map.</summary>
-    private IEnumerable<MapItemDefinition> BuildingsFor(TaskInfo task) => task.ItemType() == MapItemType.None
-        ? []
-        : _mapPlacementDataManager.GetAllMapDataModels().Values.Select(map => task.TargetsOn(map).FirstOrDefault())
-            .OfType<MapItemDefinition>();
+    private IEnumerable<MapItemDefinition> BuildingsFor(TaskInfo task) => _mapPlacementDataManager.GetAllMapDataModels().Values
+        .Select(map => task.TargetsOn(map).FirstOrDefault()).OfType<MapItemDefinition>();
 }

@@ -9,7 +9,7 @@ public sealed class ClaimFromClaimableBuildingTaskHandler : BasicTaskHandler
     public override TaskType TaskType => TaskType.ClaimFromClaimableBuilding;
 
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        MatchesWithArrayParameters(task, parameters, SeveralSubTypes, ignoreMapIndex: false);
+        MatchesWithArrayParameters(task, parameters, ignoreMapIndex: false);
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(
         [.. task.TaskInfo.SubTypes().Select(subType => new MapItemTypeTuple(MapItemType.ClaimableBuilding, subType))],

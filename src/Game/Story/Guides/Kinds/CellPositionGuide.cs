@@ -48,7 +48,7 @@ public sealed class MultipleCellPositionsGuide : CellPositionGuide
     {
         var focused = Pictures.PlaceWorldPointer(FocusedCellPosition);
         foreach (var cell in _cellPositions.Skip(1)) Pictures.PlaceWorldPointer(cell);
-        _goalView.MoveTo(CellPlaces.CenterOf(FocusedCellPosition), 1, 0.5f);
+        _goalView.MoveTo(CellPlaces.CenterOf(FocusedCellPosition), 0.5f);
         _clearing = Tween.Delay(SecondsForAll, () => Pictures.ClearOtherWorldPointers(focused)).On(Pictures);
     }
 

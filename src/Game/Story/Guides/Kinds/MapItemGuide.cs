@@ -72,7 +72,7 @@ public sealed class MultipleMapItemsGuide : MapItemGuide
     protected override void Show()
     {
         // What somebody has begun comes first, and what can be cleared should be seen. Ornaments stay, if anything else will do.
-        var most = _configurationManager.GetIntConfiguration(MaxCountKey, 5) + 1;
+        var most = 1 + _configurationManager.GetIntConfiguration(MaxCountKey, 5); // so many beside the one that is marked
         var open = _allMapItems.OrderBy(item => _mapClearDataManager.GetPartiallyClearedData(item) == null)
             .Where(item => IsSeen(item.Rect.Position)).Select(item => ItemAt(item.Rect.Position))
             .OfType<MapItem>().Where(item => item.Object.ActiveInHierarchy).OrderBy(_ornaments.Contains).ToList();

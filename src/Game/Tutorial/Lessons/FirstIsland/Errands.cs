@@ -30,7 +30,7 @@ public sealed class OpenChestTutorial() : ErrandLesson(nameof(OpenChestTutorial)
 public sealed class ClearCrystalTutorial()
     : ErrandLesson(nameof(ClearCrystalTutorial), 1143, "tutorial.step.crystal", buildingWords: "tutorial.step.monkey.statue.complete")
 {
-    public override WayOut WayOut => WayOut.Cross;
+    protected override WayOut WayOut => WayOut.Cross;
 }
 
 public sealed class ClaimSwordTutorial() : ErrandLesson(nameof(ClaimSwordTutorial), 1144, "tutorial.step.grabcompass");

@@ -19,27 +19,22 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
     /// <summary>They have little energy left, and won't come back.</summary>
     protected override string? ReasonToLeaveRest => "travel.chests.later";
 
-    /// <summary>Whoever puts the voyage off, or gives the lesson up, sails without it and celebrates at home all the same.</summary>
+    /// <summary>
+    /// Whoever puts the voyage off, or gives the lesson up, sails without it and celebrates at home all the same: that lock outlives it.
+    /// </summary>
     protected override void Begin()
     {
         base.Begin();
         Listen<GoodbyePutOffSignal>(LetGo);
-        HandOver(
-            LessonHandover.LevelUpAfterTheJourney,
-            () =>
-            {
-                _levelChangeListener.AddLock(LockName);
-                SignalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
-            },
-            () =>
-            {
-                _levelChangeListener.RemoveLock(LockName);
-                SignalBus.Unsubscribe<StoryQuestFinishedSignal>(OnQuestFinished);
-            });
+        _levelChangeListener.AddLock(LockName);
+        SignalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnQuestFinished); // it may begin several times
+        SignalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
     }
 
     private void OnQuestFinished(StoryQuestFinishedSignal signal)
     {
-        if (MapTypeHelper.IsBaseMap(signal.StoryQuestModel.QuestInfo.MapIndex)) EndHandover(LessonHandover.LevelUpAfterTheJourney);
+        if (!MapTypeHelper.IsBaseMap(signal.StoryQuestModel.QuestInfo.MapIndex)) return;
+        _levelChangeListener.RemoveLock(LockName);
+        SignalBus.Unsubscribe<StoryQuestFinishedSignal>(OnQuestFinished);
     }
 }

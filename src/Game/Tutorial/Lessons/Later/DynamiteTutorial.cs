@@ -22,7 +22,6 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     private const string Island = MapTypeHelper.FirstExpeditionIndex;
     private const int Dynamite = PowerUpType.DynamiteMedium;
     private const int DynamiteInBank = 1;
-    private const string DynamiteAmongWays = "dynamite-medium";
     private const int Span = 3;
     private const string GiftPrefix = "Gift";
     private const string Gift = "Dynamite";
@@ -47,7 +46,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         if (Quest == null || _isUsed || Maps.GetActiveMapIndex() != Island) return null;
         if (Window<PowerUpPopup>() is { } placing) return Say(Prompt.Press(placing.ConfirmButton), "confirm");
         if (Window<RestPopup>() is { } rest)
-            return rest.FindRow(DynamiteAmongWays) is { } row ? Say(Prompt.Press(row).Lit(), "use") : null;
+            return rest.FindRow(Dynamites.PictureOf(Dynamite)) is { } row ? Say(Prompt.Press(row).Lit(), "use") : null;
         if (Window<BankPopup>() is { } bank)
         {
             var offer = bank.EnergyArea.DynamiteItems[DynamiteInBank];
@@ -65,6 +64,12 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         if (Items.FirstOrDefault(IsRock) is { } rock) LookAt(rock); // they may not have met them yet
         Listen<PowerUpPopupShownSignal>(Place);
         Listen<PowerUpConfirmedSignal>(() => _isUsed = true);
+    }
+
+    protected override void OnEnded()
+    {
+        base.OnEnded();
+        _isUsed = false; // the fuse may have gone out
     }
 
     private void Place()

@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -12,8 +13,8 @@ namespace BrindleCove.Game.Tutorial.Lessons.Later;
 /// <summary>Corn and bait for the fish. Whoever wants offers skips their first rest for nothing.</summary>
 public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37), IFurnaceLesson
 {
-    private const int Corn = 40;
-    private const int Bait = 2200;
+    private const int Corn = GoodsIds.Corn;
+    private const int Bait = GoodsIds.Bait;
     private const int BaitForOneCatch = 2;
     private const string Texts = "tutorial.step.furnace.v2.";
 

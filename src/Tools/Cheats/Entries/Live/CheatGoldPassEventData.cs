@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Live.Season;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Tools.Cheats.Entries.Live;
 
@@ -43,7 +42,7 @@ public sealed class CheatGoldPassEventData : BaseCheat
         if (this.GetBoolArgument(ResetData) == true) _goldPassManager.CheatResetData();
         if (this.GetBoolArgument(Ticket) == true) _goldPassManager.CheatActivateTicket();
         GoldPassManager.SetCheatGoldPassCollection(this.GetBoolArgument(Override) == true ? MakeCollection() : null);
-        _quitHelper.RestartGame(nameof(CheatGoldPassEventData), SceneNames.Welcome);
+        _quitHelper.RestartGame(nameof(CheatGoldPassEventData));
     }
 
     private GoldPassEventCollection Shipped => _goldPassManager.GetGoldPassEvenFromCollectionDataForCheat();

@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Cheats.Entries.Maps;
 
@@ -22,6 +23,7 @@ public sealed class CheatClearMapItems : BaseCheat
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     public override string Icon => "task-tree";
 
@@ -66,8 +68,7 @@ public sealed class CheatClearMapItems : BaseCheat
     {
         var shown = island.MapItemsController.GetMapItemAtCell(item.Rect.Position);
         _removal.RemoveMapDataOnly(item);
-        shown?.DisposeBehaviours();
-        shown?.Object.SetActive(false);
+        if (shown != null) island.MapItemsController.Vanish(shown, _signalBus);
     }
 
     private static bool IsOn(MapItemDefinition item, IReadOnlySet<Vector2I> cells)

@@ -7,7 +7,6 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Tools.Cheats.Entries.Maps;
@@ -53,7 +52,7 @@ public sealed class CheatMapComplete : BaseCheat
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS, journey);
         _expeditionManager.LoadDataCheat();
         _dataManager.SyncData(false);
-        _quitHelper.RestartGame(nameof(CheatMapComplete), SceneNames.Welcome);
+        _quitHelper.RestartGame(nameof(CheatMapComplete));
     }
 
     /// <summary>Opens and enters the maps that a scene leads to.</summary>

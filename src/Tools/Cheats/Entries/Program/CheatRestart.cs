@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Quitting;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Tools.Cheats.Entries.Program;
 
@@ -14,7 +13,7 @@ public sealed class CheatRestart : BaseCheat
 
     public override void Prepare()
     {
-        this.SetButtonArgument("Restart", () => _quitHelper.RestartGame(Source, SceneNames.Welcome));
+        this.SetButtonArgument("Restart", () => _quitHelper.RestartGame(Source));
         this.SetButtonArgument("Quit", () => _quitHelper.QuitGame(Source));
 
         // A phone has several ways to leave a program. A window closes, or the process goes without a word.

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Quitting;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Tools.Cheats.Entries.Program;
 
@@ -36,7 +35,7 @@ public sealed class CheatSettingsCollection : BaseCheat
         this.SetButtonArgument("ResetAll", ClearValues);
     }
 
-    public override void ApplyCheat() => _quitHelper.RestartGame(nameof(CheatSettingsCollection), SceneNames.Welcome);
+    public override void ApplyCheat() => _quitHelper.RestartGame(nameof(CheatSettingsCollection));
 
     private string OverriddenKeys => string.Concat(_configurationManager.GetKeyList(1).Select(entry => entry.Name + ", "));
 
@@ -67,7 +66,7 @@ public sealed class CheatSettingsCollection : BaseCheat
     private void ClearValues()
     {
         _configurationManager.ClearOverrideConfigurations();
-        _quitHelper.RestartGame("CheatSettingsCollection.ClearValues", SceneNames.Welcome);
+        _quitHelper.RestartGame("CheatSettingsCollection.ClearValues");
     }
 
     private void UpdateDesc()

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Quitting;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Tools.Cheats.Entries.Program;
 
@@ -14,5 +13,5 @@ public sealed class CheatSoftDataReset : BaseCheat
     public override void Prepare() { }
 
     public override void ApplyCheat() =>
-        SoftReset.Write(_dataManager, () => _quitHelper.RestartGame(nameof(CheatSoftDataReset), SceneNames.Welcome));
+        SoftReset.Write(_dataManager, () => _quitHelper.RestartGame(nameof(CheatSoftDataReset)));
 }

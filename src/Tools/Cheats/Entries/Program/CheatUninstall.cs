@@ -3,7 +3,6 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Quitting;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Tools.Cheats.Entries.Program;
 
@@ -39,7 +38,8 @@ public sealed class CheatUninstall : BaseCheat
         Preferences.Flush();
         if (isProtected) UserProtectionHelper.SetUniqueID(identity, config.AppId); // a phone keeps it elsewhere
         else UserProtectionHelper.DeleteUniqueID(config.AppId);
-        _quitHelper.RestartGame(nameof(CheatUninstall), SceneNames.Welcome);
+        BundleStore.Clear();
+        _quitHelper.RestartGame(nameof(CheatUninstall));
     }
 
     /// <summary>What says that a game runs here stays, since one does.</summary>

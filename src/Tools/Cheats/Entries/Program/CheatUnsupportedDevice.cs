@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Quitting;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.OldSystems;
 
 namespace BrindleCove.Tools.Cheats.Entries.Program;
@@ -19,6 +18,6 @@ public sealed class CheatUnsupportedDevice : BaseCheat
         var isForced = this.GetBoolArgument(Force) == true;
         if (isForced == UnsupportedDeviceManager.IsForcedToUnsupport()) return;
         UnsupportedDeviceManager.SetForceUnsupported(isForced);
-        _quitHelper.RestartGame(nameof(CheatUnsupportedDevice), SceneNames.Welcome);
+        _quitHelper.RestartGame(nameof(CheatUnsupportedDevice));
     }
 }

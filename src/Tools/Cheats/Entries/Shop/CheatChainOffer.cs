@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Shop.Offers.Chain;
-using BrindleCove.Game.Start;
 using BrindleCove.Tools.Cheats.Overlay;
 
 namespace BrindleCove.Tools.Cheats.Entries.Shop;
@@ -41,7 +40,7 @@ public sealed class CheatChainOffer : BaseCheat
             Preferences.Delete(ChainOfferManager.CheatCollectionPlayerPrefKey);
             Preferences.Delete(ChainOfferManager.CheatForceActivePlayerPrefKey);
             Preferences.Flush();
-            _quitHelper.RestartGame(nameof(CheatChainOffer), SceneNames.Welcome);
+            _quitHelper.RestartGame(nameof(CheatChainOffer));
         });
     }
 

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Quitting;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Tools.Cheats.Entries.Story;
@@ -38,6 +37,6 @@ public sealed class CheatTutorialAb : BaseCheat
         _remoteConfigSyncManager.RemoveConfigData(EarlyGameAbTestManager.CONFIG_KEY);
         _remoteConfigSyncManager.AddConfigData(EarlyGameAbTestManager.CONFIG_KEY, key, EarlyGameAbTestManager.CONFIG_INDEX_KEY,
             EarlyGameAbTestManager.CONFIG_KEY + ABTestConstants.ABTestGroupKeySuffix, "Cheat", 0, immutable: true);
-        SoftReset.Write(_dataManager, () => _quitHelper.RestartGame(nameof(CheatTutorialAb), SceneNames.Welcome));
+        SoftReset.Write(_dataManager, () => _quitHelper.RestartGame(nameof(CheatTutorialAb)));
     }
 }

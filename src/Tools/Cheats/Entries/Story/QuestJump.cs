@@ -21,7 +21,6 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Groups;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.Preloading;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer.Making;
@@ -111,7 +110,7 @@ internal sealed class QuestJump
         yield return Tell(making.Result);
         _changedContent.TakeNews();
         PreloaderSceneLoader.GoStraightIn();
-        _quitHelper.RestartGame(nameof(CheatStoryQuest), SceneNames.Welcome);
+        _quitHelper.RestartGame(nameof(CheatStoryQuest));
     }
 
     /// <summary>What can't be made stays as it was.</summary>

@@ -48,8 +48,8 @@ public sealed class MapDesignerTweenManager : IdleManager, ITweenManager
 
     public void CreateRewardTweenBetweenPositions<TTween>(
         Vector3 startPositionScreen, Vector3 endPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete,
-        IAnimatedTweenReach? target, int maxTweenCount, bool isShowText) where TTween
-            : ScreenBaseTween => Arrive(firstComplete, allComplete);
+        IAnimatedTweenReach? target, int maxTweenCount, bool isShowText)
+        where TTween : ScreenBaseTween => Arrive(firstComplete, allComplete);
 
     public TTween CreateSpendTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete,

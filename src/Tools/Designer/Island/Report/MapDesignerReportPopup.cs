@@ -40,7 +40,7 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
         return popup;
     });
 
-    /// <summary>Also by its own button, which lies outside.</summary>
+    /// <summary>The button that has opened it lies outside, too: a second click there closes it.</summary>
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()

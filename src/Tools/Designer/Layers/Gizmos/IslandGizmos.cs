@@ -88,11 +88,10 @@ public sealed class IslandGizmos
             .Select(item => (item.Rect, Energy: _clearingPrices.GetRequiredEnergy(item)))
             .Where(item => item.Energy > 0).ToDictionary(item => item.Rect, item => item.Energy));
         var average = prices.AverageEnergy;
-        return prices.EnergyPerTile.Select(item => new LayerMark(
-            item.Key, item.Value > average * (1 + EnergyOffset)
-                ? Red
-                : item.Value < average * (1 - EnergyOffset) ? Green
-                : Amber, Number(item.Value)));
+        return prices.EnergyPerTile.Select(item => new LayerMark(item.Key, ColorOfPrice(item.Value), Number(item.Value)));
+
+        Color ColorOfPrice(int energy) =>
+            energy > average * (1 + EnergyOffset) ? Red : energy < average * (1 - EnergyOffset) ? Green : Amber;
     }
 
     /// <summary>Where the story puts people, their words and boats: nothing should stand in their way.</summary>
@@ -121,11 +120,11 @@ public sealed class IslandGizmos
     private static IEnumerable<LayerMark> Metas(MetaTilemapLayer layer)
     {
         var texts = layer.GetAllMetas().ToDictionary(meta => meta.Key, meta => string.Join(", ", meta.Value.Data));
-        return texts.Select(meta => LayerMark.On(
-            meta.Key, Blue,
-            texts.GetValueOrDefault(meta.Key + new Vector2I(-1, 0)) == meta.Value
-                || texts.GetValueOrDefault(meta.Key + new Vector2I(0, -1)) == meta.Value
-                ? ""
-                : meta.Value));
+        foreach (var (cell, text) in texts)
+        {
+            var (left, below) = (cell + new Vector2I(-1, 0), cell + new Vector2I(0, -1));
+            var goesOn = texts.GetValueOrDefault(left) == text || texts.GetValueOrDefault(below) == text;
+            yield return LayerMark.On(cell, Blue, goesOn ? "" : text);
+        }
     }
 }

@@ -55,7 +55,7 @@ public sealed class BrushBoard : Component
         brush.Opener = b.RoundButton<VelButton>(canvas, "pencil", 88).CenteredAt(Align.UpperRight, -608, -62).Named("BrushButton");
         brush.Board = b.Board(canvas, 392, 700).At(Align.UpperRight, -24, -142).Named(nameof(BrushBoard));
         brush.List = b.ScrollList(brush.Board, 330, 550, spacing: 4).At(Align.UpperLeft, 22, -24);
-        b.NarrowThumb(brush.List);
+        b.NarrowThumb(brush.List, closer: 18);
         brush.EraserButton = b.Button(brush.Board, ButtonColor.Wood, "=Erase", 160, 72).At(Align.LowerLeft, 24, 34).Named("EraserButton");
         brush.SaveButton = b.Button(brush.Board, ButtonColor.Green, "=Save", 170, 72).At(Align.LowerRight, -24, 34)
             .Named("SavePaintButton");
@@ -133,26 +133,40 @@ public sealed class BrushBoard : Component
     private void Undo()
     {
         _refusal = null;
-        if (!_brush.Undo() && _brush.Saved.TryPop(out var changes) && !PaintedFiles.TakeBack(changes))
-            _maker.Blame("Somebody has written in the island's files since you saved: take it back there.");
+        if (!_brush.Undo() && _brush.Saved.TryPop(out var changes))
+        {
+            TryWrite(() =>
+            {
+                if (!PaintedFiles.TakeBack(changes))
+                    _maker.Blame("Somebody has written in the island's files since you saved: take it back there.");
+            });
+        }
+
         ShowStrokes();
     }
 
     private void Save()
     {
         if (_layers.Root is not { } root || PaintedFiles.Of(root.Definitions.Index) is not { } files) return;
-        try
+        TryWrite(() =>
         {
             var stays = files.Save(root, _brush.Strokes);
             if (stays.Count > 0) _maker.Blame(stays);
             Forget();
+        });
+        if (files.Changes.Count > 0) _brush.Saved.Push(files.Changes); // also where the disk took only one of the files
+    }
+
+    private void TryWrite(Action write)
+    {
+        try
+        {
+            write();
         }
         catch (Exception error) when (PaintedFiles.IsOfFile(error))
         {
             _maker.Blame(error.Message);
         }
-
-        if (files.Changes.Count > 0) _brush.Saved.Push(files.Changes); // also where the disk took only one of the files
     }
 
     private void Refresh()

@@ -29,18 +29,12 @@ public sealed class PaintedFiles(string folder)
             or FormatException;
 
     /// <returns>False: somebody has written there since, and nothing changes.</returns>
+    /// <exception cref="Exception">A file can't be read or written: <see cref="IsOfFile"/> holds for it.</exception>
     public static bool TakeBack(IReadOnlyList<FileChange> changes)
     {
-        try
-        {
-            if (changes.Any(change => File.ReadAllText(change.File) != change.After)) return false;
-            foreach (var change in changes) AtomicFile.Write(change.File, change.Before);
-            return true;
-        }
-        catch (Exception error) when (IsOfFile(error))
-        {
-            return false;
-        }
+        if (changes.Any(change => File.ReadAllText(change.File) != change.After)) return false;
+        foreach (var change in changes) AtomicFile.Write(change.File, change.Before);
+        return true;
     }
 
     /// <returns>A sentence for each thing that stays, since the author has put it there by hand: a quest may need it.</returns>
@@ -195,9 +189,7 @@ public sealed class PaintedFiles(string folder)
     }
 
     private static string Write(JsonObject items) =>
-        items.Count == 0
-            ? "{  }"
-            : $"{{ {string.Join(", ", items.Select(item => $"\"{item.Key}\": [{CellOf(item.Value!).X}, {CellOf(item.Value!).Y}]"))} }}";
+        $"{{ {string.Join(", ", items.Select(item => $"\"{item.Key}\": [{CellOf(item.Value!).X}, {CellOf(item.Value!).Y}]"))} }}";
 
     private static JsonNode Parse(string text) => JsonNode.Parse(text, documentOptions: Lenient)!;
 

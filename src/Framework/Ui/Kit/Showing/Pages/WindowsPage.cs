@@ -38,7 +38,7 @@ internal static class WindowsPage
     private static void Settings(this Builder b)
     {
         var popup = b.Popup<SampleWindow>(560, 730, "=Settings").At(Align.UpperLeft, 684, -196);
-        ((RectTransform)popup.Body).Object.Get<Column>()!.Spacing = 8;
+        popup.Body.Object.Get<Column>()!.Spacing = 8;
         b.Slider(b.Setting(popup.Body, "sound-on", "Sound"), 196, 0.78f).At(Align.MiddleRight, -26, 3);
         b.Slider(b.Setting(popup.Body, "music-on", "Music"), 196, 0.45f).At(Align.MiddleRight, -26, 3);
         b.Toggle(b.Setting(popup.Body, "bell", "Reminders"), true).At(Align.MiddleRight, -22, 3);

@@ -32,7 +32,7 @@ internal static class WorkshopPage
         b.IconWithAmount(card, Pictures.Icon(icon), "x" + gives, 158).Root.CenteredAt(Align.UpperCenter, 0, -104);
         b.Label(card, TextStyle.Heading, name, 340, 44).At(Align.UpperCenter, 0, -184);
         b.Icon(card, needs, 54).CenteredAt(Align.LowerLeft, 66, 54);
-        b.Label(card, TextStyle.Number.Colored(held >= needed ? Ink.Enough : Ink.Lacking), $"{held}/{needed}", 90, 44)
+        b.Label(card, TextStyle.Number.Colored(HeldText.ColorOf(held >= needed)), $"{held}/{needed}", 90, 44)
             .CenteredAt(Align.LowerLeft, 143, 53);
         b.Icon(card, "clock", 50).CenteredAt(Align.LowerLeft, 240, 54);
         b.Label(card, TextStyle.Number, time, 90, 44).CenteredAt(Align.LowerLeft, 316, 53);
