@@ -20,12 +20,12 @@ public sealed class DataInstaller : Installer
         Install<DataModuleInstaller>(Container);
         BindSwitches<LocalDataStorage>(Settings.EnableLocalLoad, Settings.EnableLocalSync);
         BindSwitches<CloudDataStorage>(Settings.EnableCloudLoad, Settings.EnableCloudSync);
-        Container.BindSelfAndInterfaces<DataLogGenerator>().AsObject().Eager();
-        Container.BindSelfAndInterfaces<DataConflictController>().AsObject().Eager();
+        Container.BindSelfAndInterfaces<DataLogGenerator>().AsObject().Single().Eager();
+        Container.BindSelfAndInterfaces<DataConflictController>().AsObject().Single().Eager();
         Container.BindSelf<FreshStart>().AsObject().Single();
-        Container.BindSelfAndInterfaces<DataSelectionController>().AsComponent().Eager();
-        Container.BindSelfAndInterfaces<DataSyncChecker>().AsComponent().Eager();
-        Container.BindSelfAndInterfaces<PlayerChangeListener>().AsObject().Eager();
+        Container.BindSelfAndInterfaces<DataSelectionController>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<DataSyncChecker>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<PlayerChangeListener>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<VersionUpdaterSettings>().AsObject().PerUse().OnlyInto<VersionUpdater>();
         Install<VersionPatchesInstaller>(Container);
     }

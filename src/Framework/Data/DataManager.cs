@@ -199,8 +199,9 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         }
         catch (Exception e)
         {
-            LogManager.sendLogErrorEvent(
-                "Cannot save " + manager.GetType().Name, LogPriority.HIGH, nameof(DataManager), nameof(HandOver), e.GetExtra());
+            var extra = e.GetExtra();
+            extra["manager"] = manager.GetType().Name;
+            LogManager.sendLogErrorEvent("A manager cannot save", LogPriority.HIGH, nameof(DataManager), nameof(HandOver), extra);
         }
     }
 
@@ -215,8 +216,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     {
         if (!isSuccess) return;
         AdoptLocalRecords();
-        var info = (WispAppInfoData)LiveData.Get(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!;
-        info.LastDevice = _userManager.GetUserDeviceID();
+        LiveData.AppInfo.LastDevice = _userManager.GetUserDeviceID();
         _live.MarkLocal(WispDataConstants.WISPDATA_KEYWORD_APPINFO);
         StartInPlay();
         _isReadyForCloud = true;

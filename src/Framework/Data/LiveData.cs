@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Framework.Data;
@@ -17,6 +18,9 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
 
     /// <summary>What is written now gets there.</summary>
     public bool IsCloudOpen => ForceDisableCloudSync.IsUnlocked() && cloud.IsReady && IsCloudSettled;
+
+    /// <summary>Which device wrote the save last, and when.</summary>
+    public static WispAppInfoData AppInfo => (WispAppInfoData)Get(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!;
 
     public static SerializableData? Get(string keyword) => WispDataConstants.dataDict.GetValueOrDefault(keyword);
 

@@ -1,8 +1,8 @@
 namespace BrindleCove.Framework.Data;
 
 /// <summary>
-/// Base of every save record and of the records inside them. A record only declares its fields; copies, texts and
-/// comparison follow from their attributes. A field without <c>JsonPropertyName</c> or <c>JsonIgnore</c> doesn't belong here.
+/// Base of every save record and of the records inside them. A record only declares its fields; copies and stored texts
+/// follow from their types and attributes. A field without <c>JsonPropertyName</c> or <c>JsonIgnore</c> doesn't belong here.
 /// </summary>
 public abstract class SerializableData
 {

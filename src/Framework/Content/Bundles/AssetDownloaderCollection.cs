@@ -10,11 +10,7 @@ public sealed class AssetDownloaderCollection : ISerializationHooks
     public void OnAfterDeserialize()
     {
         _downloaderDict.Clear();
-        foreach (var downloader in AssetDownloaders)
-        {
-            if (!_downloaderDict.TryGetValue(downloader.Name, out var variants)) _downloaderDict.Add(downloader.Name, variants = []);
-            variants.Add(downloader);
-        }
+        foreach (var downloader in AssetDownloaders) _downloaderDict.GetOrCreate(downloader.Name).Add(downloader);
     }
 
     public IReadOnlyList<AssetDownloader>? GetAssetDownloaderVariants(string? name) =>

@@ -3,7 +3,4 @@ using System.Collections.ObjectModel;
 namespace BrindleCove.Framework.Core.Collections;
 
 /// <summary>A list around a list, for data that must be an object of its own.</summary>
-public class ListWrapper<T> : Collection<T>
-{
-    public ListWrapper() : base([]) { }
-}
+public sealed class ListWrapper<T> : Collection<T>;

@@ -60,7 +60,7 @@ public static class DeviceCategorizationHelper
             Known.Value = new(Rate(PerformanceCategory.Memory), Rate(PerformanceCategory.CPU), Rate(PerformanceCategory.GPU));
     }
 
-    /// <summary>Counts from the next forced <see cref="Calculate"/>.</summary>
+    /// <summary>What is rated already stays so until the next forced <see cref="Calculate"/>.</summary>
     public static void SetProvider(ISystemInfoProvider provider) => Provider.Value = provider;
 
     public static CategoryLevel GetCategoryLevel(float score) => score switch

@@ -26,7 +26,7 @@ public static class DiskUtils
     /// <summary>False if there is no room for the whole reserve.</summary>
     public static bool AllocateBufferFile() => AllocateBufferFileInternal(DefaultBlockCount);
 
-    /// <summary>False if no block is left.</summary>
+    /// <summary>False if no block is left, or none can be let go.</summary>
     public static bool FreeBlock()
     {
         var count = AllocatedBlockCount();

@@ -13,8 +13,7 @@ public sealed class InstallationSecrets : EngineSystem
     private const string FileName = "installation.json";
     private const string PreferenceKey = "Brc.Installation";
 
-    private Stored _stored = null!; // set by OnCreate, as is the next
-    private string _text = "";
+    private string _text = ""; // set by OnCreate
 
     public static InstallationSecrets Current
     {
@@ -35,11 +34,11 @@ public sealed class InstallationSecrets : EngineSystem
     public override void OnCreate()
     {
         var file = Read(Engine.Disk.Files.ReadText(FileName));
-        _stored = file ?? Read(Preferences.GetText(PreferenceKey)) ?? Make();
-        _text = JsonSerializer.Serialize(_stored);
-        Key = Encoding.ASCII.GetBytes(_stored.Key);
-        Vector = Encoding.ASCII.GetBytes(_stored.Vector);
-        if (file == null) Engine.Disk.Files.Delete(FileName);
+        var stored = file ?? Read(Preferences.GetText(PreferenceKey)) ?? Make();
+        _text = JsonSerializer.Serialize(stored);
+        Key = Encoding.ASCII.GetBytes(stored.Key);
+        Vector = Encoding.ASCII.GetBytes(stored.Vector);
+        if (file == null) Engine.Disk.Files.Delete(FileName); // a broken one would pass for a copy
     }
 
     // Both can vanish while the game runs, when a player's data is wiped. What is written afterwards must stay readable.

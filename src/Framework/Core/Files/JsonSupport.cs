@@ -33,7 +33,7 @@ public static class JsonSupport
     /// <summary>Failed writes throw after they are reported.</summary>
     public static bool throwException { get => ThrowsExceptions.Value; set => ThrowsExceptions.Value = value; }
 
-    /// <summary>Off: every write fails. It stays off for the rest of the run.</summary>
+    /// <summary>Off: every write fails, until the game begins again with room on the disk.</summary>
     public static bool EnableWrite { get => MayWrite.Value; set => MayWrite.Value = value; }
 
     public static event Action<Exception> JsonErrorEvent { add => ErrorListeners.Value += value; remove => ErrorListeners.Value -= value; }
@@ -141,7 +141,7 @@ public static class JsonSupport
     /// <summary>The text is JSON.</summary>
     public static bool Validate([NotNullWhen(true)] string? text)
     {
-        // No JSON begins so, but most enciphered texts do
+        // No JSON begins so, but most enciphered texts do.
         if (string.IsNullOrEmpty(text) || (char.IsAsciiLetter(text[0]) && text[0] is not ('t' or 'f' or 'n'))) return false;
         try
         {

@@ -14,8 +14,8 @@ public abstract class Manager : Service, IManager
     private int _waitingAssetCount;
 
     /// <summary>
-    /// False for a manager without content. One that the user service, the save, the popups or the connection wait for
-    /// must say false: the loader itself waits for those.
+    /// A manager without content may say false, and need not wait for the loader. One that the user service, the save, the
+    /// popups or the connection wait for must: the loader itself waits for those.
     /// </summary>
     protected virtual bool IsUseAssetLoader => true;
 
@@ -110,21 +110,12 @@ public abstract class Manager : Service, IManager
         if (paused) Save();
     }
 
-    protected override IEnumerator StartService()
+    private protected sealed override IEnumerator Preload()
     {
-        PreInitialize();
-        if (ServiceState.IsTerminalState()) yield break;
-
-        if (IsUseAssetLoader)
-        {
-            SetState(ServiceState.WaitingDependencies);
-            while (!Loader.IsReady()) yield return null;
-            yield return PreloadAssets();
-            if (ServiceState.IsTerminalState()) yield break;
-        }
-
-        yield return WaitForDependencies();
-        if (!ServiceState.IsTerminalState()) StartInitialization();
+        if (!IsUseAssetLoader) yield break;
+        SetState(ServiceState.WaitingDependencies);
+        while (!Loader.IsReady()) yield return null;
+        yield return PreloadAssets();
     }
 
     private IAssetLoader Loader =>

@@ -80,15 +80,23 @@ public abstract class Service : Component, IService, IDisposable
         StartRoutine(StartService());
     }
 
-    protected virtual IEnumerator StartService()
+    /// <summary>What is done before the wait for other services. It may end the start, too.</summary>
+    private protected virtual IEnumerator Preload()
+    {
+        yield break;
+    }
+
+    private IEnumerator StartService()
     {
         PreInitialize();
+        if (ServiceState.IsTerminalState()) yield break;
+        yield return Preload();
         if (ServiceState.IsTerminalState()) yield break;
         yield return WaitForDependencies();
         if (!ServiceState.IsTerminalState()) StartInitialization();
     }
 
-    private protected IEnumerator WaitForDependencies()
+    private IEnumerator WaitForDependencies()
     {
         if (GetDependencies() is { } dependencies)
         {
@@ -104,7 +112,7 @@ public abstract class Service : Component, IService, IDisposable
         }
     }
 
-    private protected void StartInitialization()
+    private void StartInitialization()
     {
         TimerHelper.StartTimer(TimerKey);
         SetState(ServiceState.Initializing);

@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Core.Lifecycle;
 /// </summary>
 internal sealed class ServiceStartWatcher : EngineSystem
 {
-    private const double PatienceSeconds = 10;
+    private const int PatienceSeconds = 10;
     private const double SecondsBetweenChecks = 1;
 
     private readonly List<PendingStart> _pending = [];
@@ -37,7 +37,7 @@ internal sealed class ServiceStartWatcher : EngineSystem
             ["services"] = stuck.ConvertAll(service => $"{service.GetType().Name}: {Describe(service)}"),
         };
         if (FindRing(stuck) is { } ring) extra["ring"] = string.Join(" -> ", ring);
-        LogManager.sendLogWarningEvent("Services still not started after 10 seconds", LogPriority.HIGH, extra: extra);
+        LogManager.sendLogWarningEvent($"Services still not started after {PatienceSeconds} seconds", LogPriority.HIGH, extra: extra);
     }
 
     private static string Describe(Service service)

@@ -4,6 +4,7 @@ namespace BrindleCove.Framework.Core.Logging;
 
 public sealed class LogInstaller : Installer
 {
+    /// <summary>Everybody else, the save included, still logs while being disposed, so loggers go last.</summary>
     internal const int LoggerGroup = 200;
 
     public LogSettings Settings { get; init; } = new();

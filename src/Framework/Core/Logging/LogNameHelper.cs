@@ -10,7 +10,7 @@ public static class LogNameHelper
 
     private static readonly Dictionary<int, string> LogReasons = NameReasons();
 
-    /// <summary>The name, "UNDEFINED" for an id that two names share, or the number where nobody named it.</summary>
+    /// <summary>The name, "UNDEFINED" for an id that two names share, or the number where neither the game nor a reason has it.</summary>
     public static string GetName(int actionId) =>
         LogReasons.GetValueOrDefault(actionId) ?? actionId.ToString(CultureInfo.InvariantCulture);
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Core.Device;
 
 namespace BrindleCove.Framework.Core.Stability;
@@ -51,7 +52,7 @@ public sealed class StabilityInfoUpdater : Component, IDisposable
     {
         if (!IsUpdaterActive) return;
         NativeMemoryHelper.GetMemory(out var peak, out _);
-        StabilityService.SetKeyValue("BatteryLevel", Battery.Level.ToString("0.000", System.Globalization.CultureInfo.InvariantCulture));
+        StabilityService.SetKeyValue("BatteryLevel", Battery.Level.ToString("0.000", CultureInfo.InvariantCulture));
         StabilityService.SetKeyValue("PeakNativeMemory", (int)(peak / MiB));
         StabilityService.SetKeyValue("EngineReservedMemory", (int)(GC.GetTotalMemory(false) / MiB));
         StabilityService.SetKeyValue("HasLowMemoryReceived", _hasLowMemoryReceived ? 1 : 0);

@@ -9,12 +9,10 @@ public sealed class DataLogGenerator : IDataLogGenerator
         {
             WispDataConstants.WISPDATA_KEYWORD_COMMON => Describe<WispCommonData>(
                 "localCommon", "conflictCommon", currentData, cloudData,
-                local => new() { ["Level"] = local.Level, ["Name"] = local.Name },
-                cloud => new() { ["Name"] = cloud.Name, ["Level"] = cloud.Level }),
+                common => new() { ["Level"] = common.Level, ["Name"] = common.Name }),
             WispDataConstants.WISPDATA_KEYWORD_INVENTORY => Describe<WispInventoryData>(
                 "localInventory", "serverInventory", currentData, cloudData,
-                local => new() { ["Score"] = local.Score },
-                cloud => new() { ["Score"] = cloud.Score }),
+                inventory => new() { ["Score"] = inventory.Score }),
             WispDataConstants.WISPDATA_KEYWORD_APPINFO => Describe<WispAppInfoData>(
                 "localAppInfo", "conflictAppInfo", currentData, cloudData,
                 local => new()
@@ -34,8 +32,10 @@ public sealed class DataLogGenerator : IDataLogGenerator
 
     private static Dictionary<string, object?> Describe<T>(
         string localKey, string conflictKey, SerializableData? currentData, SerializableData? cloudData,
-        Func<T, Dictionary<string, object?>> describeLocal, Func<T, Dictionary<string, object?>> describeCloud) where T : SerializableData
+        Func<T, Dictionary<string, object?>> describeLocal, Func<T, Dictionary<string, object?>>? describeCloud = null)
+        where T : SerializableData
     {
+        describeCloud ??= describeLocal;
         Dictionary<string, object?> local = [], conflict = [];
         if (currentData is T current)
         {

@@ -15,14 +15,12 @@ internal sealed class DataReconciler(
 {
     private const string Developer = "developer";
 
-    private static WispAppInfoData LocalInfo => (WispAppInfoData)LiveData.Get(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!;
-
     /// <summary>The game already runs on the local records, so taking others means to begin again.</summary>
     public bool IsInPlay { get; set; }
 
     public void CheckDataConflict(Action callback)
     {
-        var here = LocalInfo;
+        var here = LiveData.AppInfo;
         var there = cloud.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO) ?? new WispAppInfoData();
         var device = userManager.GetUserDeviceID();
 
@@ -56,7 +54,7 @@ internal sealed class DataReconciler(
     private void UpdateLastDevice()
     {
         var time = (int)Timestamp.GetServerTimeInSeconds();
-        var info = LocalInfo;
+        var info = LiveData.AppInfo;
         info.LastUpdateTime = time;
         info.LastDevice = userManager.GetUserDeviceID();
         info.UpdateHistory[info.LastDevice] = time;
@@ -138,7 +136,7 @@ internal sealed class DataReconciler(
             LiveData.Adopt(keyword, cloud.GetData(keyword)!);
             live.MarkLocal(keyword);
         }
-        extra["IsSameDevice"] = LocalInfo.LastDevice == userManager.GetUserDeviceID();
+        extra["IsSameDevice"] = LiveData.AppInfo.LastDevice == userManager.GetUserDeviceID();
         extra["isConflict"] = isConflict;
         extra["isNewUser"] = userManager.BrandNewUser;
         LogManager.sendLogEvent(

@@ -128,7 +128,7 @@ public sealed class ActiveQuestCollection
 
     public void UpdateQuestTypeDict(int questId, int questTypeId, bool isActive)
     {
-        if (!_questTypeDict.TryGetValue(questTypeId, out var ids)) _questTypeDict.Add(questTypeId, ids = []);
+        var ids = _questTypeDict.GetOrCreate(questTypeId);
         if (!isActive) ids.Remove(questId);
         else if (!ids.Contains(questId)) ids.Add(questId);
     }

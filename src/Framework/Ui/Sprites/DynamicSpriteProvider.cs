@@ -43,7 +43,7 @@ public sealed class DynamicSpriteProvider : Service
     public void CacheSpriteManually(string bundleName, string spriteName, Sprite? spriteToCache)
     {
         if (spriteToCache == null) return; // kept, it would mean that there is no such picture
-        if (!_cache.TryGetValue((bundleName, spriteName), out var entry)) _cache.Add((bundleName, spriteName), entry = new());
+        var entry = _cache.GetOrCreate((bundleName, spriteName));
         (entry.Sprite, entry.State) = (spriteToCache, DynamicSpriteState.Loaded);
     }
 

@@ -49,7 +49,7 @@ public abstract class BaseProductUIHandler : Component
 
     public void AddProductUI(MapItem mapItem, BaseProductUI productUI)
     {
-        if (!ProductUIs.TryGetValue(mapItem, out var known)) ProductUIs[mapItem] = known = [];
+        var known = ProductUIs.GetOrCreate(mapItem);
         known.Add(productUI);
         LineUp(known);
     }

@@ -80,7 +80,7 @@ public sealed class MapDefinitions : IJsonOnDeserialized
     {
         foreach (var quest in SerializedRewardTypesOfQuests)
             foreach (var reward in quest.Rewards)
-                ListUnder(RewardTypesOfQuests, reward.SubType).Add(quest);
+                RewardTypesOfQuests.GetOrCreate(reward.SubType).Add(quest);
     }
 
     private void IndexItems()
@@ -88,7 +88,7 @@ public sealed class MapDefinitions : IJsonOnDeserialized
         foreach (var item in MapItemDefinitions)
         {
             MapItemDefinitionsById[item.Id!] = item; // an authored item always has its id
-            if (item.IsRespawnable) ListUnder(RespawnableMapItemDefinitionsByType, item.ItemType).Add(item);
+            if (item.IsRespawnable) RespawnableMapItemDefinitionsByType.GetOrCreate(item.ItemType).Add(item);
         }
 
         foreach (var item in MultipleItemDefinitions) MultipleItemDefinitionById[item.Id] = item;
@@ -99,16 +99,10 @@ public sealed class MapDefinitions : IJsonOnDeserialized
     {
         foreach (var rewardType in stored)
         {
-            if (!index.TryGetValue(rewardType.Key, out var itemsBySubType)) index.Add(rewardType.Key, itemsBySubType = []);
+            var itemsBySubType = index.GetOrCreate(rewardType.Key);
             foreach (var subType in rewardType.Value ?? [])
-                ListUnder(itemsBySubType, subType.Key).AddRange((subType.Value ?? []).Select(id => MapItemDefinitionsById[id]));
+                itemsBySubType.GetOrCreate(subType.Key).AddRange((subType.Value ?? []).Select(id => MapItemDefinitionsById[id]));
         }
-    }
-
-    private static List<TItem> ListUnder<TKey, TItem>(Dictionary<TKey, List<TItem>> lists, TKey key) where TKey : notnull
-    {
-        if (!lists.TryGetValue(key, out var list)) lists.Add(key, list = []);
-        return list;
     }
 }
 

@@ -18,11 +18,7 @@ public sealed class WildLifeInfoCollection : IJsonOnDeserialized
     public void OnDeserialized()
     {
         WildlifeListByMapIndex.Clear();
-        foreach (var info in WildlifeList)
-        {
-            if (!WildlifeListByMapIndex.TryGetValue(info.MapIndex, out var list)) WildlifeListByMapIndex.Add(info.MapIndex, list = []);
-            list.Add(info);
-        }
+        foreach (var info in WildlifeList) WildlifeListByMapIndex.GetOrCreate(info.MapIndex).Add(info);
     }
 }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
@@ -100,8 +101,7 @@ public sealed class RestingPlayer : Component
         Listen<MapItemTouchSuccessSignal>(NotePace);
         Listen<AnyScreenInteractionStartedSignal>(() =>
         {
-            if (Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began)
-                (_touchedBefore, _touchedAt) = (_touchedAt, Time.SceneNow);
+            if (InputHelper.NewTouch != null) (_touchedBefore, _touchedAt) = (_touchedAt, Time.SceneNow);
             StayBusy(RestSeconds);
         });
         Listen<MapItemRemoveProcessEndedSignal>(() => StayBusy(RestSeconds));

@@ -74,7 +74,7 @@ public sealed class AutoPlayReportHandler
     public void RecordCheat(AutoPlayCheatReasons reason, ExchangeData item)
     {
         if (!IsRecording) return;
-        if (!_cheatRecord.TryGetValue(reason, out var items)) _cheatRecord.Add(reason, items = []);
+        var items = _cheatRecord.GetOrCreate(reason);
         var kind = new ExchangeTypeTuple(item);
         items[kind] = items.GetValueOrDefault(kind) + item.Value;
     }
@@ -130,16 +130,9 @@ public sealed class AutoPlayReportHandler
         else Note(_completedEventStoryQuests, quest.MapIndex, quest.QuestId);
     }
 
-    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
-    {
-        var item = new ExchangeTypeTuple(signal.Type, signal.SubType);
-        if (!_consumedExchangeData.TryGetValue(item, out var change)) _consumedExchangeData.Add(item, change = new());
-        change.AddData(signal.Current - signal.Old);
-    }
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal) =>
+        _consumedExchangeData.GetOrCreate(new(signal.Type, signal.SubType)).AddData(signal.Current - signal.Old);
 
-    private static void Note(OrderedDictionary<string, List<int>> questsByMap, string map, int quest)
-    {
-        if (!questsByMap.TryGetValue(map, out var quests)) questsByMap.Add(map, quests = []);
-        quests.Add(quest);
-    }
+    private static void Note(OrderedDictionary<string, List<int>> questsByMap, string map, int quest) =>
+        questsByMap.GetOrCreate(map).Add(quest);
 }

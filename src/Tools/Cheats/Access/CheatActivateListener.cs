@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Tools.Cheats.Overlay;
@@ -35,7 +36,7 @@ public sealed class CheatActivateListener : Component
     private void FollowTaps()
     {
         if (_iterator != 0 && Time.RealNow - _lastInputTime > TimeoutDuration) _iterator = 0;
-        if (Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return;
+        if (InputHelper.NewTouch is not { } touch) return;
         if (CellAt(touch.Position) != CheatKey[_iterator])
         {
             _iterator = 0;

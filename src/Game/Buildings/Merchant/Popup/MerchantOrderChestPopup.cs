@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Economy.Items;
@@ -50,7 +51,7 @@ public sealed class MerchantOrderChestPopup : Component
     /// <summary>A touch elsewhere in the window closes it, and does all the same what it is meant for.</summary>
     protected override void OnUpdate()
     {
-        if (Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return;
+        if (InputHelper.NewTouch is not { } touch) return;
         if (EventSystem.TopUiAt(touch.Position)?.Transform is { } touched && touched.IsWithin(Window.Transform)
             && !touched.IsWithin(Transform) && !Openers.Any(opener => touched.IsWithin(opener.Transform))) Close();
     }

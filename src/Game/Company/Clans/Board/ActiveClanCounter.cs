@@ -96,8 +96,7 @@ public sealed class ActiveClanCounter(Counter counterResponseData)
         foreach (var group in (onType == OnTask.Progress ? on?.progress : on?.complete) ?? [])
         {
             var subject = (group.subject?.type).ToEnum(CounterSubjectType.Invalid);
-            if (!rewards.TryGetValue(subject, out var list)) rewards.Add(subject, list = []);
-            list.AddRange((group.assets ?? []).Select(ClanServiceMessageData.ToExchange));
+            rewards.GetOrCreate(subject).AddRange((group.assets ?? []).Select(ClanServiceMessageData.ToExchange));
         }
         return rewards;
     }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 
@@ -85,8 +86,7 @@ public sealed class InfoBalloonManager : Component
     /// <summary>A press on the same cell is left to the cell, which closes the balloon when the finger leaves it.</summary>
     private bool IsPressedElsewhere()
     {
-        if (Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch
-            || Time.Frame - _frameOfShowCalled <= FrameWaitAfterCall) return false;
+        if (InputHelper.NewTouch is not { } touch || Time.Frame - _frameOfShowCalled <= FrameWaitAfterCall) return false;
         return EventSystem.TopUiAt(touch.Position)?.Transform.IsWithin(_callerObject!.Transform) != true;
     }
 }

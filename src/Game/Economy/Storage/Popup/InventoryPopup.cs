@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
@@ -81,7 +82,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     protected override void OnUpdate()
     {
         if (_openPanel == null && Input.TouchCount == 0) _lastClickedItem = 0; // the touch that closed it has become no click
-        if (_openPanel == null || Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return;
+        if (_openPanel == null || InputHelper.NewTouch is not { } touch) return;
         var touched = EventSystem.TopUiAt(touch.Position)?.Transform;
         if (touched?.IsWithin(_openPanel.Transform) == true) return;
 

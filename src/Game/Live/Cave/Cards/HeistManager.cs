@@ -53,7 +53,7 @@ public sealed class HeistManager : Manager
     private void Turn(HeistUICardItem card)
     {
         if (_isFinished) return;
-        if (!_matchedCards.TryGetValue(card.Reward, out var cards)) _matchedCards[card.Reward] = cards = [];
+        var cards = _matchedCards.GetOrCreate(card.Reward);
         cards.Add(card);
         LogManager.LogAction(LogConstants.HEIST_POT_BREAK, 0,
             new Dictionary<string, object?> { ["CardData"] = card.Reward.ExchangeToString() });

@@ -110,12 +110,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
 
     public IEnumerable<Vector2I> GetTargetsOfOthers(string? templateName) => _targets.OfOthers(templateName);
 
-    public void LockCharacterMove(string templateName, string lockName)
-    {
-        if (!_lockBins.TryGetValue(templateName, out var locks)) _lockBins.Add(templateName, locks = new());
-        locks.Add(lockName);
-    }
-
+    public void LockCharacterMove(string templateName, string lockName) => _lockBins.GetOrCreate(templateName).Add(lockName);
     public void UnlockCharacterMove(string templateName, string lockName) => _lockBins.GetValueOrDefault(templateName)?.Remove(lockName);
 
     /// <summary>They don't listen to taps on the ground now, or never do.</summary>

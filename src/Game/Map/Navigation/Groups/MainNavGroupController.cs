@@ -172,11 +172,7 @@ public sealed class MainNavGroupController : Service
         return !token.IsCancellationRequested;
     }
 
-    private MapCalculation CalculationOf(string mapIndex)
-    {
-        if (!_calculations.TryGetValue(mapIndex, out var calculation)) _calculations.Add(mapIndex, calculation = new());
-        return calculation;
-    }
+    private MapCalculation CalculationOf(string mapIndex) => _calculations.GetOrCreate(mapIndex);
 
     private void DirtyMap(string mapIndex, NavigationGroupType groups)
     {

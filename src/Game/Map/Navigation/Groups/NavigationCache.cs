@@ -12,7 +12,7 @@ internal sealed class NavigationCache
     /// <summary>An empty one if nothing is known.</summary>
     public CellSet GetCachedPositions(string mapIndex, NavigationGroupType type)
     {
-        if (!_cachedMaps.TryGetValue(mapIndex, out var groups)) _cachedMaps.Add(mapIndex, groups = []);
+        var groups = _cachedMaps.GetOrCreate(mapIndex);
         if (!groups.TryGetValue(type, out var cells)) groups.Add(type, cells = new(default));
         return cells;
     }

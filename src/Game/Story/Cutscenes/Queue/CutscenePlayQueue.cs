@@ -111,11 +111,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         CheckQueue();
     }
 
-    public void EnqueueCutsceneByMap(CutscenePlayQueueItem item, string mapIndex)
-    {
-        if (!_cutsceneQueueByMap.TryGetValue(mapIndex, out var queue)) _cutsceneQueueByMap.Add(mapIndex, queue = new());
-        queue.Enqueue(item);
-    }
+    public void EnqueueCutsceneByMap(CutscenePlayQueueItem item, string mapIndex) =>
+        _cutsceneQueueByMap.GetOrCreate(mapIndex).Enqueue(item);
 
     private bool IsQueued(string scene) => _cutsceneQueueByMap.Values.Any(queue => queue.Any(item => item.CutsceneName == scene));
 

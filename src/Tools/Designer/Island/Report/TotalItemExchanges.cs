@@ -20,7 +20,7 @@ public sealed class TotalItemExchanges
 
     private static void Add(SortedDictionary<int, SortedDictionary<int, int>> totals, ExchangeData exchange)
     {
-        if (!totals.TryGetValue(exchange.Type, out var kinds)) totals.Add(exchange.Type, kinds = []);
+        var kinds = totals.GetOrCreate(exchange.Type);
         kinds[exchange.SubType] = kinds.GetValueOrDefault(exchange.SubType) + exchange.Value;
     }
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data.Records;
+using static BrindleCove.Framework.Data.Patches.Versions.OldExpeditions;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 
@@ -17,7 +18,8 @@ public sealed class VersionPatch_0_16_11 : SavePatch
     {
         var common = save.Get<WispCommonData>();
         var expeditions = save.Get<WispExpeditionsData>().Expeditions;
-        var (farthest, level) = Array.Find(LevelValuesForExpeditions, island => expeditions.GetValueOrDefault(island.Map)?.State is 1 or 2);
+        var (farthest, level) = Array.Find(LevelValuesForExpeditions,
+            island => expeditions.GetValueOrDefault(island.Map)?.State is EXPEDITION_ACTIVATED_STATE or EXPEDITION_PLAYING_STATE);
         if (farthest != null && Version.Parse(save.Get<WispAppInfoData>().FirstVersion!).Minor <= 14)
             common.Level = Math.Max(common.Level, level);
 

@@ -1,13 +1,11 @@
 using BrindleCove.Framework.Data.Records;
+using static BrindleCove.Framework.Data.Patches.Versions.OldExpeditions;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 
 /// <summary>A save knows to which islands the player came last.</summary>
 public sealed class VersionPatch_0_24_13 : SavePatch
 {
-    private const int EXPEDITION_ACTIVATED_STATE = 1;
-    private const int EXPEDITION_PLAYING_STATE = 2;
-
     public override Version PatchVersion { get; } = new(0, 24, 13);
 
     protected override void Change(IDataStorageModifier save)

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data.Records;
+using static BrindleCove.Framework.Data.Patches.Versions.OldExpeditions;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 
@@ -14,8 +15,9 @@ public sealed class VersionPatch_0_40_21 : SavePatch
     {
         var quests = save.Get<WispStoryQuestsData>();
         var expeditions = save.Get<WispExpeditionsData>().Expeditions;
-        if (quests.FinishedQuests.Contains(LastQuest) && expeditions.GetValueOrDefault("GhostShip") is { State: 3 or 4 } ship)
-            ship.State = 2;
+        if (quests.FinishedQuests.Contains(LastQuest)
+            && expeditions.GetValueOrDefault("GhostShip") is { State: EXPEDITION_COMPLETED_STATE or EXPEDITION_FINISHED_STATE } ship)
+            ship.State = EXPEDITION_PLAYING_STATE;
         quests.FinishedQuests.Remove(LastQuest);
         foreach (var id in new[] { LastQuest, QuestInside })
             if (quests.Quests.Find(quest => quest.QuestId == id) is { } open) quests.Quests.Remove(open);

@@ -13,8 +13,7 @@ public sealed class VersionPatch_0_48_4 : SavePatch
     [
         "Tutorial", "Base", "TreasureIsland", "GardensOfGold", "BramsDen", "GlimmerLake", "HiddenLibrary", "VolcanoIsland", "FarfarIsland",
         "Dreamland", "Desert", "InsideThePyramid", "PiratesIsland", "Fernwood", "Wedding", "Underwater", "Atlantis", "PierTown",
-        "GhostShip",
-        "InsideShip", "StoneAge", "AncientTemple", "StarIsland", "ForestSpirit", "GolemCave", "MushroomCave",
+        "GhostShip", "InsideShip", "StoneAge", "AncientTemple", "StarIsland", "ForestSpirit", "GolemCave", "MushroomCave",
     ];
 
     public override Version PatchVersion { get; } = new(0, 48, 4);
@@ -26,9 +25,7 @@ public sealed class VersionPatch_0_48_4 : SavePatch
         record.NoLongerEssentialMapItemDefinitionIds.RemoveAll(id =>
         {
             if (MapOf(id) is not { } map) return false;
-            if (!record.NoLongerEssentialByMapDict.TryGetValue(map, out var ofMap))
-                record.NoLongerEssentialByMapDict.Add(map, ofMap = new());
-            ofMap.DefinitionIdList.Add(id);
+            record.NoLongerEssentialByMapDict.GetOrCreate(map).DefinitionIdList.Add(id);
             return true;
         });
     }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data.Records;
+using static BrindleCove.Framework.Data.Patches.Versions.OldExpeditions;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V1;
 
@@ -11,9 +12,6 @@ public sealed class VersionPatch_1_12_7 : SavePatch
     private const string ENCOUNTER_ITEM_ID = "Encounter_E11_Bear_12_2";
     private const string RESTORATION_ITEM_ID = "RestorableBuilding_E11_Bear_12_2";
     private const string MULTIPLE_ITEM_ID = "MultipleItems_E11_Bear_12_1";
-    private const int Opened = 1;
-    private const int Playing = 2;
-    private const int Completed = 3;
     private const int ENCOUNTER_QUEST_ID = 306;
     private const int RESTORATION_QUEST_ID = 309;
 
@@ -21,7 +19,8 @@ public sealed class VersionPatch_1_12_7 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        if (save.Get<WispExpeditionsData>().Expeditions.GetValueOrDefault(MAP_INDEX)?.State is not (Opened or Playing or Completed)) return;
+        if (save.Get<WispExpeditionsData>().Expeditions.GetValueOrDefault(MAP_INDEX)?.State
+            is not (EXPEDITION_ACTIVATED_STATE or EXPEDITION_PLAYING_STATE or EXPEDITION_COMPLETED_STATE)) return;
 
         var quests = save.Get<WispStoryQuestsData>();
         var isFought = HasCome(quests, RESTORATION_QUEST_ID);
