@@ -282,6 +282,20 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_network_nobody_tries_to_log_in()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        _server.Stop();
+        game.Loop.Seconds(4000); // longer than a login lasts
+        BeBusyFor(10, game);
+        _server.Stop();
+        game.Loop.Seconds(60);
+        _server.Requests.Clear();
+        game.Loop.Seconds(120);
+        Assert.All(_server.Calls, call => Assert.Equal("HEAD /health", call));
+    }
+
+    [Fact]
     public void New_settings_reach_the_running_game_and_nonsense_in_them_stops_nothing()
     {
         using var game = new OnlineGame(_server, _device.Path).UntilReady();
@@ -349,12 +363,17 @@ public sealed class LoginTests : IDisposable
     /// <summary>The backend is there again, and lets nobody in at first.</summary>
     private void BeBusyForAMinute(OnlineGame game, HttpEnd end = HttpEnd.Finished)
     {
-        var busy = end == HttpEnd.Finished ? RealServer.Refusal(503, "busy") : RealServer.Lost(end);
-        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? busy : null;
-        _server.Start();
-        game.Loop.Seconds(60);
+        BeBusyFor(60, game, end);
         Assert.NotEqual(PelkoStatus.Online, game.Users.PelkoStatus);
         _server.Instead = null;
         game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Online, maxSeconds: 60);
+    }
+
+    private void BeBusyFor(int seconds, OnlineGame game, HttpEnd end = HttpEnd.Finished)
+    {
+        var busy = end == HttpEnd.Finished ? RealServer.Refusal(503, "busy") : RealServer.Lost(end);
+        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? busy : null;
+        _server.Start();
+        game.Loop.Seconds(seconds);
     }
 }

@@ -9,11 +9,10 @@ namespace BrindleCove.Framework.Backend.Users;
 /// The client in use and whether it reaches the backend. The client is never replaced, since others hold it: a new login
 /// hands its token to the old one.
 /// </summary>
-internal sealed class ServerConnection(SignalBus signalBus, ServerSettings settings, Component host)
+internal sealed class ServerConnection(SignalBus signalBus, ServerSettings settings, ConnectionManager network, Component host)
 {
     /// <summary>So long a backend that was too busy for a login is left alone.</summary>
-    public const int BusySeconds = 20;
-
+    private const int BusySeconds = 20;
     private const int TokenMarginSeconds = 300;
     private const int SettingsPeriodSeconds = 300;
     private const int DefaultLossSeconds = 30;
@@ -98,16 +97,23 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
             else
             {
                 if (client.IsTokenExpired()) SetOffline();
-                if (Status == PelkoStatus.Offline) host.StartRoutine(ReconnectLater());
+                if (Status == PelkoStatus.Offline) TryLater(Reconnect);
             }
         });
     }
 
-    /// <summary>It was too busy for a login. The network is there all the time, so no change of it will call anybody.</summary>
-    private IEnumerator ReconnectLater()
+    /// <summary>
+    /// The backend was too busy for a login. While the network is there, no change of it will call anybody; if it isn't, its return will.
+    /// </summary>
+    public void TryLater(Action connect)
     {
-        yield return Wait.RealSeconds(BusySeconds);
-        if (Status == PelkoStatus.Offline) Reconnect();
+        host.StartRoutine(WaitAndTry());
+
+        IEnumerator WaitAndTry()
+        {
+            yield return Wait.RealSeconds(BusySeconds);
+            if (Status == PelkoStatus.Offline && network.InternetStatus == InternetReachability.Internet) connect();
+        }
     }
 
     private void ForgetLoss() => signalBus.TryUnsubscribe<ConnectionLostSignal>(OnConnectionLost);

@@ -65,10 +65,10 @@ public sealed class UserManager : Service, IUserManager
     public UserHelper? UserHelper => _connection.UserHelper;
     public DataProvider? DataProvider => _connection.DataProvider;
 
-    /// <summary>Nobody has played here, as far as this device knows.</summary>
+    /// <inheritdoc/>
     public bool BrandNewUser => _identity.IsNew;
 
-    /// <summary>The player began without the backend and has no account there yet.</summary>
+    /// <inheritdoc/>
     public bool IsOfflineStart => _identity.IsOfflinePlayer;
 
     public UserDetailsResponse? UserDetail { get => _details.Details; set => _details.Details = value; }
@@ -192,7 +192,7 @@ public sealed class UserManager : Service, IUserManager
         _identity = new PlayerIdentity(_config.AppId, DevelopmentPlatform, _forcedUniqueIdentifier);
         _details = new PlayerDetails(_config.AppId);
         _settings = new ServerSettings(_signalBus, DevelopmentPlatform);
-        _connection = new ServerConnection(_signalBus, _settings, this);
+        _connection = new ServerConnection(_signalBus, _settings, _connectionManager, this);
         _login = new Login(_signalBus, _config, _identity, _details, _settings, _connection, _accountProtectionEnabled);
         _connection.OtherPlayer += _login.ReportOtherPlayer;
         _connection.PlayerRefused += () =>
@@ -290,14 +290,6 @@ public sealed class UserManager : Service, IUserManager
     private void OnLoginFailed()
     {
         if (!IsReady()) SetState(ServiceState.Failed);
-        else if (_login.MayBeRepeated && this.IsAlive()) StartRoutine(ConnectLater());
-    }
-
-    /// <summary>The network is there all the time, so no change of it will call anybody.</summary>
-    private IEnumerator ConnectLater()
-    {
-        yield return Wait.RealSeconds(ServerConnection.BusySeconds);
-        if (PelkoStatus == PelkoStatus.Offline && _connectionManager.InternetStatus == InternetReachability.Internet)
-            _login.Start(callback: null, isRepeat: true);
+        else if (_login.MayBeRepeated) _connection.TryLater(() => _login.Start(callback: null, isRepeat: true));
     }
 }
