@@ -2,7 +2,6 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Services.CustomdataService;
 using BrindleCove.Framework.Backend.Transport;
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Framework.Backend.Sync;
@@ -77,7 +76,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
         }, e =>
         {
             _status = State.Idle;
-            Log(safeCopy, patches, e);
+            Log(patches, e);
             error?.Invoke(e);
         });
         _status = State.Busy;
@@ -94,15 +93,15 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
 
     private ApiException NotSent() => new(StatusCodes.BatchError, $"\"{objectName}\" is still on its way", null);
 
-    private void Log(SerializableData record, List<Patch> patches, ApiException e)
+    // Without the values: they are the player's, and those of orders hold what settles them.
+    private void Log(List<Patch> patches, ApiException e)
     {
         if (e.IsUnanswered() || e.IsBatchError()) return;
         var extra = new Dictionary<string, object?> { ["keyword"] = objectName }.AppendExceptionExtra(e);
         if (!_isErrorLogged)
         {
             _isErrorLogged = true;
-            extra["serializedObjectData"] = JsonSupport.Serialize(record);
-            extra["serializedPatches"] = JsonSupport.Serialize(patches);
+            extra["serializedPatches"] = patches.Select(patch => $"{patch.op} {patch.path}").ToList();
         }
         LogManager.sendLogErrorEvent("Cannot sync custom data to server", LogPriority.HIGH, nameof(DataSyncer), "OnPersistError", extra);
     }
