@@ -9,8 +9,7 @@ namespace BrindleCove.Framework.Data;
 public sealed class DataSyncChecker : Component, IDisposable
 {
     // A player with one of these has other devices to go on with.
-    private static readonly string[] SocialAccounts =
-        [.. new[] { VendorType.fb, VendorType.ggs, VendorType.apl, VendorType.aps }.Select(type => type.GetSuffix())];
+    private static readonly VendorType[] SocialAccounts = [VendorType.fb, VendorType.ggs, VendorType.apl, VendorType.aps];
 
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -38,7 +37,7 @@ public sealed class DataSyncChecker : Component, IDisposable
         {
             var accounts = _userManager.GetVendorUserIds();
             var isSocial = accounts.Count > 1
-                && accounts.Any(id => SocialAccounts.Any(suffix => id.EndsWith(suffix, StringComparison.Ordinal)));
+                && accounts.Any(id => SocialAccounts.Any(type => type.IsVendorOf(id)));
             return isSocial ? _hasSocialCloudSyncPeriod : _cloudSyncPeriod;
         }
     }

@@ -13,6 +13,10 @@ public static class VendorTypeExtension
     /// <summary>Ends the vendor's user ids.</summary>
     public static string GetSuffix(this VendorType type) => "." + type.ToCachedString();
 
+    /// <summary>The user id, as the backend tells it, is one of this vendor.</summary>
+    public static bool IsVendorOf(this VendorType type, string? vendorUserId) =>
+        vendorUserId?.EndsWith(type.GetSuffix(), StringComparison.Ordinal) == true;
+
     /// <summary>The preference that is 1 while the player must sign in there again.</summary>
     public static string GetReconnectNeededKey(this VendorType type) => "ReconnectNeeded_" + type.ToCachedString();
 

@@ -47,8 +47,7 @@ internal sealed class PlayerDetails(string appId)
         _ => UserType.Player,
     };
 
-    public UserVendor? Vendor(VendorType type) =>
-        Details?.vendors?.FirstOrDefault(vendor => vendor.vuid?.Contains(type.GetSuffix(), StringComparison.Ordinal) == true);
+    public UserVendor? Vendor(VendorType type) => Details?.vendors?.FirstOrDefault(vendor => type.IsVendorOf(vendor.vuid));
 
     /// <summary>They are another's from now on. The running game keeps what it has read.</summary>
     public static void Forget()
@@ -58,7 +57,7 @@ internal sealed class PlayerDetails(string appId)
     }
 
     /// <summary>Anything but the identity of a device.</summary>
-    private static bool IsPage(UserVendor vendor) => vendor.vuid?.EndsWith(VendorType.anon.GetSuffix(), StringComparison.Ordinal) == false;
+    private static bool IsPage(UserVendor vendor) => !VendorType.anon.IsVendorOf(vendor.vuid);
 
     private static void RememberCreation(UserDetailsResponse? details)
     {

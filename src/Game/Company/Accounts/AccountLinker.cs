@@ -130,7 +130,7 @@ public sealed class AccountLinker
     /// <summary>False: the games have different accounts of one kind, and can't become one.</summary>
     private bool CompareVendors(List<UserVendor> vendors) => !Enum.GetValues<VendorType>().Any(type =>
         type != VendorType.anon && _userManager.GetVendorId(type) is { } own
-        && vendors.Find(vendor => vendor.vuid?.EndsWith(type.GetSuffix(), StringComparison.Ordinal) == true) is { } its && its.vuid != own);
+        && vendors.Find(vendor => type.IsVendorOf(vendor.vuid)) is { } its && its.vuid != own);
 
     private void SwitchShow(OtherGame other) => Ask(other, SelectionPopUpTypes.Switch, isLocal =>
     {

@@ -12,8 +12,6 @@ namespace BrindleCove.Game.Company.Rescue;
 /// </summary>
 public sealed class PlayerRescue
 {
-    private static readonly string PageEnding = VendorType.ggs.GetSuffix();
-
     [Inject] private readonly WispConfig _config = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;
@@ -46,7 +44,7 @@ public sealed class PlayerRescue
     }, e => Fail(e, done));
 
     private static bool HasPage(UserDetailsResponse details) =>
-        details.vendors?.Exists(vendor => vendor.vuid?.EndsWith(PageEnding, StringComparison.Ordinal) == true) == true;
+        details.vendors?.Exists(vendor => VendorType.ggs.IsVendorOf(vendor.vuid)) == true;
 
     private static void WritePage(WispCoreClient client, Action<bool> done) => client.BookApi.OpenPageAsync(
         client.config.AppId, new(),
