@@ -87,7 +87,7 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
     private void KeepOutOfTest()
     {
         _remoteConfigSyncManager.AddConfigData(
-            CONFIG_KEY, DEFAULT_GROUP, CONFIG_INDEX_KEY, CONFIG_KEY + ABTestConstants.ABTestGroupKeySuffix, "OldUser",
+            CONFIG_KEY, DEFAULT_GROUP, CONFIG_INDEX_KEY, ABTestConstants.GroupKeyOf(CONFIG_KEY), "OldUser",
             configIndexValue: 0, immutable: true);
         if (Record is { } record)
         {

@@ -11,8 +11,8 @@ public sealed class FirebaseRemoteConfigTestProvider(FirebaseRemoteConfigWrapper
     {
         if (!_cachedGroups.TryGetValue(keyPrefix, out var group))
         {
-            group = TestGroupUtility.FromString(
-                remoteConfigWrapper.GetString(keyPrefix + ABTestConstants.ABTestGroupKeySuffix, "X"), TestGroup.X);
+            var name = remoteConfigWrapper.GetString(ABTestConstants.GroupKeyOf(keyPrefix), nameof(TestGroup.X));
+            group = TestGroupUtility.FromString(name, TestGroup.X);
             _cachedGroups.Add(keyPrefix, group);
         }
         return group;

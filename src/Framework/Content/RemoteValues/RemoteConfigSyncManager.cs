@@ -140,7 +140,7 @@ public sealed class RemoteConfigSyncManager : Manager
         _testGroupNames.GetValueOrDefault(key) ?? _remoteConfigWrapper.GetString(key, defaultValue);
 
     public static string GenerateGroupKey(string overrideGroupKey, string configKey) =>
-        string.IsNullOrEmpty(overrideGroupKey) ? configKey + ABTestConstants.ABTestGroupKeySuffix : overrideGroupKey;
+        string.IsNullOrEmpty(overrideGroupKey) ? ABTestConstants.GroupKeyOf(configKey) : overrideGroupKey;
 
     public override void LoadData()
     {

@@ -36,7 +36,7 @@ public sealed class CheatTutorialAb : BaseCheat
     {
         _remoteConfigSyncManager.RemoveConfigData(EarlyGameAbTestManager.CONFIG_KEY);
         _remoteConfigSyncManager.AddConfigData(EarlyGameAbTestManager.CONFIG_KEY, key, EarlyGameAbTestManager.CONFIG_INDEX_KEY,
-            EarlyGameAbTestManager.CONFIG_KEY + ABTestConstants.ABTestGroupKeySuffix, "Cheat", 0, immutable: true);
+            ABTestConstants.GroupKeyOf(EarlyGameAbTestManager.CONFIG_KEY), "Cheat", 0, immutable: true);
         SoftReset.Write(_dataManager, () => _quitHelper.RestartGame(nameof(CheatTutorialAb)));
     }
 }
