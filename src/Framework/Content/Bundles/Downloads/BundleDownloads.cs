@@ -91,11 +91,12 @@ internal sealed class BundleDownloads(
 
         bundle.BundleState = State.WaitingDownload;
         while (_activeCount >= settings.MaxConcurrentDownload) yield return null;
-        var bytes = IsHere(bundle) ? 0 : bundle.FileSize;
+        var isHere = IsHere(bundle);
+        var bytes = isHere ? 0 : bundle.FileSize;
         _activeCount++;
         status.IncreaseRequestedSize(bytes);
         bundle.BundleState = State.Downloading;
-        if (!IsHere(bundle)) yield return Download(bundle);
+        if (!isHere) yield return Download(bundle);
         if (!_isDisposed && bundle.BundleState != State.Error)
         {
             BundleStore.Place(bundle.Name, IsShipped(bundle) ? null : Cache.FolderOf(bundle));

@@ -1,20 +1,20 @@
 using System.Text.Json;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Framework.Content.Bundles.Downloads;
 
 /// <summary>Makes the files of a content server out of a content folder.</summary>
 public static class BundlePublisher
 {
-    private const string Variant = "standard";
     private const string IndexFile = "index.json";
-    private const string TextsForAll = BundleNameProvider.Texts + "en"; // for whoever can't fetch their own now
+    private const string TextsForAll = BundleNameProvider.Texts + LanguageCodeMapper.DefaultLanguageCode; // for whoever can't fetch their own now
 
     /// <summary>What lies there already stays, so that older games go on. Returns the hash of the new index.</summary>
     /// <param name="content">Folders of bundles.</param>
     /// <param name="target">Gets one file for each bundle, and the index.</param>
     /// <param name="describe">Says when a bundle is needed; none: all are, before play.</param>
-    public static string Publish(string content, string target, Action<AssetDownloader>? describe = null)
+    public static string Publish(string content, string target, Action<AssetDownloader>? describe)
     {
         Directory.CreateDirectory(target);
         var index = new AssetDownloaderCollection();
@@ -54,9 +54,9 @@ public static class BundlePublisher
         var entry = new AssetDownloader
         {
             Name = name,
-            Variant = Variant,
+            Variant = AssetBundleManagerSettings.StandardVariant,
             Hash = hash,
-            FileName = MainAssetDownloader.FileNameOf(name, hash, Variant),
+            FileName = MainAssetDownloader.FileNameOf(name, hash, AssetBundleManagerSettings.StandardVariant),
         };
         var file = Path.Combine(target, entry.FileName);
         BundleFolder.Pack(folder, file);

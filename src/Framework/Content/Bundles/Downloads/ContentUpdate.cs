@@ -73,8 +73,7 @@ internal sealed class ContentUpdate
 
         Enter(AssetBundleManagerState.UpdatingAssets);
         var open = required.Count + ahead.Count;
-        foreach (var name in required) downloads.Get(name, _ => open--);
-        foreach (var name in ahead) downloads.Get(name, _ => open--, LoadRequirementType.PrefetchRequirement);
+        foreach (var name in required.Concat(ahead)) downloads.Get(name, _ => open--);
         while (open > 0) yield return null;
         Measure(null);
         if (downloads.Failed.Except(ahead, StringComparer.OrdinalIgnoreCase).Any()) Enter(AssetBundleManagerState.Error);
@@ -201,6 +200,7 @@ internal sealed class ContentUpdate
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             App.Log(LogKind.Warning, "Old bundles can't be deleted: " + e.Message); // the next start tries again
+            return;
         }
         LogManager.sendLogEvent("Asset Bundle cache clear completed", extra: new Dictionary<string, object?> { ["spaceFreed"] = freed });
     }
