@@ -104,6 +104,7 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
     public void GetCurrentMultiEventsAsync(string appId, Action<List<Event>> callback, Action<ApiException> error) =>
         Operation("GetCurrentMultiEvents", Method.GET, MultiEvents + "/current", appId).Send(callback, error);
 
+    /// <summary>Misspelt, as the service's own description has it.</summary>
     public void CheckCurrentMutliEventsAsync(string appId, Action<JsonObject> callback, Action<ApiException> error) =>
         Operation("CheckCurrentMutliEvents", Method.HEAD, MultiEvents + "/current", appId).Send(callback, error);
 

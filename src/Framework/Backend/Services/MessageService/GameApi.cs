@@ -42,6 +42,8 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
 
     /// <param name="cursor">The id of the last message seen.</param>
     /// <param name="limit">How many after it; below 0, how many before it.</param>
+    /// <param name="limit2">The limit under its other name. The local backend doesn't read it.</param>
+    /// <param name="after">The same for the cursor.</param>
     public void GetUserMessagesAsync(
         string appID, string userID, string? cursor, string? limit, string? limit2, string? after,
         Action<List<Message>> callback, Action<ApiException> error) =>

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Transport;
+using static BrindleCove.Framework.Backend.Services.PaymentService.Paths;
 
 namespace BrindleCove.Framework.Backend.Services.PaymentService;
 
@@ -9,7 +10,6 @@ public static class AppOrderOperations
 {
     private const string Orders = "/apps/{appId}/orders";
     private const string OrderItems = Orders + "/{orderId}/items";
-    private const string Entry = "/{id}";
 
     public static void GetAppOrdersAsync(
         this GameApi api, string appId, int? id, string? userId, int? packageId, int? vendorPackageId, string? gateway,

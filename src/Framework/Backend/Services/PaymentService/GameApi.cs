@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Transport;
+using static BrindleCove.Framework.Backend.Services.PaymentService.Paths;
 
 namespace BrindleCove.Framework.Backend.Services.PaymentService;
 
@@ -12,8 +13,6 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
 {
     private const string UserOrders = "/apps/{appId}/users/{userId}/orders";
     private const string PackageSummary = "/apps/{appId}/users/{userId}/package-summary";
-    private const string Packages = "/apps/{appId}/packages";
-    private const string Entry = "/{id}";
 
     public void GetUserOrdersAsync(
         string appId, string userId, int? offset, int? limit, string? orderBy, Action<List<Order>> callback, Action<ApiException> error) =>

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Transport;
+using static BrindleCove.Framework.Backend.Services.PaymentService.Paths;
 
 namespace BrindleCove.Framework.Backend.Services.PaymentService;
 
@@ -14,7 +15,6 @@ public static class LegacyOperations
     private const string ProductPrices = Products + "/{productId}/prices";
     private const string LegacyOrders = "/orders";
     private const string LegacyPackageSummary = "/userPackageSummary";
-    private const string Entry = "/{id}";
 
     public static void GetPackagesLegacyAsync(
         this GameApi api, int? id, string? appId, int? minAppVersion, int? maxAppVersion, string? storeId, string? referenceId,

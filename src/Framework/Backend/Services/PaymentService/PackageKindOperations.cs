@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Transport;
+using static BrindleCove.Framework.Backend.Services.PaymentService.Paths;
 
 namespace BrindleCove.Framework.Backend.Services.PaymentService;
 
@@ -12,7 +13,6 @@ public static class PackageKindOperations
     private const string PackageDisplayScopes = "/apps/{appId}/package-display-scopes";
     private const string PackageRequirementTypes = "/apps/{appId}/package-requirement-types";
     private const string PackageTypes = "/apps/{appId}/package-types";
-    private const string Entry = "/{id}";
 
     public static void GetPackageAttributesAsync(
         this GameApi api, string appId, int? offset, int? limit, string? orderBy,

@@ -1,17 +1,16 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Transport;
+using static BrindleCove.Framework.Backend.Services.PaymentService.Paths;
 
 namespace BrindleCove.Framework.Backend.Services.PaymentService;
 
 /// <summary>What a package gives, what is known of it, and whom it is offered to. For those who keep the catalogue.</summary>
 public static class PackagePartOperations
 {
-    private const string Packages = "/apps/{appId}/packages";
     private const string PackageItems = Packages + "/{packageId}/items";
     private const string PackageAttributes = Packages + "/{packageId}/attributes";
     private const string PackageRequirements = Packages + "/{packageId}/requirements";
-    private const string Entry = "/{id}";
 
     public static void GetPackageItemsAsync(
         this GameApi api, string appId, int? packageId, int? offset, int? limit, string? orderBy,

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Transport;
+using static BrindleCove.Framework.Backend.Services.PaymentService.Paths;
 
 namespace BrindleCove.Framework.Backend.Services.PaymentService;
 
@@ -9,7 +10,6 @@ public static class VendorPackageOperations
 {
     private const string VendorPackages = "/apps/{appId}/vendor-packages";
     private const string VendorPrices = VendorPackages + "/{vendorPackageId}/prices";
-    private const string Entry = "/{id}";
 
     public static void GetVendorPackagesAsync(
         this GameApi api, string appId, int? offset, int? limit, string? orderBy,
