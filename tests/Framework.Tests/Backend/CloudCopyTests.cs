@@ -65,6 +65,18 @@ public sealed class CloudCopyTests : IDisposable
     }
 
     [Fact]
+    public void The_log_tells_which_change_failed_and_not_what_the_player_has()
+    {
+        var log = RecordingLogger.Add();
+        _server.Instead = request => IsBatch(request) ? RealServer.Answer("{}", 500) : null;
+        _game.SetLevel(5);
+        Assert.False(_game.SaveToCloud());
+        var failed = log.Dev("Cannot sync custom data to server").Single(record => Common.Equals(record.Extra!["keyword"]));
+        Assert.Equal(["replace /l"], Assert.IsType<List<string>>(failed.Extra!["serializedPatches"]));
+        Assert.DoesNotContain("serializedObjectData", failed.Extra);
+    }
+
+    [Fact]
     public void After_a_long_sleep_the_token_is_renewed_and_the_save_goes_on()
     {
         _game.Loop.Sleep(7200);
