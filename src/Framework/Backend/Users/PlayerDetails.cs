@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Identity;
@@ -17,6 +18,7 @@ internal sealed class PlayerDetails(string appId)
 
     public static bool HasCopy => Preferences.Has(DetailsKey);
 
+    [DisallowNull]
     public UserDetailsResponse? Details
     {
         get => _details ??= ReadCopy();
@@ -24,8 +26,8 @@ internal sealed class PlayerDetails(string appId)
         {
             (_details, _type) = (value, null);
             RememberCreation(value);
-            if (value?.vendors?.Exists(IsPage) == true) KnownPlayers.NotePage(App?.appuid);
-            Preferences.Set(DetailsKey, Json.toJson(value) ?? "null");
+            if (value.vendors?.Exists(IsPage) == true) KnownPlayers.NotePage(App?.appuid);
+            Preferences.Set(DetailsKey, Json.toJson(value)!);
             Preferences.Flush();
         }
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
@@ -71,6 +72,7 @@ public sealed class UserManager : Service, IUserManager
     /// <inheritdoc/>
     public bool IsOfflineStart => _identity.IsOfflinePlayer;
 
+    [DisallowNull]
     public UserDetailsResponse? UserDetail { get => _details.Details; set => _details.Details = value; }
 
     /// <summary>When the account was made: Unix seconds, 0 if unknown.</summary>

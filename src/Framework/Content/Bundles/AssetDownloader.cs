@@ -9,7 +9,7 @@ public class AssetInfo : AssetVersionInfo
     /// <summary>Is fetched ahead while the game starts, if the internet is there.</summary>
     public Requirement? PrefetchRequirement;
 
-    /// <summary>Is fetched ahead during play.</summary>
+    /// <summary>Is fetched ahead during play, where there is an <see cref="Downloads.InGameAssetBundleChecker"/>.</summary>
     public Requirement? InGamePrefetchRequirement;
 }
 

@@ -2,7 +2,10 @@ using BrindleCove.Framework.Backend.Connection;
 
 namespace BrindleCove.Framework.Content.Bundles.Downloads;
 
-/// <summary>Fetches ahead, during play, what the index wants to be there soon.</summary>
+/// <summary>
+/// Fetches ahead, during play, what the index wants to be there soon. The game has none: what it lacks after its start are other
+/// languages, which come when the player chooses them.
+/// </summary>
 public class InGameAssetBundleChecker : IDisposable
 {
     [Inject] private readonly IAssetLoader _assetLoader = null!;
