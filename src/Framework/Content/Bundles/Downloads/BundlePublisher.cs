@@ -8,7 +8,9 @@ namespace BrindleCove.Framework.Content.Bundles.Downloads;
 public static class BundlePublisher
 {
     private const string IndexFile = "index.json";
-    private const string TextsForAll = BundleNameProvider.Texts + LanguageCodeMapper.DefaultLanguageCode; // for whoever can't fetch their own now
+
+    /// <summary>For whoever can't fetch their own now.</summary>
+    private const string TextsForAll = BundleNameProvider.Texts + LanguageCodeMapper.DefaultLanguageCode;
 
     /// <summary>What lies there already stays, so that older games go on. Returns the hash of the new index.</summary>
     /// <param name="content">Folders of bundles.</param>
