@@ -18,23 +18,25 @@ public static class MergeLesson
         await hands.Frames(3);
         await CloseWindows(hands);
         await hands.Tap("GeneratorButton");
-        await hands.Until(() => Thing(3) is { IsFlying: false, SaveData: not null }, "something came out of the trunk");
-        for (var x = 3; x < 5; x++) await Push(hands, x);
+        var (made, first) = (TutorialPointHelper.GetTutorialGeneratePoint(), TutorialPointHelper.GetTutorialFirstMergePoint());
+        await hands.Until(() => Thing(made) is { IsFlying: false, SaveData: not null }, "something came out of the trunk");
+        await Push(hands, made, first);
+        await Push(hands, first, TutorialPointHelper.GetTutorialSecondMergePoint());
         await hands.Seconds(1);
         await CloseWindows(hands); // it may have reached a level
         await hands.Tap("MergeOrderCompleteButton");
         await hands.Until(() => !MergeGameTutorialManager.IsLessonOn, "the lesson is over");
     }
 
-    /// <summary>On to the next cell, where its twin lies. It may have reached a level, and a window takes its finger away.</summary>
-    private static async ValueTask Push(PlayerHands hands, int x)
+    /// <summary>On to the cell where its twin lies. It may have reached a level, and a window takes its finger away.</summary>
+    private static async ValueTask Push(PlayerHands hands, Point from, Point to)
     {
-        for (var tries = 0; tries < MostTries && Thing(x).SaveData != null; tries++)
+        for (var tries = 0; tries < MostTries && Thing(from).SaveData != null; tries++)
         {
             await CloseWindows(hands);
             await hands.Frames(2);
-            await hands.Touch(PixelOf(x));
-            await hands.SlideTo(PixelOf(x + 1), SecondsToDrag);
+            await hands.Touch(PixelOf(from));
+            await hands.SlideTo(PixelOf(to), SecondsToDrag);
             await hands.LetGo();
             await hands.Frames(2);
         }
@@ -50,6 +52,6 @@ public static class MergeLesson
         return false;
     }
 
-    private static TileElement Thing(int x) => TileMap.Instance[new(x, 2)]!.Item;
-    private static Vector2 PixelOf(int x) => TileMap.Instance.Camera.WorldToScreen(TileMap.Instance[new(x, 2)]!.Transform.Position);
+    private static TileElement Thing(Point cell) => TileMap.Instance[cell]!.Item;
+    private static Vector2 PixelOf(Point cell) => TileMap.Instance.Camera.WorldToScreen(TileMap.Instance[cell]!.Transform.Position);
 }

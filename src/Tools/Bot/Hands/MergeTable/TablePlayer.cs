@@ -84,7 +84,7 @@ public sealed class TablePlayer(PlayerHands hands, bool isCareless)
                 foreach (var target in twins)
                 {
                     var rank = (IsFree(moved), IsFree(target), level);
-                    var taken = (rank.Item1 ? 1 : 0) + (rank.Item2 ? 1 : 0);
+                    var taken = (IsFree(moved) ? 1 : 0) + (IsFree(target) ? 1 : 0);
                     if (target == moved || taken > spare || rank.CompareTo(best?.Rank ?? (true, true, int.MaxValue)) >= 0) continue;
                     if (target.TileBehaviour.CanMerge(moved)) best = ((moved, target), rank);
                 }
