@@ -17,7 +17,7 @@ public sealed class AutoPlayClearMapItemTaskHandler : AutoPlayTaskHandler
 
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
-        var (type, subType, map) = (ItemTypeOf(info), SubTypeOf(info), ActiveMap);
+        var (type, subType, map) = (info.ItemType(), info.SubType(), ActiveMap);
         for (var missing = info.Target - TrueProgressOf(task); missing > 0; missing--)
         {
             Hints.ShowMapItem(map, type, subType);
@@ -29,9 +29,7 @@ public sealed class AutoPlayClearMapItemTaskHandler : AutoPlayTaskHandler
 
             // The way there may have led right through it. Some things take several turns.
             for (var turns = 0; turns < MostTurns && Utils.GetMapItemById(item.Id) is { Object.ActiveInHierarchy: true } standing; turns++)
-            {
                 yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
-            }
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed class AutoPlayCollectResourceItemTaskHandler : AutoPlayTaskHandler
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
         if (task.Progress >= info.Target) yield break;
-        var goods = GoodsOf(info);
+        var goods = info.Goods();
         var needed = _inventoryManager.GetValue(ExchangeType.ResourceItem, goods) + info.Target - task.Progress;
         Hints.ShowResourceItem(goods, task.QuestInfo.MapIndex);
         yield return Wait.Seconds(1);

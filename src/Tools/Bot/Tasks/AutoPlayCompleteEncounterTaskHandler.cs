@@ -15,7 +15,7 @@ public sealed class AutoPlayCompleteEncounterTaskHandler : AutoPlayTaskHandler
 
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
-        var (type, subType) = (ItemTypeOf(info), SubTypeOf(info));
+        var (type, subType) = (info.ItemType(), info.SubType());
         Hints.ShowMapItem(type, subType, item => !_encounterManager.IsEncounterCompleted(item));
         yield return Wait.Seconds(1);
         foreach (var encounter in Utils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType)))

@@ -9,5 +9,5 @@ public sealed class AutoPlayCraftResourceItemTaskHandler : AutoPlayHaveResourceI
     public override TaskType TaskType => TaskType.CraftResourceItem;
 
     protected override bool IsDone(QuestTaskModel task) =>
-        Utils.IsNeededResourceSatisfied(Goods(GoodsOf(task.TaskInfo), task.TaskInfo.Target));
+        Utils.IsNeededResourceSatisfied(Goods(task.TaskInfo.Goods(), task.TaskInfo.Target));
 }

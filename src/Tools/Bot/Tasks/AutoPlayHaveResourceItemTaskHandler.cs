@@ -14,8 +14,8 @@ public class AutoPlayHaveResourceItemTaskHandler : AutoPlayTaskHandler
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
         if (IsDone(task)) yield break;
-        Hints.ShowResourceItem(GoodsOf(info), task.QuestInfo.MapIndex);
+        Hints.ShowResourceItem(info.Goods(), task.QuestInfo.MapIndex);
         yield return Wait.Seconds(1);
-        yield return Collect(Goods(GoodsOf(info), info.Target));
+        yield return Collect(Goods(info.Goods(), info.Target));
     }
 }

@@ -18,7 +18,7 @@ public sealed class AutoPlayInteractMapItemTaskHandler : AutoPlayTaskHandler
     {
         var id = info.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_DEFINITION_ID, "");
         var found = id == ""
-            ? Searcher.FindAllMapItemsInMap(info.MapIndex(), ItemTypeOf(info), SubTypeOf(info))
+            ? Searcher.FindAllMapItemsInMap(info.MapIndex(), info.ItemType(), info.SubType())
             : Searcher.FindMapItem(info.MapIndex(), id);
         var target = Utils.GetClosestDefinitionFromSearchResult(found);
         if (target == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);

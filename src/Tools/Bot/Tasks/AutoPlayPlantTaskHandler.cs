@@ -22,7 +22,7 @@ public sealed class AutoPlayPlantTaskHandler : AutoPlayTaskHandler
         if (missing <= 0) yield break;
         GameHandlerOf(task).ShowHint(task);
         yield return Wait.Seconds(1);
-        var goods = GoodsOf(info);
+        var goods = info.Goods();
         var needed = Goods(goods, _inventoryManager.GetValue(ExchangeType.ResourceItem, goods) + missing);
         List<MapItem> beds =
         [

@@ -15,7 +15,7 @@ public sealed class AutoPlayRestoreMapItemTaskHandler : AutoPlayTaskHandler
 
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
-        var (type, subType, map) = (ItemTypeOf(info), SubTypeOf(info), info.MapIndex());
+        var (type, subType, map) = (info.ItemType(), info.SubType(), info.MapIndex());
         var ruins = Utils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType))
             .FindAll(ruin => !_restorationManager.IsRestorationFinished(ruin));
         foreach (var ruin in ruins)

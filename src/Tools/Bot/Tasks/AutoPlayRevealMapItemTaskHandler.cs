@@ -18,7 +18,7 @@ public sealed class AutoPlayRevealMapItemTaskHandler : AutoPlayTaskHandler
 
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
-        var (type, subType, map) = (ItemTypeOf(info), SubTypeOf(info), task.QuestInfo.MapIndex);
+        var (type, subType, map) = (info.ItemType(), info.SubType(), task.QuestInfo.MapIndex);
         Hints.ShowMapItem(map, type, subType);
         yield return Wait.Seconds(1.5f);
         var found = Searcher.FindAllMapItemsInMap(map, type, subType);

@@ -16,15 +16,16 @@ public sealed class AutoPlayStartProductionTaskHandler : AutoPlayTaskHandler
 
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
-        var (subType, map) = (SubTypeOf(info), task.QuestInfo.MapIndex);
+        var (subType, map) = (info.SubType(), task.QuestInfo.MapIndex);
         Hints.ShowMapItem(map, MapItemType.ProductionBuilding, subType);
         yield return Wait.Seconds(1);
-        var workshop = Utils.GetGuidableDefinitions(Searcher.FindMapItem(MapItemType.ProductionBuilding, subType))
-            .Find(item => item.ItemType.IsProductionBuilding());
+        var workshop = Utils.GetClosestDefinitionFromSearchResult(Searcher.FindMapItem(MapItemType.ProductionBuilding, subType));
         if (workshop == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         yield return Reveal(map, workshop.Rect.Position);
         yield return Wait.Seconds(1);
+        var standing = Utils.GetMapItemById(workshop.Id);
+        if (standing == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull); // it is on another island
         yield return Give<AutoPlayProduceResourceItemJob>(
-            new AutoPlayProduceResourceItemJobParameters(Utils.GetMapItemById(workshop.Id)!, Goods(GoodsOf(info), info.Target), this));
+            new AutoPlayProduceResourceItemJobParameters(standing, Goods(info.Goods(), info.Target), this));
     }
 }

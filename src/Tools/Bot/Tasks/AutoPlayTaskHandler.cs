@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
@@ -37,12 +36,5 @@ public abstract class AutoPlayTaskHandler : AutoPlayLockable
     /// <summary>As the game stands now, whatever has been counted.</summary>
     protected int TrueProgressOf(QuestTaskModel task) => GameHandlerOf(task).GetTrueProgress(task);
 
-    protected static MapItemType ItemTypeOf(TaskInfo info) =>
-        Enum.TryParse<MapItemType>(info.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_TYPE, ""), out var type)
-            ? type
-            : MapItemType.None;
-
-    protected static string SubTypeOf(TaskInfo info) => info.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "");
-    protected static int GoodsOf(TaskInfo info) => info.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
     protected static ExchangeData Goods(int type, int amount) => new(ExchangeType.ResourceItem, type, amount);
 }

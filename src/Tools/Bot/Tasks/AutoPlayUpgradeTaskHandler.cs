@@ -15,7 +15,7 @@ public sealed class AutoPlayUpgradeTaskHandler : AutoPlayTaskHandler
 
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
-        var (type, subType) = (ItemTypeOf(info), SubTypeOf(info));
+        var (type, subType) = (info.ItemType(), info.SubType());
         Hints.ShowMapItem(type, subType);
         yield return Wait.Seconds(1);
         var stage = TrueProgressOf(task);
