@@ -103,9 +103,6 @@ public sealed class AutoPlayManager : Manager
         _signalBus.Fire<AutoPlayStoppedSignal>();
     }
 
-    /// <summary>It gets nowhere.</summary>
-    public void GiveUp(string reason) => StopAutoPlay(AutoPlayToolTipReason.JobsStuck, reason);
-
     /// <summary>Says what is in the way.</summary>
     public bool CanStart()
     {
@@ -115,6 +112,8 @@ public sealed class AutoPlayManager : Manager
         _toolTipHandler.Animate(reasons);
         return reasons.Count == 0;
     }
+
+    private void GiveUp(string reason) => StopAutoPlay(AutoPlayToolTipReason.JobsStuck, reason);
 
     /// <summary>Gives up if nothing but windows happens any more.</summary>
     private void GoOn(string? window)

@@ -47,7 +47,8 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     private bool IsIdle => !_autoPlayManager.IsPlaying();
 
     /// <summary>
-    /// Without access it stays hidden. When it goes, she stops, and the clock runs as usual: nobody could see to that any more.
+    /// Without access it stays hidden. When it goes, the machine player stops, and the clock runs as usual: nobody could see to that any
+    /// more.
     /// </summary>
     public void Activate(bool isActive)
     {

@@ -26,7 +26,7 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
     [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly AutoPlayManager _autoPlayManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly GuidePath _guidePath = null!;
 
     private UnifiedMapDataModel _mapModel = null!; // both are read at the start
@@ -51,7 +51,7 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
             var path = FindPath();
             if (path.Count == 0)
             {
-                _autoPlayManager.StopAutoPlay(AutoPlayToolTipReason.RevealPositionStart, "Could not be Revealed");
+                _signalBus.Fire(new AutoPlayAtEndSignal(AutoPlayToolTipReason.RevealPositionStart, "Could not be Revealed"));
                 yield break;
             }
 

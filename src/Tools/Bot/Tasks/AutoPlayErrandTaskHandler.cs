@@ -21,7 +21,7 @@ public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
     /// <summary>The same if something grows or is under way for it.</summary>
     private const double LongestWaitSeconds = 24 * 60 * 60;
 
-    [Inject] private readonly AutoPlayManager _manager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly AutoPlayQuestHandler _questHandler = null!;
     [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
 
@@ -39,7 +39,8 @@ public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
             var player = new MachinePlayer(hands) { Quests = _questHandler.GetActiveQuests, LovesChests = true };
             var work = Work(player, hands, task).AsTask();
             while (!work.IsCompleted) yield return null;
-            if (!work.GetAwaiter().GetResult()) _manager.GiveUp(player.Errands.Last);
+            if (!work.GetAwaiter().GetResult())
+                _signalBus.Fire(new AutoPlayAtEndSignal(AutoPlayToolTipReason.JobsStuck, player.Errands.Last));
         }
         finally
         {
