@@ -78,6 +78,9 @@ public class GangwayTests
         game.Seconds(62);
         Assert.True(gangway.IsActive(20));
         Assert.True(gangway.IsActive(15)); // whoever has met it keeps it
+
+        gangway.SetOffer(1, duration: 40, interval: 100, beginRepeatStage: 0);
+        Assert.Equal("gangway_0", gangway.GetPackageForIndex(12)!.AppReferenceId);
     }
 
     /// <summary>Its window waits until they rest, which may take long.</summary>

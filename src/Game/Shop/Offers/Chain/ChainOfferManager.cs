@@ -108,10 +108,12 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     }
 
     /// <summary>For the makers: this event begins now, and comes round as they say. It holds until the preferences are deleted.</summary>
-    public void SetOffer(int offerId, int duration, int interval)
+    /// <param name="beginRepeatStage">Below 0: as in the content.</param>
+    public void SetOffer(int offerId, int duration, int interval, int beginRepeatStage = -1)
     {
         if (_rawCollection.ChainOfferData.Find(data => data.Id == offerId) is not { } offer) return;
         (offer.Duration, offer.Interval, offer.StartDate, offer.EndDate) = (duration, interval, (int)Now - 1, int.MaxValue);
+        if (beginRepeatStage >= 0) offer.BeginRepeatStage = beginRepeatStage;
         Preferences.Set(CheatForceActivePlayerPrefKey, 1);
         Preferences.Set(CheatCollectionPlayerPrefKey, JsonSupport.Serialize(_rawCollection));
         Preferences.Flush();

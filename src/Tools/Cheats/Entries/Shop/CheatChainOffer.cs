@@ -47,7 +47,7 @@ public sealed class CheatChainOffer : BaseCheat
     public override void ApplyCheat()
     {
         if (!int.TryParse(this.GetDropdownArgument(OfferId), CultureInfo.InvariantCulture, out var id)) return;
-        _chainOfferManager.SetOffer(id, this.GetNumber(Duration), this.GetNumber(Interval));
+        _chainOfferManager.SetOffer(id, this.GetNumber(Duration), this.GetNumber(Interval), this.GetNumber(BeginRepeatingStage));
         _popupManager.CloseCheats();
     }
 }
