@@ -145,6 +145,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _eventInfoManager.SetDates(island, island == _progress.Initial ? island.StartDate : now + startOffset, now + duration);
         _cheatStartMap = mapTemplate;
         _schedule.Look();
+        Preferences.Set(EventKeys.CheatedEvent, eventId);
         if (island == _progress.Current)
             StartRoutine(Attempt.Run(MoveToCheatStartMap(), error => Report(nameof(MoveToCheatStartMap), error)));
     }

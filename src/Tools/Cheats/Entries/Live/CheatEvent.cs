@@ -61,7 +61,6 @@ public sealed class CheatEvent : BaseCheat
         var (offset, duration) = (this.GetNumber(StartOffset), this.GetNumber(Duration));
         if (this.GetDropdownArgument(Maps) is not { } map) return; // there is no event
         _mapEventManager.CheatEventStart(_eventId, map, offset, duration);
-        Preferences.Set(EventKeys.CheatedEvent, _eventId);
     }
 
     private void OnEventSelected(string option, bool isByHand)
