@@ -89,7 +89,11 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     /// <summary>A scene that doesn't exist is left out: the quest goes on without it.</summary>
     public void EnqueueCutscene(string cutsceneName, bool isPreCutscene, BaseQuestInfo questInfo) =>
-        Enqueue(cutsceneName, isPreCutscene, MapOf(questInfo, isPreCutscene), questInfo);
+        Enqueue(cutsceneName, isPreCutscene, isPreCutscene ? questInfo.MapIndex : MapAfter(questInfo), questInfo);
+
+    /// <summary>What follows a quest that sends the player away is played where they arrive.</summary>
+    public static string MapAfter(BaseQuestInfo quest) =>
+        quest.Tasks.Find(task => task.IsOf(TaskType.GoToExpedition))?.MapIndex() ?? quest.MapIndex;
 
     /// <summary>A scene that belongs to no quest.</summary>
     public void Enqueue(string cutsceneName, string map) => Enqueue(cutsceneName, isPreCutscene: false, map, quest: null);
@@ -118,13 +122,6 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     private Queue<CutscenePlayQueueItem>? ActiveQueue =>
         _mapLoadManager.GetActiveMapIndex() is { } map ? _cutsceneQueueByMap.GetValueOrDefault(map) : null;
-
-    /// <summary>What follows a quest that sends the player away is played where they arrive.</summary>
-    private static string MapOf(BaseQuestInfo quest, bool isPreCutscene)
-    {
-        var journey = isPreCutscene ? null : quest.Tasks.Find(task => task.Type == nameof(TaskType.GoToExpedition));
-        return journey?.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX) ?? quest.MapIndex;
-    }
 
     private void OnMainSceneVisible()
     {

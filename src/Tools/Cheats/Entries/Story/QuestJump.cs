@@ -21,8 +21,10 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Groups;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Start.Preloading;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Tools.Designer.Making;
 
 namespace BrindleCove.Tools.Cheats.Entries.Story;
@@ -143,9 +145,7 @@ internal sealed class QuestJump
     /// <summary>Who is to sail to an island can't be there already.</summary>
     private string PlaceFor(StoryQuestInfo target, List<StoryQuestCheatOrderedResultItem> before)
     {
-        var isJourneyHere = target.Tasks.Exists(task =>
-            task.Type == nameof(TaskType.GoToExpedition)
-                && task.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX) == target.MapIndex);
+        var isJourneyHere = target.Tasks.Exists(task => task.IsOf(TaskType.GoToExpedition) && task.MapIndex() == target.MapIndex);
         return isJourneyHere && before.Select(item => Info(item).MapIndex).LastOrDefault(map => map != target.MapIndex) is { } last
             ? last
             : target.MapIndex;
@@ -217,7 +217,7 @@ internal sealed class QuestJump
             else
             {
                 // Found on an island, but kept for good.
-                foreach (var task in quest.Tasks.Where(task => task.Type == nameof(TaskType.HaveDecorationItem)))
+                foreach (var task in quest.Tasks.Where(task => task.IsOf(TaskType.HaveDecorationItem)))
                     _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
             }
 
@@ -231,8 +231,7 @@ internal sealed class QuestJump
     {
         Execute(item.PreCutsceneQuestInfoTuple, quest.MapIndex);
         _storyQuestManager.FinishQuestCheat(quest.QuestId);
-        var journey = quest.Tasks.FindLast(task => task.Type == nameof(TaskType.GoToExpedition));
-        Execute(item.PostCutsceneQuestInfoTuple, journey?.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX) ?? quest.MapIndex);
+        Execute(item.PostCutsceneQuestInfoTuple, CutscenePlayQueue.MapAfter(quest));
         foreach (var scene in item.DependentPreCutsceneQuestInfoTuples) Execute(scene, scene.QuestInfo.MapIndex);
     }
 
