@@ -1,0 +1,13 @@
+using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Present;
+
+namespace BrindleCove.Tools.Cheats.Entries.Shop;
+
+/// <summary>What is offered for a moment.</summary>
+public sealed class CheatPopOffers : OfferPopupCheat
+{
+    [Inject] private readonly PopOfferManager _popOfferManager = null!;
+
+    protected override IEnumerable<string> RefIds => _popOfferManager.GetAllPopOffers().Select(package => package.AppReferenceId ?? "");
+    protected override Offer? Find(string refId) => _popOfferManager.GetPopOffer(refId);
+}

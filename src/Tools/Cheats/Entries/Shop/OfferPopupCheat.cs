@@ -1,0 +1,31 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Popup;
+
+namespace BrindleCove.Tools.Cheats.Entries.Shop;
+
+/// <summary>Opens the window of an offer, whenever it would come.</summary>
+public abstract class OfferPopupCheat : BaseCheat
+{
+    private const string Packages = "Packages";
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    public override string Icon => "gift-coins";
+
+    public override void Prepare()
+    {
+        if (RefIds.ToList() is { Count: > 0 } ids) this.SetDropdownArgument(Packages, ids);
+    }
+
+    public override void ApplyCheat()
+    {
+        if (ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_DROPDOWN + Packages)
+            && Find(this.GetDropdownArgument(Packages) ?? "") is { } offer)
+            _popupManager.Show(DataOf(offer));
+    }
+
+    protected abstract IEnumerable<string> RefIds { get; }
+    protected abstract Offer? Find(string refId);
+    protected virtual OfferPopupData DataOf(Offer offer) => new(offer.Package.Attributes.PopupName ?? "", offer);
+}
