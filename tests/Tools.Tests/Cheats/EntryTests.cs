@@ -343,10 +343,13 @@ public sealed class EntryTests
         game.Loop.Type("led");
         game.Seconds(1);
         Assert.Equal("RewardedAdsEnabled", view.Object.GetBelow<InputField>()!.Text);
-        var shown = game.Get<Tools.Cheats.Access.CheatList>().GetCheatList().OfType<CheatUserSettings>()
-            .Single().ArgumentDictionary.Values.ElementAt(1);
-        Assert.Equal("RewardedAdsEnabled", shown.Key);
+        var shown = Arguments();
+        Assert.Equal(nameof(CheatArgumentInfo) + "RewardedAdsEnabled", shown[1]);
+        view.SetCheat(view.Cheat!);
+        Assert.Equal(shown, Arguments()); // the lines between them, too, when it is chosen once more
         Assert.Empty(game.Errors);
+
+        List<string> Arguments() => [.. view.Cheat!.ArgumentDictionary.Values.Select(argument => argument.GetType().Name + argument.Key)];
     }
 
     private static TestGame Start() => TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));

@@ -29,11 +29,10 @@ internal static class CheatServices
         }
     }
 
-    /// <summary>Writes the arguments anew. Lines between them have no name by which they could be found again.</summary>
+    /// <summary>Else what the entry no longer writes would stay, and what it writes wouldn't come in the order of today.</summary>
     public static void PrepareAnew(this BaseCheat cheat)
     {
-        foreach (var (key, argument) in cheat.ArgumentDictionary.ToList())
-            if (argument is CheatArgumentSeperator) cheat.ArgumentDictionary.Remove(key);
+        cheat.ResetArgumentDictionary();
         cheat.Prepare();
     }
 

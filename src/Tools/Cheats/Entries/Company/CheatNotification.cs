@@ -46,7 +46,7 @@ public sealed class CheatNotification : BaseCheat
         this.SetButtonArgument("Check Permission", () =>
             _nativeNotificationStatus.CheckSystemStatus(isAllowed => _tooltipComponent.AnimateShow(isAllowed.ToString(), 1)));
         this.SetButtonArgument("Open Settings", NativeSettingsHelper.RedirectToSettings);
-        Select("Custom");
+        Select(AllPresets.GetAt(0).Key);
     }
 
     /// <exception cref="ArgumentException">Something is missing.</exception>

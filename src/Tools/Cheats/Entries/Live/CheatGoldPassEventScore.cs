@@ -22,7 +22,6 @@ public sealed class CheatGoldPassEventScore : BaseCheat
 
     public override void Prepare()
     {
-        ResetArgumentDictionary(); // what an ended season asked mustn't stay
         this.SetInfo("Event Id", _goldPassManager.CurrentGoldPassEventData?.Id.ToString(CultureInfo.InvariantCulture) ?? "");
         this.SetInfo("Event Status", _goldPassManager.GetStatus().ToString());
         this.SetInfo("Event TimeLeft In Seconds", _goldPassManager.GetRemainingTime());

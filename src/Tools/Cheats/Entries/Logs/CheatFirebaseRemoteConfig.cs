@@ -29,14 +29,12 @@ public sealed class CheatFirebaseRemoteConfig : BaseCheat
             return;
         }
 
-        this.DeleteInfo("RemoteConfig");
         _search.ShowField(_routineHost);
         foreach (var key in _search.Find(_service.Keys)) Show(key);
         this.SetSeperator();
         this.SetInfo("WispConfigVersion:", Preferences.GetInt(FirebaseRemoteConfigWrapper.RemoteConfigVersionPrefKey));
         this.SetInfo("LastFetchTime:", _service.LastFetchTime.ToString("dd.MM.yyyy HH:mm:ss 'UTC'", CultureInfo.InvariantCulture));
         this.SetInfo("LastFetchStatus:", _service.LastFetchStatus.ToString());
-        this.DeleteInfo("LastFetchFailureReason:"); // it may have worked since
         if (_service.LastFetchStatus == FetchStatus.Failure)
             this.SetInfo("LastFetchFailureReason:", _service.LastFetchFailureReason.ToString());
         this.SetSeperator();

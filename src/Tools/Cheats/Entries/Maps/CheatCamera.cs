@@ -12,24 +12,21 @@ public sealed class CheatCamera : BaseCheat
 
     public override void Prepare()
     {
-        ResetArgumentDictionary();
         if (!_cameraController.IsAlive())
         {
-            this.SetDescription("0", "Camera controller not initialized");
+            this.AddLine("Camera controller not initialized");
             return;
         }
 
-        var number = 0;
-        Add("position", " Position Locks", _cameraController.CameraPositionController.UpdateLockBin, ref number);
-        Add("zoom", " Zoom Locks", _cameraController.CameraZoomController.UpdateLockBin, ref number);
+        Add(" Position Locks", _cameraController.CameraPositionController.UpdateLockBin);
+        Add(" Zoom Locks", _cameraController.CameraZoomController.UpdateLockBin);
     }
 
     public override void ApplyCheat() { }
 
-    private void Add(string name, string heading, StringLockBin locks, ref int number)
+    private void Add(string heading, StringLockBin locks)
     {
-        this.SetDescription($"<color=#00000000>g {name} </color>", CheatHeadings.Of(heading));
-        foreach (var holder in locks.Locks)
-            this.SetDescription($"<color=#00000000>{number++}</color>", holder);
+        this.AddHeading(heading);
+        foreach (var holder in locks.Locks) this.AddLine(holder);
     }
 }

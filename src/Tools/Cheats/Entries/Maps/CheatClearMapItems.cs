@@ -66,7 +66,7 @@ public sealed class CheatClearMapItems : BaseCheat
 
     private void Remove(MapItemDefinition item, ProcessedMap island)
     {
-        var shown = island.MapItemsController.GetMapItemAtCell(item.Rect.Position);
+        var shown = island.MapItemsController.Find(item);
         _removal.RemoveMapDataOnly(item);
         if (shown != null) island.MapItemsController.Vanish(shown, _signalBus);
     }

@@ -60,13 +60,13 @@ public sealed class CheatMapComplete : BaseCheat
     {
         foreach (var command in new CutsceneCommandIterator(scene))
         {
-            if (command.CommandName == "ActivateMap")
+            if (command.CommandName == CutsceneCommands.ActivateMap)
             {
                 var done = EntryOf(mapIndex, journey);
                 (done.State, done.CompletedAt) = ((int)ExpeditionState.Completed, (int)Timestamp.GetServerTimeInSeconds());
                 EntryOf(command.Parameters.GetParam("MapIndex"), journey).State = (int)ExpeditionState.Activated;
             }
-            else if (command.CommandName == "ChangeMap")
+            else if (command.CommandName == CutsceneCommands.ChangeMap)
             {
                 journey.LastSeenMapIndex = command.Parameters.GetParam("MapIndex");
                 EntryOf(journey.LastSeenMapIndex, journey).State = (int)ExpeditionState.Playing;

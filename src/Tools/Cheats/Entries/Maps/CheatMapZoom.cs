@@ -6,23 +6,23 @@ namespace BrindleCove.Tools.Cheats.Entries.Maps;
 /// <summary>How near and how far one can look, from the next map on.</summary>
 public sealed class CheatMapZoom : BaseCheat
 {
-    private const float UsualMin = 6;
-    private const float UsualMax = 9;
+    private const string Min = "ZoomMin";
+    private const string Max = "ZoomMax";
 
-    private static readonly PerGame<bool> IsSet = new();
+    private static readonly Vector2 Usual = new(6, 9);
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapZoomWrapper _mapZoomWrapper = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
+    private CheatMapZoomSignal _applied = new(Usual, Usual);
+
     public override string Icon => "search";
 
     public override void Prepare()
     {
-        foreach (var (key, usual) in ((string, float)[])[("BaseZoomMin", UsualMin), ("BaseZoomMax", UsualMax), ("ExpZoomMin", UsualMin),
-            ("ExpZoomMax", UsualMax)])
-            this.SetFloatArgument(key, IsSet.Value
-                && ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_FLOAT + key) ? Typed(key, usual) : usual);
+        Show("Base", _applied.BaseZoomValues);
+        Show("Exp", _applied.ExpZoomValues);
         this.SetButtonArgument("Reset", _mapZoomWrapper.ResetCheatOverride);
         var limits = _mapLoadManager.GetActiveMap()?.MapDefinitions.ZoomHardLimits ?? default;
         this.SetInfo("Current Default Min", limits.X);
@@ -32,15 +32,19 @@ public sealed class CheatMapZoom : BaseCheat
     /// <exception cref="ArgumentException">The nearest view is farther away than the farthest.</exception>
     public override void ApplyCheat()
     {
-        _signalBus.Fire(new CheatMapZoomSignal(LimitsOf("Base"), LimitsOf("Exp")));
-        IsSet.Value = true;
+        _applied = new(LimitsOf("Base"), LimitsOf("Exp"));
+        _signalBus.Fire(_applied);
+    }
+
+    private void Show(string maps, Vector2 limits)
+    {
+        this.SetFloatArgument(maps + Min, limits.X);
+        this.SetFloatArgument(maps + Max, limits.Y);
     }
 
     private Vector2 LimitsOf(string maps)
     {
-        var (min, max) = (Typed(maps + "ZoomMin", UsualMin), Typed(maps + "ZoomMax", UsualMax));
-        return min <= max ? new(min, max) : throw new ArgumentException($"{maps}ZoomMin is larger than {maps}ZoomMax");
+        var (min, max) = (this.GetFloatArgument(maps + Min) ?? Usual.X, this.GetFloatArgument(maps + Max) ?? Usual.Y);
+        return min <= max ? new(min, max) : throw new ArgumentException($"{maps}{Min} is larger than {maps}{Max}");
     }
-
-    private float Typed(string key, float usual) => this.GetFloatArgument(key) ?? usual;
 }

@@ -32,10 +32,10 @@ public sealed class CheatPlayTest : BaseCheat
     {
         this.SetDropdownArgument(Maps, _mapInfoManager.GetAllTemplateNames());
         this.SetButtonArgument("Enable Fast Resource Collection", EnableFastResourceCollection);
-        this.SetDescription("teleport", CheatHeadings.Of("Teleport Parameters"));
+        this.AddHeading("Teleport Parameters");
         ShowParameter(0);
         ShowParameter(1);
-        this.SetDescription("tap", CheatHeadings.Of("User Tap Parameters"));
+        this.AddHeading("User Tap Parameters");
         ShowParameter(2);
         this.SetButtonArgument("Set Parameters", SetParameters);
         this.SetButtonArgument("Reset Parameters", ResetParameters);

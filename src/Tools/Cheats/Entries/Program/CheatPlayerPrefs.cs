@@ -18,7 +18,6 @@ public sealed class CheatPlayerPrefs : BaseCheat
 
     public override void Prepare()
     {
-        ResetArgumentDictionary();
         var values = Preferences.All().Select(pair => (pair.Key, Value: Show(pair.Key, pair.Value))).ToList();
         var all = string.Concat(values.Select(pair => Line(pair.Key, pair.Value)));
         this.SetDescription("Button Warning", "Buttons copy relevant values to clipboard and prints it on the console.");
@@ -34,7 +33,7 @@ public sealed class CheatPlayerPrefs : BaseCheat
     private void Add(string key, string value, int number)
     {
         this.SetButtonArgument(key, () => PrintAndCopy(Line(key, value)));
-        this.SetStringArgument($"<color=#ff000000>{number}</color>Value: ", value);
+        this.SetStringArgument(PlainLines.Unseen($"{number}") + "Value: ", value);
     }
 
     private static string Show(string key, object value) =>

@@ -18,13 +18,11 @@ public sealed class CheatServiceStates : BaseCheat
 
     public override void Prepare()
     {
-        ResetArgumentDictionary(); // a service that has moved on must not stay where it was
-        var number = 0;
         foreach (var group in _services.Distinct().OrderBy(NameOf, StringComparer.Ordinal).GroupBy(service => service.ServiceState)
             .OrderBy(group => Order.IndexOf(group.Key)))
         {
-            this.SetDescription($"<color=#00000000>g{number++}</color>", CheatHeadings.Of(group.Key.ToString()));
-            foreach (var service in group) this.SetDescription($"<color=#00000000>{number++}</color>", NameOf(service));
+            this.AddHeading(group.Key.ToString());
+            foreach (var service in group) this.AddLine(NameOf(service));
         }
     }
 

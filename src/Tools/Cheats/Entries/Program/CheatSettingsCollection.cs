@@ -7,12 +7,13 @@ namespace BrindleCove.Tools.Cheats.Entries.Program;
 public sealed class CheatSettingsCollection : BaseCheat
 {
     private const string NoKey = "Select";
+    private const string Value = "Value";
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
     private List<string> _nameList = [];
-    private string _selectedKey = "";
+    private string _selectedKey = NoKey;
 
     public override string Icon => "settings";
 
@@ -23,13 +24,9 @@ public sealed class CheatSettingsCollection : BaseCheat
             + " shows the default value for the given key.\n* You can change the value and save it.\n* You can see the changed keys, clear the specific keys to"
             + " change them to their default values or clear all keys to return the default stage.\n* After doing the changes, press APPLY button.\n* Game"
             + " will use this values over default ones, until they are deleted.");
-        _selectedKey = ""; // else "Save" would empty the one that was chosen last time
         _nameList = [NoKey, .. _configurationManager.GetKeyList(0).Select(entry => entry.Name)];
-        this.SetDropdownArgument("Dropdown", _nameList, 0, ValueChanged);
-        this.SetInfo("Key", NoKey);
-        this.SetInfo("DefaultValue", "");
-        this.SetStringArgument("Value", _configurationManager.GetStringConfiguration(NoKey, ""));
-        this.SetDescription("Desc", OverriddenKeys);
+        ValueChanged(NoKey); // else "Save" would change the one that was chosen last time
+        UpdateDesc();
         this.SetButtonArgument("Save", Save);
         this.SetButtonArgument("Reset", ClearValue);
         this.SetButtonArgument("ResetAll", ClearValues);
@@ -37,22 +34,20 @@ public sealed class CheatSettingsCollection : BaseCheat
 
     public override void ApplyCheat() => _quitHelper.RestartGame(nameof(CheatSettingsCollection));
 
-    private string OverriddenKeys => string.Concat(_configurationManager.GetKeyList(1).Select(entry => entry.Name + ", "));
-
     private void ValueChanged(string key)
     {
         _selectedKey = key;
+        this.SetDropdownArgument("Dropdown", _nameList, 0, ValueChanged);
         this.SetInfo("Key", key);
         this.SetInfo("DefaultValue", _configurationManager.GetDefaultConfiguration(key, ""));
-        this.SetStringArgument("Value", _configurationManager.GetStringConfiguration(key, ""));
-        this.SetDropdownArgument("Dropdown", _nameList, 0, ValueChanged);
+        this.SetStringArgument(Value, _configurationManager.GetStringConfiguration(key, ""));
         this.RefreshView();
     }
 
     private void Save()
     {
-        var value = this.GetStringArgument("Value") ?? "";
-        if (_selectedKey is "" or NoKey || value == _configurationManager.GetStringConfiguration(_selectedKey, "")) return;
+        var value = this.GetStringArgument(Value) ?? "";
+        if (_selectedKey == NoKey || value == _configurationManager.GetStringConfiguration(_selectedKey, "")) return;
         _configurationManager.SetOverrideConfiguration(_selectedKey, value);
         UpdateDesc();
     }
@@ -71,7 +66,7 @@ public sealed class CheatSettingsCollection : BaseCheat
 
     private void UpdateDesc()
     {
-        this.SetDescription("Desc", OverriddenKeys);
+        this.SetDescription("Desc", string.Concat(_configurationManager.GetKeyList(1).Select(entry => entry.Name + ", ")));
         this.RefreshView();
     }
 }

@@ -8,6 +8,12 @@ namespace BrindleCove.Tools.Cheats.Entries.Program;
 public sealed class CheatTime : BaseCheat
 {
     private const string Offset = "CheatTimeOffset";
+    private const string Year = "Year";
+    private const string Month = "Month";
+    private const string Day = "Day";
+    private const string Hour = "Hour";
+    private const string Minute = "Minute";
+    private const string Second = "Second";
 
     [Inject] private readonly TimerManager _timerManager = null!;
 
@@ -24,20 +30,20 @@ public sealed class CheatTime : BaseCheat
         this.SetIntArgument(Offset, Timestamp.CheatTimeOffset);
         this.SetButtonArgument("Apply Offset", () => ApplyOffset(this.GetNumber(Offset)));
         var now = Timestamp.GetServerDateTime();
-        this.SetIntArgument("Year", now.Year);
-        this.SetIntArgument("Month", now.Month);
-        this.SetIntArgument("Day", now.Day);
-        this.SetIntArgument("Hour", now.Hour + _localHourOffset); // 25 is 1 o'clock on the next day: the date is the server's
-        this.SetIntArgument("Minute", now.Minute);
-        this.SetIntArgument("Second", now.Second);
+        this.SetIntArgument(Year, now.Year);
+        this.SetIntArgument(Month, now.Month);
+        this.SetIntArgument(Day, now.Day);
+        this.SetIntArgument(Hour, now.Hour + _localHourOffset); // 25 is 1 o'clock on the next day: the date is the server's
+        this.SetIntArgument(Minute, now.Minute);
+        this.SetIntArgument(Second, now.Second);
     }
 
     /// <exception cref="ArgumentException">There is no such date, or it is too far away.</exception>
     public override void ApplyCheat()
     {
-        var hour = this.GetNumber("Hour") - _localHourOffset;
-        var wanted = new DateTime(this.GetNumber("Year"), this.GetNumber("Month"), this.GetNumber("Day"), hour, this.GetNumber("Minute"),
-            this.GetNumber("Second"), DateTimeKind.Utc);
+        var hour = this.GetNumber(Hour) - _localHourOffset;
+        var wanted = new DateTime(this.GetNumber(Year), this.GetNumber(Month), this.GetNumber(Day), hour, this.GetNumber(Minute),
+            this.GetNumber(Second), DateTimeKind.Utc);
         var offset = new DateTimeOffset(wanted).ToUnixTimeSeconds() + Timestamp.CheatTimeOffset - Timestamp.GetServerTimeInSeconds();
         if (offset is < int.MinValue or > int.MaxValue) throw new ArgumentException("The clock can't be moved so far");
         ApplyOffset((int)offset);

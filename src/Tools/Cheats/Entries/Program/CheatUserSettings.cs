@@ -23,7 +23,6 @@ public sealed class CheatUserSettings : BaseCheat
             return;
         }
 
-        this.DeleteInfo("UserManager");
         _search.ShowField(_coroutineManager);
         foreach (var key in _search.Find(_userManager.Settings.Keys)) Show(key);
         this.SetSeperator();

@@ -19,12 +19,10 @@ public sealed class CheatSpecialOffer : BaseCheat
 
     public override void Prepare()
     {
-        ResetArgumentDictionary();
-        _infoKeys.Clear();
         var offers = _specialOfferManager.AllSpecialOffersPackages();
         if (!_specialOfferManager.IsReady() || offers.Count == 0)
         {
-            this.SetDescription("0", _specialOfferManager.IsReady() ? "No Special Offer exist!" : "Special Offer Manager is not Ready!");
+            this.AddLine(_specialOfferManager.IsReady() ? "No Special Offer exist!" : "Special Offer Manager is not Ready!");
             return;
         }
 

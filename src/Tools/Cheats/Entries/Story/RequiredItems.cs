@@ -16,8 +16,7 @@ internal static class RequiredItems
     public static IEnumerable<ExchangeData> MadeFor(BaseQuestInfo quest) => quest.Tasks
         .Where(task => task.Type is nameof(TaskType.CraftResourceItem) or nameof(TaskType.CollectResourceItem)
             or nameof(TaskType.HaveResourceItem) or nameof(TaskType.Plant))
-        .Select(task => new ExchangeData(ExchangeType.ResourceItem,
-            task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE), task.Target));
+        .Select(task => new ExchangeData(ExchangeType.ResourceItem, task.Goods(), task.Target));
 
     private static IEnumerable<ExchangeData> Of(TaskInfo task, BuildingInfoManager buildings) => task.Type switch
     {
@@ -28,14 +27,13 @@ internal static class RequiredItems
 
     private static IEnumerable<ExchangeData> ForMending(TaskInfo task, BuildingInfoManager buildings)
     {
-        var building = buildings.GetRestorableBuildingInfo(task.TaskParameters.GetParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE));
+        var building = buildings.GetRestorableBuildingInfo(task.SubType());
         return (building?.RestorationRequirements ?? []).SelectMany(stage => stage.Ingredients).Select(item => Times(item, task.Target));
     }
 
     private static IEnumerable<ExchangeData> ForCrafting(TaskInfo task, BuildingInfoManager buildings)
     {
-        if (buildings.GetRecipe(task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) is not ProductionRecipe recipe)
-            return [];
+        if (buildings.GetRecipe(task.Goods()) is not ProductionRecipe recipe) return [];
         var batches = (int)Math.Ceiling(task.Target / (double)recipe.ProductAmount);
         return recipe.Ingredients.Select(item => Times(new(ExchangeType.ResourceItem, item.SubType, item.Value), batches));
     }
