@@ -81,7 +81,7 @@ public sealed class AutoPlayToolTipHandler
     public void AnimateShow(string text, float duration)
     {
         (LastTip, LastTipTime) = (text, Time.Now);
-        _tooltip.AnimateShow(text, duration, null);
+        _tooltip.AnimateShow(text, duration);
     }
 
     public void Reset() => (LastTip, LastTipTime) = ("", Time.Now);
