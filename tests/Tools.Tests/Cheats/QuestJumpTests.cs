@@ -7,6 +7,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Support.LongPlay;
+using BrindleCove.Tools.Cheats.Entries.Maps;
 using BrindleCove.Tools.Cheats.Entries.Story;
 
 namespace BrindleCove.Tools.Tests.Cheats;
@@ -81,6 +82,19 @@ public sealed class QuestJumpTests
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "TreasureIsland" && !journey.IsChangingExpedition(), 60);
         game.Seconds(5);
         Assert.Equal(ExpeditionState.Completed, journey.GetExpeditionState("TreasureIsland"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_is_done_with_the_story_at_home_can_sail_to_all_islands_that_it_opens()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(25);
+        game.ApplyAndEnter(() => game.Cheat<CheatMapComplete>().Press("Finish Base"));
+        Assert.DoesNotContain(game.Get<IStoryQuestManager>().GetActiveQuests(), quest => quest.QuestInfo.MapIndex == "Base");
+        var journey = game.Get<IExpeditionManager>();
+        Assert.Equal((ExpeditionState.Playing, ExpeditionState.Activated, ExpeditionState.Activated),
+            (journey.GetExpeditionState("Base"), journey.GetExpeditionState("TreasureIsland"), journey.GetExpeditionState("BramsDen")));
         Assert.Empty(game.Errors);
     }
 

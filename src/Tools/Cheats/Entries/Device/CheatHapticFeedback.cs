@@ -8,7 +8,6 @@ public sealed class CheatHapticFeedback : BaseCheat
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
 
     public override string Icon => "vibration";
-    public override string GetCheatName() => "HapticFeedback";
 
     public override void Prepare()
     {
