@@ -50,7 +50,7 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         var info = task.TaskInfo;
         Last += $"{(Last.Length == 0 ? "" : "; ")}{task.QuestInfo.QuestId} {handler.TaskType} {task.Progress}/{info.Target}";
         if (handler.TaskType == TaskType.GoToExpedition)
-            return await around.Sail(info.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX));
+            return await around.Sail(info.MapIndex());
         if (handler.TaskType == TaskType.CompleteMergeOrder && !IsTableWorthTheWay()) return false;
         if (task.QuestInfo.MapIndex != around.Map)
         {
@@ -61,12 +61,12 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         var missing = info.Target - task.Progress;
         return handler.TaskType switch
         {
-            TaskType.HaveResourceItem => await household.Provide(Goods(info), info.Target),
+            TaskType.HaveResourceItem => await household.Provide(info.Goods(), info.Target),
             TaskType.CollectResourceItem or TaskType.CraftResourceItem or TaskType.StartProduction =>
-                (trade.IsShipped(Goods(info)) && await trade.Load())
-                    || await household.Provide(Goods(info), game.Count(Goods(info)) + missing),
-            TaskType.Plant => await household.Sow(Goods(info), missing),
-            TaskType.FeedAnimal => await household.FeedAny(Goods(info)),
+                (trade.IsShipped(info.Goods()) && await trade.Load())
+                    || await household.Provide(info.Goods(), game.Count(info.Goods()) + missing),
+            TaskType.Plant => await household.Sow(info.Goods(), missing),
+            TaskType.FeedAnimal => await household.FeedAny(info.Goods()),
             TaskType.BuyAnimal => await household.Buy(info.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)),
             TaskType.BuyFarm => await household.LayBed(post => post.FarmBuildingType == info.SubType()),
             TaskType.CompleteOrder => await trade.Serve(),
@@ -101,8 +101,6 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         around.IsWaiting |= visit.Orders == 0; // what customers want now takes more than one visit
         return visit.Orders > 0;
     }
-
-    private static int Goods(TaskInfo info) => info.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
 
     /// <summary>Mends what lies in ruins there, helps who waits there, or clears the way.</summary>
     private async ValueTask<bool> Visit(Vector2I cell)
