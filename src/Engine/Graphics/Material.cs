@@ -6,30 +6,10 @@ namespace BrindleCove.Engine.Graphics;
 
 /// <summary>
 /// A way of drawing: an effect and its properties. Those from <see cref="Get"/> are shared by everybody;
-/// a <see cref="Copy"/> can be changed without touching them.
+/// a <see cref="Copy"/> can be changed without touching them. <see cref="MaterialKeys"/> names the properties.
 /// </summary>
-/// <remarks>
-/// Every effect knows "_Color", which is multiplied into what is drawn; for Outline it is the colour of the line.
-/// <list type="table">
-/// <item><term>Outline</term><description>"_Size": its width in pixels of the picture</description></item>
-/// <item><term>Blur</term><description>"_Size" in pixels; "_BlurTint" is multiplied into the blurred picture</description></item>
-/// <item><term>Backlight</term><description>a sun behind it: "_Sun" (x, y) is the way there, "_Light" the colour of the edge on that side,
-/// "_Shade" that of the other one, and "_Size" how far they reach, in pixels of the picture</description></item>
-/// <item><term>Shine</term><description>"_InitialTime": when the light begins to run over an image, in unscaled
-/// seconds</description></item>
-/// <item><term>CircleMask</term><description>cuts out a disc: "_Position" (x, y) and "_Size", its radius as a share of the
-/// width</description></item>
-/// <item><term>RectangleMask</term><description>cuts out "_HorizontalEdge" (left, right) by "_VerticalEdge" (bottom, top); "_Margin"
-/// softens the rim</description></item>
-/// <item><term>FadeMask</term><description>fades towards the sides: "_Size" (x, y) is the share of each fading border</description></item>
-/// <item><term>ProgressBar</term><description>"_Fillpercentage" from 0 to 1 is what remains from the left</description></item>
-/// </list>
-/// Masks count from the lower left corner of what is drawn, (0, 0), to the upper right one, (1, 1).
-/// </remarks>
 public sealed class Material
 {
-    internal const string Share = "_Fillpercentage";
-
     private readonly Dictionary<string, Vector4> _properties;
     private Texture? _mainTexture;
     private Vector2 _mainTextureScale = Vector2.One;
@@ -80,7 +60,7 @@ public sealed class Material
         if (_properties.TryGetValue(property, out var old) && old == value) return;
         _properties[property] = value;
         Version++;
-        if (Effect != MaterialEffect.ProgressBar || property != Share) LookVersion++;
+        if (Effect != MaterialEffect.ProgressBar || property != MaterialKeys.FillPercentage) LookVersion++;
     }
 
     public float GetFloat(string property) => GetVector(property).X;

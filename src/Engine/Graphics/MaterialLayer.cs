@@ -10,15 +10,15 @@ namespace BrindleCove.Engine.Graphics;
 /// </summary>
 public static class MaterialLayer
 {
-    /// <param name="area">What is drawn, from its upper left to its lower right corner; masks are measured on it.</param>
+    /// <param name="area">What is drawn, from its upper left to its lower right corner.</param>
     /// <param name="pixelsPerUnit">How many pixels of a picture make one unit of the canvas.</param>
     public static void Begin(SKCanvas canvas, Material material, SKRect area, float pixelsPerUnit = 1)
     {
         var look = LayerLook.Of(material, area, pixelsPerUnit, Time.UnscaledNow);
         canvas.SaveLayer(area.Standardized, look.Layer);
         if (material.Effect != MaterialEffect.ProgressBar) return;
-        canvas.ClipRect(
-            new SKRect(area.Left, area.Top, area.Left + (area.Width * material.GetFloat(Material.Share)), area.Bottom).Standardized);
+        var end = area.Left + (area.Width * material.GetFloat(MaterialKeys.FillPercentage));
+        canvas.ClipRect(new SKRect(area.Left, area.Top, end, area.Bottom).Standardized);
     }
 
     public static void End(SKCanvas canvas, Material material, SKRect area)

@@ -36,8 +36,8 @@ public sealed class EffectTests : IDisposable
     public void An_outline_runs_round_all_neighbours_that_share_it()
     {
         var material = Material.Get("Outline").Copy();
-        material.Set("_Size", 30); // a third of a unit
-        material.Set("_Color", new Color(0, 1, 0));
+        material.Set(MaterialKeys.Size, 30); // a third of a unit
+        material.Set(MaterialKeys.Color, new Color(0, 1, 0));
         _easel.Square("ff0000", x: -0.5f).Material = material;
         _easel.Square("0000ff", x: 0.5f).Material = material;
 
@@ -50,10 +50,10 @@ public sealed class EffectTests : IDisposable
     public void A_sun_behind_something_lights_its_edge_on_that_side_and_leaves_the_other_in_the_shade()
     {
         var material = Material.Get("Backlight").Copy();
-        material.Set("_Size", 18); // a fifth of a unit
-        material.Set("_Sun", new Vector4(1, 0, 0, 0));
-        material.Set("_Light", new Color(0, 1, 0));
-        material.Set("_Shade", new Color(0, 0, 1));
+        material.Set(MaterialKeys.Size, 18); // a fifth of a unit
+        material.Set(MaterialKeys.Sun, new Vector4(1, 0, 0, 0));
+        material.Set(MaterialKeys.Light, new Color(0, 1, 0));
+        material.Set(MaterialKeys.Shade, new Color(0, 0, 1));
         _easel.Square("ff0000").Material = material;
         var (shade, own, light) = (At(-0.95f), At(0.4f), At(0.95f));
         Assert.True(shade.Blue > 200 && own.Red > 200 && light.Green > 200, $"{shade} {own} {light}");
@@ -97,32 +97,24 @@ public sealed class EffectTests : IDisposable
         using var halves = new RenderTexture(80, 80);
         halves.Draw(null, canvas => canvas.DrawRect(40, 0, 40, 80, new SKPaint { Color = SKColors.White }));
         var blur = Material.Get("Blur").Copy();
-        blur.Set("_Size", 30);
+        blur.Set(MaterialKeys.Size, 30);
         var square = _easel.Square("000000");
         square.Sprite = new("halves", halves, new Rect(0, 0, 80, 80), new Vector2(0.5f), pixelsPerUnit: 10);
         square.Material = blur;
         Assert.InRange(Brightness(0.3f), 0x90, 0xe0); // no hard edge any more
         Assert.Equal(0xff, Brightness(3.5f));
 
-        blur.Set("_BlurTint", new Color(1, 1, 1, 0.5f));
+        blur.Set(MaterialKeys.BlurTint, new Color(1, 1, 1, 0.5f));
         Assert.InRange(Brightness(3.5f), 0x7e, 0x82);
 
         int Brightness(float x) => Convert.ToInt32(_easel.ColorAt(x)[..2], 16);
     }
 
-    [Theory]
-    [InlineData("CircleMask", "l r b t")]
-    [InlineData("RectangleMask", "r b")]
-    [InlineData("ProgressBar", "m l b t")]
-    [InlineData("FadeMask", "m b t")]
-    public void Masks_cut_their_part_out(string name, string left)
+    [Fact]
+    public void A_bar_is_cut_off_at_its_share()
     {
-        var material = Material.Get(name).Copy();
-        material.Set("_Position", new Vector4(0.5f, 0.5f, 0, 0));
-        material.Set("_HorizontalEdge", new Vector4(0, 0.7f, 0, 0));
-        material.Set("_VerticalEdge", new Vector4(0.3f, 1, 0, 0));
-        material.Set("_Fillpercentage", 0.7f);
-        if (name != "FadeMask") material.Set("_Size", 0.2f);
+        var material = Material.Get("ProgressBar").Copy();
+        material.Set(MaterialKeys.FillPercentage, 0.7f);
 
         using var surface = SKSurface.Create(new SKImageInfo(100, 50));
         surface.Canvas.Clear(SKColors.Black);
@@ -131,9 +123,7 @@ public sealed class EffectTests : IDisposable
         surface.Canvas.DrawColor(SKColors.White);
         MaterialLayer.End(surface.Canvas, material, area);
 
-        (string Name, int X, int Y)[] points = [("m", 50, 25), ("l", 1, 25), ("r", 98, 25), ("b", 50, 48), ("t", 50, 1)];
-        Assert.Equal(left,
-            string.Join(' ', points.Where(point => PixelOf(surface, point.X, point.Y) == "ffffff").Select(point => point.Name)));
+        Assert.Equal(["ffffff", "ffffff", "000000"], ((int[])[1, 68, 72]).Select(x => PixelOf(surface, x, 25)));
     }
 
     public void Dispose() => _easel.Dispose();

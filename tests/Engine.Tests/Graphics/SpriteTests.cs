@@ -69,10 +69,10 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal("ff0000 ffffff", $"{_easel.ColorAt(-2)} {_easel.ColorAt(2)}");
 
         left.Material = shared.Copy();
-        left.Material.Set("_Color", new Color(0.5f, 0, 0));
+        left.Material.Set(MaterialKeys.Color, new Color(0.5f, 0, 0));
         Assert.Equal("800000 ffffff", $"{_easel.ColorAt(-2)} {_easel.ColorAt(2)}");
 
-        shared.Set("_Color", new Color(0, 0, 1)); // everybody who shares it is drawn anew
+        shared.Set(MaterialKeys.Color, new Color(0, 0, 1)); // everybody who shares it is drawn anew
         Assert.Equal("800000 0000ff", $"{_easel.ColorAt(-2)} {_easel.ColorAt(2)}");
     }
 

@@ -120,7 +120,7 @@ public sealed class CanvasTests : IDisposable
 
         square.Material = Material.Get("Plain").Copy();
         Assert.Equal(Red, Middle());
-        square.Material.Set("_Color", Color.Black);
+        square.Material.Set(MaterialKeys.Color, Color.Black);
         Assert.Equal(Color.Black, Middle());
     }
 
@@ -197,7 +197,7 @@ public sealed class CanvasTests : IDisposable
 
         Follow(Red, () => { });
         Follow(Green, () => square.Color = Green);
-        Follow(new(0, 0, 0), () => square.Material.Set("_Color", Color.Black));
+        Follow(new(0, 0, 0), () => square.Material.Set(MaterialKeys.Color, Color.Black));
         Follow(Blue, () => Square("late", Blue, empty));
         Follow(new(0, 0, 0), () => empty.Object.SetActive(false));
         Follow(Green, () => beside.Transform.LocalPosition = new(80, 45, 0));

@@ -1,3 +1,6 @@
+using BrindleCove.Engine.Objects;
+using SkiaSharp;
+
 namespace BrindleCove.Engine.Graphics.Effects;
 
 /// <summary>The light of <see cref="ColorLook.Shine"/>: a slanting stripe that crosses the picture in steps, then rests.</summary>
@@ -6,6 +9,11 @@ internal static class Glint
     public const int Steps = 48;
     private const double SecondsPerRound = 4;
     private const double SecondsPerStep = 1 / 60.0;
+
+    private static readonly Lazy<SKRuntimeEffect> Light = new(static () => Shaders.Compile(ShaderText + """
+        uniform float moment; uniform float2 size;
+        half4 main(float2 p) { return half4(glint(p * size, moment)); }
+        """));
 
     /// <summary>Its width is measured in pixels of the picture.</summary>
     public static string ShaderText => $$"""
@@ -21,5 +29,14 @@ internal static class Glint
     {
         var step = (int)(seconds % SecondsPerRound / SecondsPerStep);
         return step < Steps ? step + 1 : 0;
+    }
+
+    /// <summary>The light alone, in a square from (0, 0) to (1, 1).</summary>
+    /// <param name="step">What <see cref="StepAt"/> has answered.</param>
+    /// <param name="size">Of the picture that it runs over, in pixels.</param>
+    public static SKShader Shader(int step, Vector2I size)
+    {
+        using var uniforms = new SKRuntimeEffectUniforms(Light.Value) { ["moment"] = (float)step, ["size"] = new SKPoint(size.X, size.Y) };
+        return Light.Value.ToShader(uniforms);
     }
 }

@@ -18,8 +18,7 @@ internal sealed class LayerLook : IDisposable
         using var filter = CreateFilter(material, key.PixelsPerUnit);
         using var colors = CreateColors(material);
         Layer = new SKPaint { ImageFilter = filter, ColorFilter = colors };
-        if (MaskShaders.Of(material, key.Size) is { } mask) Cover = new SKPaint { Shader = mask, BlendMode = SKBlendMode.DstIn };
-        if (key.Glint > 0) Cover = new SKPaint { Shader = MaskShaders.OfGlint(key.Glint, key.Size), BlendMode = SKBlendMode.SrcATop };
+        if (key.Glint > 0) Cover = new SKPaint { Shader = Glint.Shader(key.Glint, key.Size), BlendMode = SKBlendMode.SrcATop };
     }
 
     private readonly record struct Key(int Version, float PixelsPerUnit, Vector2I Size, int Glint);
@@ -32,30 +31,24 @@ internal sealed class LayerLook : IDisposable
 
     public static Dictionary<string, Vector4> Defaults(MaterialEffect effect)
     {
-        var properties = new Dictionary<string, Vector4> { ["_Color"] = Vector4.One };
+        var properties = new Dictionary<string, Vector4> { [MaterialKeys.Color] = Vector4.One };
         switch (effect)
         {
             case MaterialEffect.Outline:
-                properties["_Size"] = new(5, 0, 0, 0);
+                properties[MaterialKeys.Size] = new(5, 0, 0, 0);
                 break;
             case MaterialEffect.Blur:
-                properties["_Size"] = new(5, 0, 0, 0);
-                properties["_BlurTint"] = Vector4.One;
+                properties[MaterialKeys.Size] = new(5, 0, 0, 0);
+                properties[MaterialKeys.BlurTint] = Vector4.One;
                 break;
             case MaterialEffect.Backlight:
-                properties["_Size"] = new(5, 0, 0, 0);
-                properties["_Sun"] = Vector4.UnitY;
-                properties["_Light"] = Vector4.One;
-                properties["_Shade"] = Vector4.UnitW;
-                break;
-            case MaterialEffect.RectangleMask:
-                properties["_Margin"] = new(0.003f, 0, 0, 0);
-                break;
-            case MaterialEffect.FadeMask:
-                properties["_Size"] = new(0.08f, 0, 0, 0);
+                properties[MaterialKeys.Size] = new(5, 0, 0, 0);
+                properties[MaterialKeys.Sun] = Vector4.UnitY;
+                properties[MaterialKeys.Light] = Vector4.One;
+                properties[MaterialKeys.Shade] = Vector4.UnitW;
                 break;
             case MaterialEffect.ProgressBar:
-                properties[Material.Share] = Vector4.UnitX;
+                properties[MaterialKeys.FillPercentage] = Vector4.UnitX;
                 break;
         }
         return properties;
@@ -63,10 +56,9 @@ internal sealed class LayerLook : IDisposable
 
     public static LayerLook Of(Material material, SKRect area, float pixelsPerUnit, double seconds)
     {
-        var glint = material.Effect == MaterialEffect.Shine ? Glint.StepAt(seconds - material.GetFloat("_InitialTime")) : 0;
-        // The others look the same on things of any size
-        var isMeasured = material.Effect is MaterialEffect.CircleMask or MaterialEffect.Shine;
-        var size = isMeasured ? new Vector2I(Pixels(area.Width * pixelsPerUnit), Pixels(area.Height * pixelsPerUnit)) : default;
+        var glint = material.Effect == MaterialEffect.Shine ? Glint.StepAt(seconds - material.GetFloat(MaterialKeys.InitialTime)) : 0;
+        // Without the light, it looks the same on things of any size
+        var size = glint > 0 ? new Vector2I(Pixels(area.Width * pixelsPerUnit), Pixels(area.Height * pixelsPerUnit)) : default;
         var key = new Key(material.LookVersion, pixelsPerUnit, size, glint);
         if (material.Look?._key == key) return material.Look;
 
@@ -85,11 +77,11 @@ internal sealed class LayerLook : IDisposable
 
     private static SKImageFilter? CreateFilter(Material material, float pixelsPerUnit)
     {
-        var size = material.GetFloat("_Size") / pixelsPerUnit;
+        var size = material.GetFloat(MaterialKeys.Size) / pixelsPerUnit;
         return material.Effect switch
         {
             MaterialEffect.Blur => SKImageFilter.CreateBlur(size, size, SKShaderTileMode.Clamp),
-            MaterialEffect.Outline => CreateOutline(size, material.GetColor("_Color")),
+            MaterialEffect.Outline => CreateOutline(size, material.GetColor(MaterialKeys.Color)),
             MaterialEffect.Backlight => CreateBacklight(size, material),
             _ => null,
         };
@@ -117,11 +109,11 @@ internal sealed class LayerLook : IDisposable
     /// </summary>
     private static SKImageFilter CreateBacklight(float size, Material material)
     {
-        var sun = material.GetVector("_Sun");
+        var sun = material.GetVector(MaterialKeys.Sun);
         var way = Vector2.Normalize(new(sun.X, sun.Y)) * size;
-        using var shade = Edge(-way * 3, size * 1.3f, material.GetColor("_Shade"));
+        using var shade = Edge(-way * 3, size * 1.3f, material.GetColor(MaterialKeys.Shade));
         using var shaded = SKImageFilter.CreateBlendMode(SKBlendMode.SrcATop, null!, shade); // null is the picture itself
-        using var light = Edge(way, size * 0.5f, material.GetColor("_Light"));
+        using var light = Edge(way, size * 0.5f, material.GetColor(MaterialKeys.Light));
         return SKImageFilter.CreateBlendMode(SKBlendMode.SrcATop, shaded, light);
 
         static SKImageFilter Edge(Vector2 towards, float softness, Color color)
@@ -149,7 +141,8 @@ internal sealed class LayerLook : IDisposable
     private static SKColorFilter? CreateColors(Material material)
     {
         if (material.Effect == MaterialEffect.Outline) return null;
-        var tint = material.GetVector("_Color") * (material.Effect == MaterialEffect.Blur ? material.GetVector("_BlurTint") : Vector4.One);
+        var tint = material.GetVector(MaterialKeys.Color);
+        if (material.Effect == MaterialEffect.Blur) tint *= material.GetVector(MaterialKeys.BlurTint);
         var look = ColorLooks.Filter(ColorLooks.Of(material.Effect));
         if (tint == Vector4.One) return look;
 

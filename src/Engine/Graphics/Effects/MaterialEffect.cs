@@ -20,8 +20,5 @@ internal enum MaterialEffect
     Outline,
     Blur,
     Backlight,
-    CircleMask,
-    RectangleMask,
-    FadeMask,
     ProgressBar,
 }

@@ -81,7 +81,7 @@ internal struct PaintedQuad
         if (material == null) return;
 
         Look = ColorLooks.Of(material.Effect);
-        if (!material.NeedsLayer) Tint = Color.FromVector(tint.ToVector() * material.GetVector("_Color")).ToArgb();
+        if (!material.NeedsLayer) Tint = Color.FromVector(tint.ToVector() * material.GetVector(MaterialKeys.Color)).ToArgb();
         if (material.Effect == MaterialEffect.Wind) Move(Motion.Wind);
         if (material.MainTexture is { } texture) Pick(texture, material.MainTextureScale, material.MainTextureOffset);
     }

@@ -5,7 +5,7 @@ public sealed class ShaderInitialTimeAssigner : Component
 {
     public Image image = null!; // set by the template
 
-    public void ResetInitialTime() => image.Material?.Set("_InitialTime", (float)Time.UnscaledNow);
+    public void ResetInitialTime() => image.Material?.Set(MaterialKeys.InitialTime, (float)Time.UnscaledNow);
 
     protected override void OnCreate()
     {

@@ -3,8 +3,6 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// <summary>A still, blurred picture of the game behind large windows. It fades in and out.</summary>
 public sealed class GameBackgroundUI : Component
 {
-    private const string BlurTint = "_BlurTint";
-
     private Material _material = null!; // made when the component is created
     private CancellationTokenSource? _showCts;
     private CancellationTokenSource? _hideCts;
@@ -17,7 +15,7 @@ public sealed class GameBackgroundUI : Component
     public bool AnyTweenPlaying() => _showTween is { IsPlaying: true } || _hideTween is { IsPlaying: true };
     public float GetShowAnimRemainingTime() => Remaining(_showTween);
     public float GetHideAnimRemainingTime() => Remaining(_hideTween);
-    public float GetCurrentAlpha() => _material.GetColor(BlurTint).A;
+    public float GetCurrentAlpha() => Tint.A;
 
     /// <summary>Names the picture that is shown; empty for one without a name.</summary>
     public Guid GetTextureGuid() => _textureGuid;
@@ -91,8 +89,10 @@ public sealed class GameBackgroundUI : Component
         RawImage.Sprite = texture == null ? null : Sprite.Of(texture);
     }
 
-    private void SetAlpha(float alpha) => _material.Set(BlurTint, _material.GetColor(BlurTint).WithAlpha(alpha));
+    private Color Tint => _material.GetColor(MaterialKeys.BlurTint);
+
+    private void SetAlpha(float alpha) => _material.Set(MaterialKeys.BlurTint, Tint.WithAlpha(alpha));
 
     private Tweener FadeTo(float alpha, float seconds) =>
-        _material.To(BlurTint, _material.GetColor(BlurTint).WithAlpha(alpha).ToVector(), seconds).Eased(Ease.OutCubic);
+        _material.To(MaterialKeys.BlurTint, Tint.WithAlpha(alpha).ToVector(), seconds).Eased(Ease.OutCubic);
 }

@@ -38,11 +38,11 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
     {
         var look = Material.Get("Backlight").Copy();
         var isLow = feet.Y - Sun.Y < Low;
-        if (isLow) look.Set("_Color", Glow);
-        look.Set("_Size", (isLow ? ReachOfLamp : Reach) * size);
-        look.Set("_Sun", new Vector4(Math.Clamp((Sun.X - feet.X) / 160, -1.6f, 1.6f), isLow ? -0.5f : 1, 0, 0));
-        look.Set("_Light", ColorOf(Warm, 0.9f));
-        look.Set("_Shade", ColorOf(Shade, isLow ? 0.14f : 0.24f));
+        if (isLow) look.Set(MaterialKeys.Color, Glow);
+        look.Set(MaterialKeys.Size, (isLow ? ReachOfLamp : Reach) * size);
+        look.Set(MaterialKeys.Sun, new Vector4(Math.Clamp((Sun.X - feet.X) / 160, -1.6f, 1.6f), isLow ? -0.5f : 1, 0, 0));
+        look.Set(MaterialKeys.Light, ColorOf(Warm, 0.9f));
+        look.Set(MaterialKeys.Shade, ColorOf(Shade, isLow ? 0.14f : 0.24f));
         return look;
     }
 

@@ -53,7 +53,7 @@ public static class Rehearsal
         {
             var picture = new SceneObject("Blurred", canvas.Transform).Add<Image>().Filling();
             (picture.Sprite, picture.Material) = (Sprite.Of(new Texture2D(64, 64)), Material.Get("Blur").Copy());
-            picture.Material.Set("_BlurTint", Color.White.WithAlpha(alpha));
+            picture.Material.Set(MaterialKeys.BlurTint, Color.White.WithAlpha(alpha));
         }
     }
 

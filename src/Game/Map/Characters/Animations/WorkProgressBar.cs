@@ -3,8 +3,6 @@ namespace BrindleCove.Game.Map.Characters.Animations;
 /// <summary>Hangs over somebody who works.</summary>
 public sealed class WorkProgressBar : Component
 {
-    private const string FillPercentage = "_Fillpercentage";
-
     private Material? _material;
 
     public SpriteRenderer Track { get; set; } = null!; // both set by the template
@@ -13,7 +11,7 @@ public sealed class WorkProgressBar : Component
     public void Show(float share)
     {
         _material ??= Fill.Material = Material.Get("ProgressBar").Copy();
-        _material.Set(FillPercentage, Math.Clamp(share, 0, 1));
+        _material.Set(MaterialKeys.FillPercentage, Math.Clamp(share, 0, 1));
         Object.SetActive(true);
     }
 
