@@ -79,7 +79,7 @@ internal sealed class AssetSystem : EngineSystem
         if (Find(bundle)?.Find(name) is not { } row) return Miss(bundle, name);
 
         if (IsInAtlas(row) && SpriteRow(row) is var (atlas, sprite))
-            return Named(row, (LoadNow(atlas, atlas, typeof(IAssetHolder)) as IAssetHolder)?.Get(sprite));
+            return Named(row, PartOf(LoadNow(atlas, atlas, typeof(IAssetHolder)), atlas, sprite));
         if (SlotOf(row, type) is not { } slot) return null;
         if (!slot.IsLoaded) FillNow(slot, type);
         return slot.Asset;

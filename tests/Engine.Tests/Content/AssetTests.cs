@@ -119,6 +119,16 @@ public sealed class AssetTests : IDisposable
     }
 
     [Fact]
+    public void A_resource_that_its_atlas_lacks_leaves_a_line()
+    {
+        Write("icons", """{"rows":[{"name":"icons","kind":"atlas","file":"icons.json"}]}""", ("icons.json", """{"pages":[],"sprites":{}}"""));
+        Write("resources", """{"rows":[{"name":"Pear","kind":"sprite","file":"icons/pear"}]}""");
+
+        Assert.Null(Assets.Resource<Sprite>("Pear"));
+        Assert.Contains("No \"pear\" in the bundle \"icons\"", Assert.Single(_game.Log).Text);
+    }
+
+    [Fact]
     public void An_unloaded_bundle_lets_go_of_the_pictures_that_it_named()
     {
         Write("fruit", """{"rows":[{"name":"Apple","kind":"sprite","file":"icons/apple"}]}""");
