@@ -6,7 +6,8 @@ namespace BrindleCove.Engine.Audio;
 /// <param name="sampleRate">Moments in a second.</param>
 internal sealed class KeptStream(short[] samples, int channels, int sampleRate) : ISampleStream
 {
-    private const float Loudest = 32768;
+    /// <summary>What 1 is in 16 bits.</summary>
+    public const float Loudest = 32768;
 
     private int _at;
 

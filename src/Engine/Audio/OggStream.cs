@@ -11,19 +11,22 @@ internal sealed class OggStream(string path) : ISampleStream
     private const int PageHeader = 27;
 
     private VorbisReader? _reader;
+    private (long Samples, int Rate)? _length;
     private long _left;
 
     public int Channels => Reader.Channels;
     public int SampleRate => Reader.SampleRate;
-    public long Samples => LengthOf(path).Samples * Channels;
+    public long Samples => Length.Samples * Channels;
+
+    /// <summary>0 for what isn't such a file.</summary>
+    public double Seconds => Length is var (samples, rate) && samples > 0 ? samples / (double)rate : 0;
 
     public override string ToString() => Path.GetFileNameWithoutExtension(path);
 
+    private (long Samples, int Rate) Length => _length ??= LengthOf(path);
+
     /// <summary>Opened by the first question: music that no device plays needs none.</summary>
     private VorbisReader Reader => _reader ?? Open();
-
-    /// <returns>0 for what isn't such a file.</returns>
-    public static double SecondsOf(string path) => LengthOf(path) is var (samples, rate) && samples > 0 ? samples / (double)rate : 0;
 
     /// <summary>No more than the file says it has: where its sections change their length, the reader goes on beyond the end.</summary>
     public int Read(Span<float> into)

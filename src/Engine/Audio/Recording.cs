@@ -29,7 +29,7 @@ public sealed class Recording
     /// Reads an OGG or WAV file, and as its other takes "name_2", "name_3" beside it. It takes its time, so it belongs on a worker.
     /// </summary>
     /// <param name="path">Of the first take.</param>
-    /// <param name="longestInMemory">In seconds. What is longer is read while it plays.</param>
+    /// <param name="longestInMemory">In seconds. An OGG file that is longer is read while it plays.</param>
     public static IReadOnlyList<Recording> ReadTakes(string path, double longestInMemory = LongestInMemory) =>
         [.. OtherTakesOf(path).Prepend(path).Select(take => ReadOne(take, longestInMemory))];
 
@@ -51,9 +51,8 @@ public sealed class Recording
             return new(all, channels, rate);
         }
 
-        if (OggStream.SecondsOf(path) is var seconds && seconds > longestInMemory) return new(path, seconds);
         using var stream = new OggStream(path);
-        return new(ReadAll(stream), stream.Channels, stream.SampleRate);
+        return stream.Seconds > longestInMemory ? new(path, stream.Seconds) : new(ReadAll(stream), stream.Channels, stream.SampleRate);
     }
 
     private static short[] ReadAll(OggStream stream)

@@ -45,7 +45,7 @@ internal static class WavFile
     private static float[] FromShorts(ReadOnlySpan<short> shorts)
     {
         var samples = new float[shorts.Length];
-        for (var i = 0; i < samples.Length; i++) samples[i] = shorts[i] / 32768f;
+        for (var i = 0; i < samples.Length; i++) samples[i] = shorts[i] / KeptStream.Loudest;
         return samples;
     }
 
