@@ -35,8 +35,7 @@ public static class TransformTweens
     /// <summary>Turns this far to one side and swings back.</summary>
     public static Tweener PunchRotation(this Transform target, Vector3 degrees, float seconds, int vibrato) =>
         Tween.Swing(
-            target, Punch(degrees, seconds, vibrato), seconds, static t =>
-                t.LocalEulerAngles, static (t, v) => t.LocalEulerAngles = v);
+            target, Punch(degrees, seconds, vibrato), seconds, static t => t.LocalEulerAngles, static (t, v) => t.LocalEulerAngles = v);
 
     /// <summary>Shakes the place and returns to it.</summary>
     /// <param name="target">What shakes.</param>

@@ -30,8 +30,8 @@ public static class WorldTweens
     /// <inheritdoc cref="To(Material, string, float, float)"/>
     public static Tweener To(this Material target, string property, Vector4 value, float seconds) =>
         Tween.Lead<MaterialProperty, Vector4, Vector4Blend>(
-            new(target, property), value, seconds, static p =>
-                p.Material.GetVector(p.Name), static (p, v) => p.Material.Set(p.Name, v)).On(target);
+            new(target, property), value, seconds, static p => p.Material.GetVector(p.Name), static (p, v) => p.Material.Set(p.Name, v))
+            .On(target);
 
     private sealed record MaterialProperty(Material Material, string Name);
 }

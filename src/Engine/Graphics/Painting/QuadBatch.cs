@@ -125,7 +125,7 @@ internal sealed unsafe class QuadBatch : IDisposable
     /// <summary>Lets go of all textures. They are found again when they are next drawn.</summary>
     public void ForgetPaints() => _paints.Clear();
 
-    public void Dispose() => _paints.Clear();
+    public void Dispose() => ForgetPaints();
 
     private bool Wants(in PaintedQuad quad)
     {
