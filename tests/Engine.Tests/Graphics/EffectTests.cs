@@ -23,12 +23,7 @@ public sealed class EffectTests : IDisposable
         _easel.Square("804020").Material = Material.Get(material);
         Assert.Equal(expected, _easel.ColorAt(), Easel.IsNear);
 
-        using var surface = SKSurface.Create(new SKImageInfo(10, 10));
-        surface.Canvas.Clear(SKColors.Black);
-        var area = new SKRect(0, 0, 10, 10);
-        MaterialLayer.Begin(surface.Canvas, Material.Get(material), area);
-        surface.Canvas.DrawColor(SKColor.Parse("804020"));
-        MaterialLayer.End(surface.Canvas, Material.Get(material), area);
+        using var surface = DrawApart(Material.Get(material), SKColor.Parse("804020"));
         Assert.Equal(expected, PixelOf(surface, 5, 5), Easel.IsNear);
     }
 
@@ -88,7 +83,7 @@ public sealed class EffectTests : IDisposable
         var seen = new HashSet<string>();
         for (var i = 0; i < 240; i++) seen.Add(_easel.ColorAt());
         Assert.Contains("804020", seen);
-        Assert.Contains(seen, color => int.Parse(color[..2], System.Globalization.NumberStyles.HexNumber) > 0xa0);
+        Assert.Contains(seen, IsBright);
     }
 
     [Fact]
@@ -115,18 +110,38 @@ public sealed class EffectTests : IDisposable
     {
         var material = Material.Get("ProgressBar").Copy();
         material.Set(MaterialKeys.FillPercentage, 0.7f);
-
-        using var surface = SKSurface.Create(new SKImageInfo(100, 50));
-        surface.Canvas.Clear(SKColors.Black);
-        var area = new SKRect(0, 0, 100, 50);
-        MaterialLayer.Begin(surface.Canvas, material, area);
-        surface.Canvas.DrawColor(SKColors.White);
-        MaterialLayer.End(surface.Canvas, material, area);
-
+        using var surface = DrawApart(material, SKColors.White);
         Assert.Equal(["ffffff", "ffffff", "000000"], ((int[])[1, 68, 72]).Select(x => PixelOf(surface, x, 25)));
     }
 
+    [Fact]
+    public void A_shine_runs_over_what_is_drawn_apart_and_rests()
+    {
+        var seen = new HashSet<string>();
+        for (var i = 0; i < 240; i++)
+        {
+            _easel.Loop.Frames(1);
+            using var surface = DrawApart(Material.Get("Shine"), SKColor.Parse("804020"));
+            seen.Add(PixelOf(surface, 50, 25));
+        }
+
+        Assert.Contains("804020", seen);
+        Assert.Contains(seen, IsBright);
+    }
+
     public void Dispose() => _easel.Dispose();
+
+    private static bool IsBright(string color) => Convert.ToInt32(color[..2], 16) > 0xa0;
+
+    private static SKSurface DrawApart(Material material, SKColor color)
+    {
+        var (surface, area) = (SKSurface.Create(new SKImageInfo(100, 50)), new SKRect(0, 0, 100, 50));
+        surface.Canvas.Clear(SKColors.Black);
+        MaterialLayer.Begin(surface.Canvas, material, area);
+        surface.Canvas.DrawColor(color);
+        MaterialLayer.End(surface.Canvas, material, area);
+        return surface;
+    }
 
     private static string PixelOf(SKSurface surface, int x, int y)
     {
