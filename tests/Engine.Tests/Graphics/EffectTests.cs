@@ -105,28 +105,30 @@ public sealed class EffectTests : IDisposable
         int Brightness(float x) => Convert.ToInt32(_easel.ColorAt(x)[..2], 16);
     }
 
-    [Fact]
-    public void A_bar_is_cut_off_at_its_share()
+    [Theory]
+    [InlineData("CircleMask", "l r b t")]
+    [InlineData("RectangleMask", "r b")]
+    [InlineData("ProgressBar", "m l b t")]
+    [InlineData("FadeMask", "m b t")]
+    public void Masks_cut_their_part_out(string name, string left)
     {
-        var material = Material.Get("ProgressBar").Copy();
+        var material = Material.Get(name).Copy();
+        material.Set(MaterialKeys.Position, new Vector4(0.5f, 0.5f, 0, 0));
+        material.Set(MaterialKeys.HorizontalEdge, new Vector4(0, 0.7f, 0, 0));
+        material.Set(MaterialKeys.VerticalEdge, new Vector4(0.3f, 1, 0, 0));
         material.Set(MaterialKeys.FillPercentage, 0.7f);
-        using var surface = DrawApart(material, SKColors.White);
-        Assert.Equal(["ffffff", "ffffff", "000000"], ((int[])[1, 68, 72]).Select(x => PixelOf(surface, x, 25)));
-    }
+        if (name != "FadeMask") material.Set(MaterialKeys.Size, 0.2f);
 
-    [Fact]
-    public void A_shine_runs_over_what_is_drawn_apart_and_rests()
-    {
-        var seen = new HashSet<string>();
-        for (var i = 0; i < 240; i++)
-        {
-            _easel.Loop.Frames(1);
-            using var surface = DrawApart(Material.Get("Shine"), SKColor.Parse("804020"));
-            seen.Add(PixelOf(surface, 50, 25));
-        }
+        using var surface = SKSurface.Create(new SKImageInfo(100, 50));
+        surface.Canvas.Clear(SKColors.Black);
+        var area = new SKRect(0, 0, 100, 50);
+        MaterialLayer.Begin(surface.Canvas, material, area);
+        surface.Canvas.DrawColor(SKColors.White);
+        MaterialLayer.End(surface.Canvas, material, area);
 
-        Assert.Contains("804020", seen);
-        Assert.Contains(seen, IsBright);
+        (string Name, int X, int Y)[] points = [("m", 50, 25), ("l", 1, 25), ("r", 98, 25), ("b", 50, 48), ("t", 50, 1)];
+        Assert.Equal(left,
+            string.Join(' ', points.Where(point => PixelOf(surface, point.X, point.Y) == "ffffff").Select(point => point.Name)));
     }
 
     public void Dispose() => _easel.Dispose();

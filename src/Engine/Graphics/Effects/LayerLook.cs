@@ -18,6 +18,7 @@ internal sealed class LayerLook : IDisposable
         using var filter = CreateFilter(material, key.PixelsPerUnit);
         using var colors = CreateColors(material);
         Layer = new SKPaint { ImageFilter = filter, ColorFilter = colors };
+        if (MaskShaders.Of(material, key.Size) is { } mask) Cover = new SKPaint { Shader = mask, BlendMode = SKBlendMode.DstIn };
         if (key.Glint > 0) Cover = new SKPaint { Shader = Glint.Shader(key.Glint, key.Size), BlendMode = SKBlendMode.SrcATop };
     }
 
@@ -47,6 +48,12 @@ internal sealed class LayerLook : IDisposable
                 properties[MaterialKeys.Light] = Vector4.One;
                 properties[MaterialKeys.Shade] = Vector4.UnitW;
                 break;
+            case MaterialEffect.RectangleMask:
+                properties[MaterialKeys.Margin] = new(0.003f, 0, 0, 0);
+                break;
+            case MaterialEffect.FadeMask:
+                properties[MaterialKeys.Size] = new(0.08f, 0, 0, 0);
+                break;
             case MaterialEffect.ProgressBar:
                 properties[MaterialKeys.FillPercentage] = Vector4.UnitX;
                 break;
@@ -57,8 +64,9 @@ internal sealed class LayerLook : IDisposable
     public static LayerLook Of(Material material, SKRect area, float pixelsPerUnit, double seconds)
     {
         var glint = material.Effect == MaterialEffect.Shine ? Glint.StepAt(seconds - material.GetFloat(MaterialKeys.InitialTime)) : 0;
-        // Without the light, it looks the same on things of any size
-        var size = glint > 0 ? new Vector2I(Pixels(area.Width * pixelsPerUnit), Pixels(area.Height * pixelsPerUnit)) : default;
+        // The others look the same on things of any size
+        var isMeasured = glint > 0 || material.Effect == MaterialEffect.CircleMask;
+        var size = isMeasured ? new Vector2I(Pixels(area.Width * pixelsPerUnit), Pixels(area.Height * pixelsPerUnit)) : default;
         var key = new Key(material.LookVersion, pixelsPerUnit, size, glint);
         if (material.Look?._key == key) return material.Look;
 

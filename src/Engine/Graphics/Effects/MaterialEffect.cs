@@ -20,5 +20,8 @@ internal enum MaterialEffect
     Outline,
     Blur,
     Backlight,
+    CircleMask,
+    RectangleMask,
+    FadeMask,
     ProgressBar,
 }
