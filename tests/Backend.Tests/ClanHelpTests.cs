@@ -219,6 +219,15 @@ public sealed class ClanHelpTests : IDisposable
     }
 
     [Fact]
+    public void Neighbours_finish_the_weeks_task_at_six_on_Sunday_evening()
+    {
+        _player.Send("PUT", $"1/members/{_player.Id}/counters/{Board()["id"]}/tasks/0/progress?force=1", new { value = 1 });
+        _player.Wait((6 * Day) + (6 * Hour) - Minute);
+        Assert.Empty(_player.Letters("CounterServiceMessage"));
+        Assert.Single(_player.Wait(Minute).Letters("CounterServiceMessage"));
+    }
+
+    [Fact]
     public void Whoever_leaves_their_clan_gets_their_share_all_the_same()
     {
         _player.Send("PUT", $"1/members/{_player.Id}/counters/{Board()["id"]}/tasks/0/progress?force=1", new { value = 1 });
