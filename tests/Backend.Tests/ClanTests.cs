@@ -283,27 +283,30 @@ public sealed class ClanTests : IDisposable
     [Fact]
     public void Who_helps_a_lot_becomes_a_moderator_and_sees_who_wants_to_come_in()
     {
-        var player = new ClanPlayer(_backend, "abc");
-        player.Send("POST", "15/requests", new { userId = player.Id });
+        var (player, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
+        foreach (var asker in (ClanPlayer[])[player, other]) asker.Send("POST", "15/requests", new { userId = asker.Id });
         var helps = 0;
-        for (var day = 0; day < 60 && RankOf(player) == 2; day++)
+        for (var day = 0; day < 60 && (RankOf(player) == 2 || RankOf(other.Wait(0)) == 2); day++)
         {
             foreach (var counter in player.Wait(Day / 4).Get("15/counters?_limit=200").Data.AsArray())
-                if (player.Send("PUT", $"15/counters/{counter!["id"]}/tasks/0/progress?force=1", new { value = 1 }).Status == 200) helps++;
+                if (Help(player, counter!) + Help(other.Wait(0), counter!) > 0) helps++;
             player.Wait(Day * 3 / 4);
         }
-        Assert.Equal(3, RankOf(player));
+        Assert.Equal((3, 3), (RankOf(player), RankOf(other.Wait(0))));
         Assert.InRange(helps, 20, 100);
-        // One stepped back
+        // Two stepped back
         Assert.Equal(2, player.Get("15/members").Data["items"]!.AsArray()
             .Count(member => member!["member"]!["type"]!.GetValue<int>() == 3));
         Assert.Contains(player.Letters("ClanSystemMessage"), letter => letter["message"]!["st"]!.GetValue<int>() == 2);
 
         // Somebody knocks; what the player leaves for a day, the owner does.
-        var asked = player.Wait((2 * Day) + Minute).Get("15/requests?schema=Common").Data["items"]![0]!;
+        var asked = Assert.Single(player.Wait((2 * Day) + Minute).Get("15/requests?schema=Common").Data["items"]!.AsArray())!;
         Assert.NotNull(asked["data"]!["na"]);
         Assert.Equal(0, player.Wait(Day).Get("15/requests").Data["count"]!.GetValue<int>());
         Assert.Equal(200, player.Get($"15/members/{asked["request"]!["userId"]}").Status);
+
+        static int Help(ClanPlayer player, JsonNode counter) =>
+            player.Send("PUT", $"15/counters/{counter["id"]}/tasks/0/progress?force=1", new { value = 1 }).Status == 200 ? 1 : 0;
 
         static int RankOf(ClanPlayer player) =>
             player.Get($"15/members/{player.Id}") is { Status: 200 } answer ? answer.Data["type"]!.GetValue<int>() : 2;

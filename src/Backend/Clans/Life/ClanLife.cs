@@ -205,7 +205,8 @@ internal sealed class ClanLife(
         }
         members.SetRank(player.Number, Rank.Moderator);
         comings.Notify(player, NoticeKind.RankChanged, now);
-        errands.Add(player.Clan, now + (rhythm.ApplicantDays * Moment.Day), new ApplyErrand());
+        if (!errands.Has<ApplyErrand>(player.Clan)) // as many come for two moderators as for one
+            errands.Add(player.Clan, now + (rhythm.ApplicantDays * Moment.Day), new ApplyErrand());
     }
 
     /// <summary>Nobody asks where they were. One says hello.</summary>

@@ -19,7 +19,7 @@ internal sealed class Comings(
     public void SendAgain(long now)
     {
         foreach (var clan in members.Players().Select(player => player.Clan).Distinct())
-            if (clans.Find(clan, null, now) is { IsFounded: true } && !errands.HasArrivalTo(clan))
+            if (clans.Find(clan, null, now) is { IsFounded: true } && !errands.Has<ArriveErrand>(clan))
                 errands.Add(clan, now + (rhythm.Founded.ThenDays * Moment.Day), new ArriveErrand(rhythm.Founded.Minutes.Length));
     }
 

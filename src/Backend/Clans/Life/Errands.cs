@@ -9,7 +9,7 @@ namespace BrindleCove.Backend.Clans.Life;
 /// </summary>
 internal sealed class Errands(Database database)
 {
-    private const int LongestDays = 3;
+    public const int LongestDays = 3;
 
     private long _next = long.MinValue;
 
@@ -48,9 +48,10 @@ internal sealed class Errands(Database database)
         LookAgain();
     }
 
-    public bool HasArrivalTo(int clan) => database
+    /// <summary>Whether somebody has set out for such a thing in that clan.</summary>
+    public bool Has<T>(int clan) where T : Errand => database
         .Rows($"SELECT errand FROM clan_errands WHERE clan_id={clan}", row => Read(row.GetString(0)))
-        .Any(errand => errand is ArriveErrand);
+        .Any(errand => errand is T);
 
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_errands WHERE clan_id={clan}");
 
