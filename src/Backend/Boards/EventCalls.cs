@@ -43,7 +43,7 @@ internal sealed class EventCalls(BoardStore boards, BackendOptions options)
 
     private static Outcome Unknown => Outcome.Refused(404, "event-not-found");
 
-    private LiveEvent? Find(Call call) => call.Number("event") is { } id ? LiveEvent.Find(id, Now) : null;
+    private LiveEvent? Find(Call call) => call.Number("event") is { } id and <= int.MaxValue ? LiveEvent.Find((int)id, Now) : null;
 
     private Outcome List(IEnumerable<LiveEvent> contests) => Outcome.Ok(new JsonArray([.. contests.Select(Describe)]));
 

@@ -29,15 +29,13 @@ internal sealed record LiveEvent(EventKind Kind, Turn Turn)
         new(kind, LiveCalendar.Ours.Turn(kind.Row, LiveCalendar.Ours.TurnAt(kind.Row, now).Number + 1));
 
     /// <summary>None if it was never announced or is long over.</summary>
-    public static LiveEvent? Find(long id, long now)
+    public static LiveEvent? Find(int id, long now)
     {
         if (EventKind.All.LastOrDefault(kind => id >= kind.FirstId) is not { } kind) return null;
-        var turn = LiveCalendar.Ours.Turn(kind.Row, (int)(id - kind.FirstId));
-        return turn.Start <= Next(kind, now).Turn.Start && now < EndOfRecords(turn) ? new LiveEvent(kind, turn) : null;
+        var turn = LiveCalendar.Ours.Turn(kind.Row, id - kind.FirstId);
+        return turn.Start <= Next(kind, now).Turn.Start && turn.End > OldestEnd(now) ? new LiveEvent(kind, turn) : null;
     }
 
-    /// <summary>Turns that ended before this are forgotten.</summary>
+    /// <summary>Turns that ended by then are forgotten.</summary>
     public static long OldestEnd(long now) => now - (DaysKept * LiveCalendar.Day);
-
-    private static long EndOfRecords(Turn turn) => turn.End + (DaysKept * LiveCalendar.Day);
 }
