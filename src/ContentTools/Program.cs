@@ -13,7 +13,7 @@ using BrindleCove.Framework.Content.Bundles.Downloads;
 // purse                        tells what each quest takes, and what a player has after it
 // fill MAP                     scatters the trees, bushes and stones that a map still lacks
 // renumber MAP --unplayed      closes the gaps in the numbers of its trees, bushes and stones; saves of players would no longer know them
-// picture MAP FILE.png         draws a whole map, with "--fog" as it begins and with "--grid" and its cells
+// picture MAP FILE.png         draws a whole map, with "--fog" as it begins, with "--grid" together with its cells
 // serve MAP                    makes that island anew while its files change, until its input ends; "src/Desktop -- --design MAP" starts it
 //                              with "--words" it doesn't prepare for changed pictures
 // publish FOLDER               makes the files of a content server; "src/Desktop -- --bundles FOLDER" fetches them

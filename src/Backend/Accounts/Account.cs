@@ -21,7 +21,7 @@ internal sealed record Account(long Number, string State, string Role, string? L
     };
 }
 
-/// <summary>A way to log in as a player: an id at a vendor. Whoever knows it is that player, so it is shown to nobody else.</summary>
+/// <summary>A way to log in as a player: an id at a vendor.</summary>
 internal sealed record Identity(string Vid, string Uvid, long Added);
 
 /// <summary>Who vouches for identities.</summary>

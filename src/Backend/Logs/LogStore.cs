@@ -4,7 +4,6 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
-using BrindleCove.Backend.Boards;
 
 namespace BrindleCove.Backend.Logs;
 

@@ -12,7 +12,7 @@ internal sealed class ServerSettings(IEnumerable<KeyValuePair<string, string>> o
     private static readonly Lazy<KeyValuePair<string, string>[]> Shipped = new(() =>
         [.. ContentFiles.Read("settings.json").Select(setting => KeyValuePair.Create(setting.Key, TextOf(setting.Value!)))]);
 
-    // The host's come in the place of the others, and always in the same order.
+    // The host's come in the place of the others.
     private readonly List<KeyValuePair<string, string>> _texts =
     [
         .. Shipped.Value.Concat(ofHost).GroupBy(setting => setting.Key).Select(same => same.Last()),

@@ -22,8 +22,8 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     private const string Comfort = "comfort";
 
     /// <summary>
-    /// Whoever sits at the computer can read the store. So messages about danger and their answers are shown while the backend runs,
-    /// and never written down.
+    /// Whoever sits at the computer can read the store. So messages about danger and their answers are never written down, and
+    /// forgotten after about a day or when the backend ends.
     /// </summary>
     private readonly List<(int Clan, StoredMessage Message)> _unwritten = [];
 
