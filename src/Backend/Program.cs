@@ -6,6 +6,7 @@ using System.Runtime.InteropServices;
 using BrindleCove.Backend;
 
 // The backend in a process of its own: dotnet run --project src/Backend -- --Address 127.0.0.1:5070 --StoreFolder ~/cove
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var settings = new ConfigurationBuilder().AddCommandLine(args).Build();
 try
 {
