@@ -58,7 +58,7 @@ public sealed class BackendApplication : IDisposable
         _gifts = new Gifts(_database, friends, _messages, neighbours, options);
         var identities = new IdentityCalls(_accounts, credentials, options.AppId, WelcomeToTheBook);
         var isShared = KeyValuePair.Create("IsBackendShared", options.IsShared ? "true" : "false");
-        var routes = Routes.All(
+        var routes = Routes.OfPlayer(
             new AccountCalls(_accounts, _tokens, documents, credentials, secrets, _clans.Forget, options),
             new DocumentCalls(documents, profiles, options), _slots,
             new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters, identities.EndOfSession], _accounts, neighbours, _gifts.Bring,

@@ -1,12 +1,13 @@
 namespace BrindleCove.Backend.Api;
 
-/// <summary>Every road into the backend.</summary>
+/// <summary>The roads into the backend. Those of clans stand in <see cref="ClanHouse"/>.</summary>
 internal static class Routes
 {
     public const string App = "/apps/{app}";
     public const string Me = App + "/users/{me}";
 
-    public static IReadOnlyList<ApiRoute> All(
+    /// <summary>What a game needs for its own player.</summary>
+    public static IReadOnlyList<ApiRoute> OfPlayer(
         AccountCalls accounts, DocumentCalls documents, SlotCalls slots, MessageCalls messages, ShopCalls shop, EventCalls events,
         BoardCalls boards, ServerSettings settings, LogCalls logs, BatchCall batch) =>
     [
@@ -46,7 +47,7 @@ internal static class Routes
         new("POST", "/logs/{stream}", Access.Player, logs.Take) { MayBeBatched = false },
     ];
 
-    /// <summary>Those for players who know each other, or share a computer.</summary>
+    /// <summary>Those to other devices and players, and to whoever runs the backend.</summary>
     public static IReadOnlyList<ApiRoute> OfCompany(IdentityCalls identities, FriendCalls friends, BookCalls book,
         HelpDeskCalls helpDesk) =>
     [
