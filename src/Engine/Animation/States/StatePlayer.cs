@@ -15,7 +15,7 @@ namespace BrindleCove.Engine.Animation.States;
 public sealed class StatePlayer : Component, IAnimated
 {
     private readonly AnimationRunner _runner = GameLoop.Current.Get<AnimationRunner>();
-    private readonly List<StateLayer> _layers = [];
+    private readonly StateTrack _track;
     private readonly Dictionary<string, float> _parameters = [];
     private readonly HashSet<string> _triggers = [];
     private readonly Dictionary<string, Clip> _replacements = [];
@@ -31,7 +31,7 @@ public sealed class StatePlayer : Component, IAnimated
     private StateGraph _graph = new();
     private Action<StateInfo>? _updated;
 
-    public StatePlayer() => _layers.Add(new(this));
+    public StatePlayer() => _track = new(this);
 
     public StateGraph Graph
     {
@@ -64,12 +64,10 @@ public sealed class StatePlayer : Component, IAnimated
 
     /// <summary>Kept while the object is inactive, and played when it wakes.</summary>
     /// <param name="state">A state of the graph.</param>
-    /// <param name="layer">Layers play side by side; the higher one is applied last.</param>
     /// <param name="from">The share of the clip to start at. Without it, a state that is already playing goes on.</param>
-    public void Play(string state, int layer = 0, float? from = null)
+    public void Play(string state, float? from = null)
     {
-        while (_layers.Count <= layer) _layers.Add(new(this));
-        _layers[layer].Ask(state, from, null);
+        _track.Ask(state, from, null);
         _rests = false;
     }
 
@@ -78,13 +76,9 @@ public sealed class StatePlayer : Component, IAnimated
     {
         if (!_isOn) return;
         _rests = false;
-        for (var i = 0; i < _layers.Count; i++)
-        {
-            _layers[i].EnterAsked();
-            if (i == 0) _layers[i].EnterFirst(Graph.First);
-            if (seconds > 0) _layers[i].Advance(seconds * Speed, byHand: true);
-        }
-
+        _track.EnterAsked();
+        _track.EnterFirst(Graph.First);
+        if (seconds > 0) _track.Advance(seconds * Speed, byHand: true);
         if (_isOn) ShowPose();
         else GiveUp();
     }
@@ -94,7 +88,7 @@ public sealed class StatePlayer : Component, IAnimated
     {
         if (_isOn)
         {
-            _layers[0].Ask(state, 0, ended);
+            _track.Ask(state, 0, ended);
             _rests = false;
             return;
         }
@@ -104,7 +98,7 @@ public sealed class StatePlayer : Component, IAnimated
         List();
     }
 
-    public StateInfo Current(int layer = 0) => layer < _layers.Count ? _layers[layer].Info : default;
+    public StateInfo Current() => _track.Info;
 
     public void Set(string parameter, bool value) => Set(parameter, value ? 1f : 0);
     public void Set(string parameter, int value) => Set(parameter, (float)value);
@@ -132,19 +126,14 @@ public sealed class StatePlayer : Component, IAnimated
         if (!_isOn) return _isListed = _disappointed.Count > 0 && !Object.Scene.IsEnding; // who was told may have asked again
 
         var seconds = (IgnoresTimeScale ? Time.UnscaledDelta : Time.Delta) * Speed;
-        for (var i = 0; i < _layers.Count && _isOn; i++)
-        {
-            if (seconds > 0) _layers[i].Advance(seconds, byHand: false);
-            _layers[i].EnterAsked();
-            if (i == 0) _layers[i].EnterFirst(Graph.First);
-        }
-
+        if (seconds > 0) _track.Advance(seconds, byHand: false);
+        _track.EnterAsked();
+        _track.EnterFirst(Graph.First);
         if (!_isOn) return _isListed = GiveUp();
-        var moves = false;
-        for (var i = 0; i < _layers.Count; i++) moves |= _layers[i].IsMoving();
+        var moves = _track.IsMoving();
         _owesPose |= moves;
         if (_owesPose && IsPoseNeeded()) ShowPose();
-        _rests = !moves && !_owesPose && _updated == null && _layers.TrueForAll(static layer => layer.IsAtRest);
+        _rests = !moves && !_owesPose && _updated == null && _track.IsAtRest;
         return true;
     }
 
@@ -178,7 +167,7 @@ public sealed class StatePlayer : Component, IAnimated
     {
         (_isOn, _rests) = (false, false);
         GiveUp();
-        foreach (var layer in _layers) layer.Forget();
+        _track.Forget();
     }
 
     protected override void OnDestroy()
@@ -193,7 +182,7 @@ public sealed class StatePlayer : Component, IAnimated
     /// </summary>
     private bool GiveUp()
     {
-        foreach (var layer in _layers) layer.GiveUp(_disappointed);
+        _track.GiveUp(_disappointed);
         return _disappointed.Count > 0;
     }
 
@@ -238,7 +227,7 @@ public sealed class StatePlayer : Component, IAnimated
         }
 
         _pose.Reset();
-        for (var i = 0; i < _layers.Count; i++) _layers[i].Mix(_pose);
+        _track.Mix(_pose);
         _pose.Show();
     }
 }

@@ -2,7 +2,7 @@ using BrindleCove.Engine.Animation.Clips;
 
 namespace BrindleCove.Engine.Animation.States;
 
-/// <summary>The playing of one state on one layer.</summary>
+/// <summary>The playing of one state.</summary>
 internal sealed class StateRun
 {
     public ClipRun Clip = new(Clips.Clip.None, false, 0);

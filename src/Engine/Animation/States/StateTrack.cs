@@ -3,8 +3,8 @@ using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Animation.States;
 
-/// <summary>One line of states that follow each other.</summary>
-internal sealed class StateLayer(StatePlayer player)
+/// <summary>One state of a player after the other.</summary>
+internal sealed class StateTrack(StatePlayer player)
 {
     private StateRun _present = new();
     private StateRun _before = new();
