@@ -24,7 +24,6 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
         MemoryMegabytes: SDL_GetSystemRAM(),
         ProcessorCount: Environment.ProcessorCount,
         Graphics: cardName,
-        GraphicsMegabytes: 0,
         Language: CultureInfo.CurrentUICulture.Name); // the installed one, by its name, is that of dates and numbers
 
     public void CollectEvents(List<PlatformEvent> into)

@@ -63,4 +63,4 @@ public sealed record PlannedReminder(DateTime When, string Title, string Text);
 /// <summary>What is known of the machine. 0 and "" where nobody says.</summary>
 /// <param name="Language">With its script or country, if the player has chosen one: "de-AT", "zh-Hant-TW".</param>
 public sealed record DeviceFacts(
-    string Model, string System, int MemoryMegabytes, int ProcessorCount, string Graphics, int GraphicsMegabytes, string Language);
+    string Model, string System, int MemoryMegabytes, int ProcessorCount, string Graphics, string Language);

@@ -11,7 +11,7 @@ public sealed class FakeWindow : IPlatform
     /// <summary>Of the system that games begin on.</summary>
     public static string Language { get; set; } = "en";
 
-    public DeviceFacts Device { get; set; } = new("Test bench", "Headless", 8192, 4, "Raster", 1024, Language);
+    public DeviceFacts Device { get; set; } = new("Test bench", "Headless", 8192, 4, "Raster", Language);
 
     public string Clipboard { get; set; } = "";
     public List<string> OpenedUrls { get; } = [];

@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Core.Device;
 /// <summary>The figures of this machine.</summary>
 public sealed class SystemInfoProvider : ISystemInfoProvider
 {
-    // Desktop drivers rarely tell these two. Any card that draws the game has at least so much.
+    // Desktops rarely tell these two. Any card that draws the game has at least so much.
     private const int UsualGraphicsMemory = 4096;
     private const int UsualShaderLevel = 50;
 
@@ -17,7 +17,7 @@ public sealed class SystemInfoProvider : ISystemInfoProvider
     public int GetSystemMemory() => App.Device.MemoryMegabytes;
     public int GetProcessorCount() => App.Device.ProcessorCount;
     public int GetIntPtrSize() => IntPtr.Size;
-    public int GetGraphicsMemory() => !HasCard ? 0 : App.Device.GraphicsMegabytes is > 0 and var told ? told : UsualGraphicsMemory;
+    public int GetGraphicsMemory() => HasCard ? UsualGraphicsMemory : 0;
     public int GetGraphicsDeviceType() => 0;
     public int GetShaderLevel() => HasCard ? UsualShaderLevel : LeastShaderLevel;
 
