@@ -103,7 +103,8 @@ public sealed class SeaBundles : IBundleSource
 
     private static SeaWave Wave(SKPoint place, SKPoint towards)
     {
-        var (across, up) = (place.X / 64, -place.Y / 32);
+        var cell = GroundPlan.At(1, 0);
+        var (across, up) = (place.X / cell.X, place.Y / cell.Y);
         return new(MathF.Round((up + across) / 2, 2), MathF.Round((up - across) / 2, 2),
             MathF.Round(MathF.Atan2(-towards.X, -towards.Y), 2));
     }

@@ -89,32 +89,19 @@ public sealed class SceneFiles(ContentFolders folders)
     private List<ScenePlace> Places()
     {
         var places = folders.FilesByName(CollectionsBundle.Folder)[Table]
-            .SelectMany(file => PlacesIn(file, File.ReadAllText(file))).ToList();
+            .SelectMany(file => PlacesIn(file, File.ReadAllText(file)).Scenes).ToList();
         _names.AddRange(places.Select(place => NameOf(place.Scene)).Except(_names).ToList());
-        return places;
-    }
-
-    private static List<ScenePlace> PlacesIn(string file, string text)
-    {
-        var places = new List<ScenePlace>();
-        foreach (var (from, to) in Elements(file, text).Scenes)
-        {
-            var scene = JsonNode.Parse(text[from..to],
-                documentOptions: new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip })!.AsObject();
-            places.Add(new(file, text, from, to, scene));
-        }
-
         return places;
     }
 
     private static (int End, int Last) EndOfTable(string file, string text)
     {
-        var (scenes, end) = Elements(file, text);
+        var (scenes, end) = PlacesIn(file, text);
         return (end, scenes.Count == 0 ? -1 : scenes[^1].To);
     }
 
-    /// <summary>Where each scene begins and ends, and where the bracket of the table closes.</summary>
-    private static (List<(int From, int To)> Scenes, int End) Elements(string file, string text)
+    /// <summary>Each scene with its place, and where the bracket of the table closes.</summary>
+    private static (List<ScenePlace> Scenes, int End) PlacesIn(string file, string text)
     {
         var bytes = Encoding.UTF8.GetBytes(text);
         int At(long place) => Encoding.UTF8.GetCharCount(bytes, 0, (int)place);
@@ -123,14 +110,14 @@ public sealed class SceneFiles(ContentFolders folders)
             var reader = new Utf8JsonReader(bytes, Lenient);
             while (reader.Read()
                 && !(reader.TokenType == JsonTokenType.PropertyName && reader.CurrentDepth == 1 && reader.ValueTextEquals(Table))) { }
-            var scenes = new List<(int, int)>();
+            var scenes = new List<ScenePlace>();
             if (!reader.Read() || reader.TokenType != JsonTokenType.StartArray)
                 throw new ContentException($"{file}: there is no list \"{Table}\".");
             while (reader.Read() && reader.TokenType == JsonTokenType.StartObject)
             {
-                var from = reader.TokenStartIndex;
-                reader.Skip();
-                scenes.Add((At(from), At(reader.TokenStartIndex + 1)));
+                var from = At(reader.TokenStartIndex);
+                var scene = JsonNode.Parse(ref reader)!.AsObject();
+                scenes.Add(new(file, text, from, At(reader.TokenStartIndex + 1), scene));
             }
 
             return (scenes, At(reader.TokenStartIndex));

@@ -22,10 +22,10 @@ internal static class ClipFile
             builder.Flip(Path(pictures),
                 [.. List(pictures, "sprites").Select(picture => (picture[0].GetSingle(), picture[1].GetString()!))]);
         foreach (var clipEvent in List(file, "events"))
-            builder.Event(clipEvent[0].GetSingle(), clipEvent[1]
-                .GetString()!, clipEvent.GetArrayLength() > 2 ? clipEvent[2].GetString() : null);
-        return builder.Finish(name, file.GetProperty("length").GetSingle(), file.TryGetProperty("loops", out var loops)
-            && loops.GetBoolean());
+            builder.Event(clipEvent[0].GetSingle(), clipEvent[1].GetString()!,
+                clipEvent.GetArrayLength() > 2 ? clipEvent[2].GetString() : null);
+        return builder.Finish(name, file.GetProperty("length").GetSingle(),
+            file.TryGetProperty("loops", out var loops) && loops.GetBoolean());
     }
 
     private static IEnumerable<JsonElement> List(JsonElement element, string name) =>
