@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Start.Preloading;
 using SkiaSharp;
 
 namespace BrindleCove.Desktop;
@@ -20,8 +22,8 @@ public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISu
     /// <param name="width">Of the window. What is much larger would take longer to get to the screen.</param>
     public static SKImage? ReadPicture(string contentFolder, int width)
     {
-        var file = width <= WindowPlace.Usual.Width ? "KeyArt.jpg" : "KeyArt.webp"; // the first one is smaller, and sooner read
-        using var codec = SKCodec.Create(Path.Combine(contentFolder, "resources", file));
+        var file = PreloaderScene.KeyArt + (width <= WindowPlace.Usual.Width ? ".jpg" : ".webp"); // the first one is smaller, and sooner read
+        using var codec = SKCodec.Create(Path.Combine(contentFolder, Assets.ResourceBundle, file));
         if (codec == null) return null;
         var size = codec.GetScaledDimensions(Math.Min(1, width / (float)codec.Info.Width));
         using var pixels = new SKBitmap(codec.Info.WithSize(size).WithColorType(SKColorType.Bgra8888));

@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Shop.Payments;
 using WirePackage = BrindleCove.Framework.Backend.Services.PaymentService.Package;
@@ -11,28 +12,26 @@ namespace BrindleCove.ContentTools.Resources;
 /// <summary>Copies of what the server hands out, for a first start without it. Both come from the same files.</summary>
 internal static class OfflineStart
 {
-    private static readonly string[] Platforms = ["Development", "Release", "Test"];
-
     public static void Add(BundleWriter bundle, string serverFolder)
     {
         if (ReadIfThere(serverFolder, "settings.json") is { } settings)
         {
-            AddForAllPlatforms(bundle, "Settings", AllTexts(settings));
+            AddForAllPlatforms(bundle, OfflineStartNames.Settings, AllTexts(settings));
         }
 
         if (ReadIfThere(serverFolder, "user.json") is { } user)
         {
             user.Insert(0, "AppUserId", null);
-            AddForAllPlatforms(bundle, "UserDefaultData", user);
+            AddForAllPlatforms(bundle, OfflineStartNames.NewPlayer, user);
         }
 
         // The shop waits for its list, so that there is always one.
-        AddForAllPlatforms(bundle, $"Packages_{PaymentConstants.VendorStoreId}",
+        AddForAllPlatforms(bundle, platform => OfflineStartNames.Packages(PaymentConstants.VendorStoreId, platform),
             ReadIfThere(serverFolder, "packages.json") is { } packages ? ToGame(packages) : new JsonArray());
 
         if (ReadIfThere(serverFolder, "remote.json") is { } remote)
         {
-            ContentJson.Write(bundle.AddFile("OfflineStart/Firebase_Remote_Configs", BundleRowKind.Data, ".json"), remote);
+            ContentJson.Write(bundle.AddFile(OfflineStartNames.RemoteValues, BundleRowKind.Data, ".json"), remote);
         }
     }
 
@@ -52,11 +51,11 @@ internal static class OfflineStart
         ApiClient.Deserialize<List<WirePackage>>(packages["packages"]!.ToJsonString())
             .ConvertAll(package => package.ConvertPackage(PaymentConstants.VendorStoreId))))!;
 
-    private static void AddForAllPlatforms(BundleWriter bundle, string name, JsonNode content)
+    private static void AddForAllPlatforms(BundleWriter bundle, Func<DevelopmentPlatform, string> nameFor, JsonNode content)
     {
-        foreach (var platform in Platforms)
+        foreach (var platform in Enum.GetValues<DevelopmentPlatform>())
         {
-            ContentJson.Write(bundle.AddFile($"OfflineStart/{name}_{platform}", BundleRowKind.Data, ".json"), content);
+            ContentJson.Write(bundle.AddFile(nameFor(platform), BundleRowKind.Data, ".json"), content);
         }
     }
 }

@@ -1,5 +1,8 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Texts;
+using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Game.Start.Preloading;
+using BrindleCove.Game.Story.TitleCards;
 using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Resources;
@@ -7,7 +10,7 @@ namespace BrindleCove.ContentTools.Resources;
 /// <summary>What the game needs before any other bundle, by path: "OfflineStart/Settings_Release".</summary>
 public sealed class ResourcesBundle : IBundleSource
 {
-    internal const string Name = "resources";
+    internal const string Name = Assets.ResourceBundle;
 
     /// <summary>It fills the 1920 units of the interface with 2560 pixels.</summary>
     private const float KeyArtPixelsPerUnit = 2560 / 1920f;
@@ -18,7 +21,7 @@ public sealed class ResourcesBundle : IBundleSource
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new(Name, ["resources", "server", "texts", "art/posters/key-art.webp", "art/posters/skies"],
             ["src/ContentTools/Resources", "src/ContentTools/Texts", "src/Framework/Backend/Services/PaymentService",
-                "src/Game/Shop/Payments/PackageExtensions.cs"],
+                "src/Framework/Backend/Users/OfflineStartNames.cs", "src/Game/Shop/Payments/PackageExtensions.cs"],
             b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
@@ -31,7 +34,7 @@ public sealed class ResourcesBundle : IBundleSource
         // The texts of the loading screen are needed before the translations are there. The whole language is small enough.
         foreach (var language in Translations.Languages(folders))
         {
-            var name = $"PartialTranslations/PartialTranslation-{language}";
+            var name = BundleNameProvider.ResourceTextTable + language;
             ContentJson.Write(bundle.AddFile(name, BundleRowKind.Data, ".json"), Translations.Read(folders, language));
         }
 
@@ -43,11 +46,11 @@ public sealed class ResourcesBundle : IBundleSource
     {
         if (!File.Exists(picture)) return;
         File.Copy(picture,
-            bundle.AddFile("KeyArt", BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
+            bundle.AddFile(PreloaderScene.KeyArt, BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
         using var whole = SKBitmap.Decode(picture);
         var size = new SKSizeI(KeyArtSmallWidth, KeyArtSmallWidth * whole.Height / whole.Width);
         using var small = whole.Resize(size, new SKSamplingOptions(SKCubicResampler.Mitchell));
-        using var file = File.Create(bundle.PathOf("KeyArt.jpg"));
+        using var file = File.Create(bundle.PathOf(PreloaderScene.KeyArt + ".jpg"));
         small.Encode(file, SKEncodedImageFormat.Jpeg, KeyArtSmallQuality);
     }
 
@@ -57,7 +60,7 @@ public sealed class ResourcesBundle : IBundleSource
         if (!Directory.Exists(folder)) return;
         foreach (var file in Directory.GetFiles(folder, "*.webp").Order(StringComparer.Ordinal))
         {
-            var name = "Skies/" + Path.GetFileNameWithoutExtension(file);
+            var name = FirstPicture.Folder + Path.GetFileNameWithoutExtension(file);
             File.Copy(file, bundle.AddFile(name, BundleRowKind.Sprite, ".webp", new { passing = true }));
         }
     }

@@ -5,6 +5,7 @@ using BrindleCove.ContentTools.Checks;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Resources;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.ContentTools.Serving;
@@ -192,7 +193,7 @@ public sealed class ContentServer
 
     /// <summary>Tables and texts come first: they are made in a moment, and whoever writes a scene waits for nothing else.</summary>
     private static bool IsOfWords(string bundle) =>
-        bundle == CollectionsBundle.Folder || bundle.StartsWith("translation_", StringComparison.Ordinal);
+        bundle == CollectionsBundle.Folder || bundle.StartsWith(BundleNameProvider.Texts, StringComparison.Ordinal);
 
     private async Task<string> StateAfterCalm()
     {

@@ -10,7 +10,8 @@ namespace BrindleCove.Engine.Assets;
 /// </summary>
 public static class Assets
 {
-    private const string ResourceBundle = "resources";
+    /// <summary>Holds what is needed before any other bundle.</summary>
+    public const string ResourceBundle = "resources";
 
     private static AssetSystem System => GameLoop.Current.Get<AssetSystem>();
 
@@ -19,7 +20,7 @@ public static class Assets
     /// <summary>Everything of that type in the bundle, in its order.</summary>
     public static Operation LoadAll<T>(string bundle, Action<IReadOnlyList<T>> done) where T : class => System.LoadAll(bundle, done);
 
-    /// <summary>At once, from the bundle "resources".</summary>
+    /// <summary>At once, from <see cref="ResourceBundle"/>.</summary>
     public static T? Resource<T>(string path) where T : class => System.LoadNow(ResourceBundle, path, typeof(T)) as T;
 
     /// <summary>The atlas that bears the name of its bundle, at once. Its pages follow when they are first drawn.</summary>

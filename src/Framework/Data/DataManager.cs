@@ -210,7 +210,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     /// </summary>
     private bool IsFirstStartRepeated => _userManager is { IsOfflineStart: true, PelkoStatus: PelkoStatus.Offline };
 
-    private string DefaultDocument() => Assets.Resource<string>("OfflineStart/UserDefaultData_" + _userManager.DevelopmentPlatform) ?? "";
+    private string DefaultDocument() => Assets.Resource<string>(OfflineStartNames.NewPlayer(_userManager.DevelopmentPlatform)) ?? "";
 
     private void OnNewOfflineDocument(bool isSuccess)
     {

@@ -31,7 +31,7 @@ internal sealed class ServerSettings(SignalBus signalBus, DevelopmentPlatform pl
     public void LoadOffline()
     {
         if (Preferences.GetInt(VersionKey) >= VersionHelper.getGameVersion() && TryUseCopy()) return;
-        var name = "OfflineStart/Settings_" + platform;
+        var name = OfflineStartNames.Settings(platform);
         Accept(Parse(Assets.Resource<string>(name) ?? throw new FileNotFoundException($"No resource \"{name}\"")));
     }
 

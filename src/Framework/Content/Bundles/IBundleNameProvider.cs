@@ -15,6 +15,9 @@ public sealed class BundleNameProvider : IBundleNameProvider
     /// <summary>The same for the table in it.</summary>
     public const string TextTable = "Translation-";
 
+    /// <summary>A copy of that table among the resources, for a start without the bundle.</summary>
+    public const string ResourceTextTable = "PartialTranslations/PartialTranslation-";
+
     public string GetBundleName(string assetName) => assetName.StartsWith(TextTable, StringComparison.Ordinal)
         ? assetName.Replace(TextTable, Texts, StringComparison.Ordinal)
         : "collections";

@@ -19,7 +19,6 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
 {
     public const string RemoteConfigVersionPrefKey = "RemoteConfigVersion";
     private const string ClassName = "RemoteConfigInit";
-    private const string DefaultsPath = "OfflineStart/Firebase_Remote_Configs";
     private const int DefaultCacheSeconds = 3600;
 
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -83,7 +82,8 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
     public void SetSimulationValue(string key, object value) => _defaults[key] = value;
 
     // Others read values while this service still waits.
-    protected override void PreInitialize() => _defaults = JsonSupport.LoadFromResources<Dictionary<string, object?>>(DefaultsPath);
+    protected override void PreInitialize() =>
+        _defaults = JsonSupport.LoadFromResources<Dictionary<string, object?>>(OfflineStartNames.RemoteValues);
 
     protected override IEnumerator InitializeManager()
     {

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Framework.Ui.Texts;
@@ -30,8 +31,8 @@ internal sealed class TranslationTables
     {
         if (this[languageCode] != null) return true;
         if (LanguageList.Current.LanguageList.Count == 0) return false;
-        if (Assets.Resource<Translation>(
-            "PartialTranslations/PartialTranslation-" + languageCode) is not { KeyValueList.Count: > 0 } translation) return false;
+        if (Assets.Resource<Translation>(BundleNameProvider.ResourceTextTable + languageCode)
+            is not { KeyValueList.Count: > 0 } translation) return false;
         translation.IsPartialTranslation = true;
         this[languageCode] = translation;
         return true;

@@ -9,6 +9,9 @@ namespace BrindleCove.Game.Start.Preloading;
 /// <summary>The loading screen: the picture of the cove, a bar, a tip below it and, in the end, the way in.</summary>
 public static class PreloaderScene
 {
+    /// <summary>The picture of the cove, among the resources. The program shows it before there is any scene.</summary>
+    public const string KeyArt = "KeyArt";
+
     /// <summary>Below the main scene's canvas, whose windows must be seen while the bar still stands.</summary>
     private const int CanvasOrder = -1;
 
@@ -47,7 +50,7 @@ public static class PreloaderScene
     {
         var still = b.New<Canvas>("Backdrop", canvas.Transform).Filling();
         still.IsBackdrop = true; // or the processor would draw it again with every step of the bar
-        var picture = b.Picture(still, Assets.Resource<Sprite>("KeyArt"), 1080).Named("Picture").At(Align.MiddleCenter);
+        var picture = b.Picture(still, Assets.Resource<Sprite>(KeyArt), 1080).Named("Picture").At(Align.MiddleCenter);
         var fitter = picture.Object.Add<BackgroundFitterUI>();
         (fitter.CanvasRectTransform, fitter.ImageRectTransform) = (canvas.RectTransform, picture.RectTransform);
         b.Picture(still, Pictures.Ui("logo"), 440).Named("Logo").At(Align.UpperCenter, 2, -6);

@@ -15,8 +15,10 @@ public sealed class FirstPicture
     /// <summary>No longer than the name needs to fade: then the island is the player's.</summary>
     private const float SecondsToLeave = 0.5f;
 
+    /// <summary>Among the resources.</summary>
+    public const string Folder = "Skies/";
+
     private const string LockName = nameof(FirstPicture);
-    private const string Folder = "Skies/";
     private const string NearPlants = "-near";
 
     [Inject] private readonly ICameraController _cameraController = null!;

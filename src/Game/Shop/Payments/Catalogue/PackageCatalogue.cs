@@ -96,7 +96,7 @@ public sealed class PackageCatalogue
 
     private bool LoadOfflineStartPackages()
     {
-        var name = $"OfflineStart/Packages_{PaymentConstants.VendorStoreId}_{_userManager.DevelopmentPlatform}";
+        var name = OfflineStartNames.Packages(PaymentConstants.VendorStoreId, _userManager.DevelopmentPlatform);
         if (Assets.Resource<string>(name) is not { Length: > 0 } text) return false;
         try
         {
