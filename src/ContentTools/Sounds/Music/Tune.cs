@@ -93,7 +93,7 @@ public sealed class Tune
     {
         if (_isVariant || Parts.Count > 0)
         {
-            throw new FormatException("\"like\" stands above all players, and the tune it names has none itself");
+            throw new FormatException("\"like\" stands above all players, and the tune that it names has no \"like\" itself");
         }
 
         if (!File.Exists(path))
