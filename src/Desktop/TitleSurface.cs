@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.Preloading;
 using SkiaSharp;
 
