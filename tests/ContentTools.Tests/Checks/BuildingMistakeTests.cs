@@ -29,6 +29,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "it must be one of default, alternative")]
     [InlineData("collections/MerchantBuildings.json", ", 2060]", "]", "Type 2060: nothing asks for it")]
     [InlineData("collections/TavernFoods.json", "\"st\": 1040", "\"st\": 30", "CornSoup: exactly one line")]
+    // Apples and plums come later than the kitchen
+    [InlineData("collections/TavernBuildings.json", "\"SlotCount\": 3", "\"SlotCount\": 9", "BaseTavern: 9 foods can be cooked")]
     [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"UnlockSuperProduct\"", "\"BuffName\": \"SuperProduct\"",
         "Watermill: nobody knows the buff \"SuperProduct\"")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]",

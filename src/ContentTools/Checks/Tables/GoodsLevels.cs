@@ -1,6 +1,7 @@
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -17,6 +18,7 @@ internal sealed class GoodsLevels(GameContent content)
         content.Table<AnimalBuildingInfoCollection>().AnimalBuildings
             .SelectMany(stable => stable.Recipes.Select(animal => (
                 animal.Product, Level: Math.Max(stable.UnlockLevel, animal.UnlockLevel)))),
+        content.Table<RanchItemInfoCollection>().RanchItemInfos.Select(tree => (tree.Product, Level: tree.UnlockLevel)),
     }.SelectMany(makers => makers).ToLookup(made => made.Product, made => made.Level);
 
     /// <summary>What lies about can be had from the first one on.</summary>
