@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Story.Dialogues;
+using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
@@ -46,11 +47,11 @@ public sealed class DialogueRule : IContentRule
             yield break;
         }
 
-        var bundle = "dialogue-speaker-" + character.TemplateName.ToLowerInvariant();
-        var pose = $"{character.TemplateName}_{speaker.Pose}";
-        if (!content.Named.Has(bundle, pose) && !content.Named.Has(bundle, "DialogueSpeaker_" + pose))
+        var bundle = DialogueSpeakerPrefabManager.BundleOf(character.TemplateName);
+        var pose = DialogueSpeakerPrefabManager.PictureOf(character.TemplateName, speaker.Pose);
+        if (!content.Named.Has(bundle, pose))
             yield return $"{character.TemplateName} has no pose \"{speaker.Pose}\". Add \"{pose}\" to content/bundles/{bundle}.json.";
-        if (speaker.Emotion != "" && !content.Named.Has("dialogue-emotion", speaker.Emotion))
-            yield return $"there is no emotion \"{speaker.Emotion}\" in content/bundles/dialogue-emotion.json.";
+        if (speaker.Emotion != "" && !content.Named.Has(DIALOGUE_EMOJIS_BUNDLENAME, speaker.Emotion))
+            yield return $"there is no emotion \"{speaker.Emotion}\" in content/bundles/{DIALOGUE_EMOJIS_BUNDLENAME}.json.";
     }
 }

@@ -17,6 +17,10 @@ public sealed class DialogueSpeakerPrefabManager : Manager
     /// <summary>All others share one, and are nobody on the map.</summary>
     public static bool HasOwnFace(string characterName) => !characterName.Contains("Template", StringComparison.Ordinal);
 
+    internal static string BundleOf(string characterName) => "dialogue-speaker-" + characterName.ToLowerInvariant();
+
+    internal static string PictureOf(string characterName, string pose) => $"{characterName}_{pose}";
+
     /// <summary>Forgets those of the last dialogue. Calls back when all are there that there are.</summary>
     public void CachePrefabs(DialogueInfo dialogueInfo, Action onComplete)
     {
@@ -28,7 +32,7 @@ public sealed class DialogueSpeakerPrefabManager : Manager
         var waiting = wanted.Count + 1;
         foreach (var (key, pose) in wanted)
         {
-            LoadAsset<Sprite>(BundleOf(key), $"{key}_{pose}", sprite =>
+            LoadAsset<Sprite>(BundleOf(key), PictureOf(key, pose), sprite =>
             {
                 if (round == _round && sprite != null) Keep(key, pose, sprite);
                 CountDown();
@@ -52,7 +56,7 @@ public sealed class DialogueSpeakerPrefabManager : Manager
 
     /// <summary>One picture without marks or movements. Nothing happens if there is none.</summary>
     public void InstantiatePlainPose(string characterName, string poseName, bool isFlipped, RectTransform parent) =>
-        LoadAsset<Sprite>(BundleOf(characterName), $"{characterName}_{poseName}", sprite =>
+        LoadAsset<Sprite>(BundleOf(characterName), PictureOf(characterName, poseName), sprite =>
         {
             if (sprite == null || !parent.IsAlive()) return;
             var size = parent.Rect.Height;
@@ -73,8 +77,6 @@ public sealed class DialogueSpeakerPrefabManager : Manager
 
     private string KeyOf(SpeakerInfo speaker) =>
         _characterInfoManager.GetTemplateName(speaker.CharacterId) is var name && HasOwnFace(name) ? name : SharedKey;
-
-    private static string BundleOf(string characterName) => "dialogue-speaker-" + characterName.ToLowerInvariant();
 
     private void Keep(string key, string pose, Sprite sprite)
     {
