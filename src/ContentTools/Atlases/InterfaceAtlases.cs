@@ -7,7 +7,7 @@ namespace BrindleCove.ContentTools.Atlases;
 public sealed class InterfaceAtlases : IBundleSource
 {
     /// <summary>The interface grows with the window; half as large again keeps it sharp at 1620 lines.</summary>
-    private const float Sharp = 1.5f;
+    internal const float Sharp = 1.5f;
 
     private const int PixelsOfLarge = 600_000;
 

@@ -8,6 +8,7 @@ using BrindleCove.ContentTools.Texts;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Tides;
@@ -36,6 +37,9 @@ public sealed class GameContent
 
     /// <summary>The texts of each language by key.</summary>
     public Dictionary<string, Dictionary<string, string>> Texts { get; } = [];
+
+    /// <summary>Those that all others are translated from.</summary>
+    public Dictionary<string, string> FirstTexts => Texts.GetValueOrDefault(LanguageCodeMapper.DefaultLanguageCode) ?? [];
 
     /// <summary>What the game finds by name, as "task-thumbnails/Task_Tree".</summary>
     public NamedThings Named { get; private set; } = null!; // Read fills it
@@ -127,6 +131,8 @@ public sealed class GameContent
 
     /// <summary>None for an island of the story.</summary>
     public EventInfo? EventOf(string map) => Events.Find(island => island.MapQuestInfosByMap.ContainsKey(map));
+
+    public bool HasQuest(int id) => Story.Exists(quest => quest.QuestId == id);
 
     public bool HasMap(string map) => EventOf(map) != null || Maps.Exists(info => info.TemplateName == map);
 

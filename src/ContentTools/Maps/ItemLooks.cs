@@ -4,6 +4,7 @@ using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Rows;
 using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Painting;
 using SkiaSharp;
@@ -13,7 +14,7 @@ namespace BrindleCove.ContentTools.Maps;
 /// <summary>What kinds of items look like: their rows in the bundle "generated-map-items", and the pictures that these name.</summary>
 public sealed class ItemLooks
 {
-    public const string Bundle = "generated-map-items";
+    public const string Bundle = MapItemTemplateManager.GENERATED_TEMPLATES_BUNDLE_NAME;
 
     private readonly IReadOnlyDictionary<string, JsonNode?> _rows;
     private readonly string _art;

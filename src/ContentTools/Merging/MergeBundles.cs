@@ -18,9 +18,6 @@ public sealed class MergeBundles : IBundleSource
     /// <summary>The table of all things.</summary>
     private const string Definitions = "TileDefinitionCollection";
 
-    /// <summary>As the other pictures of the interface.</summary>
-    private const float Sharp = 1.5f;
-
     /// <summary>Rooms fill the screen and are a little out of focus.</summary>
     private const float RoomScale = 1.2f;
 
@@ -36,7 +33,9 @@ public sealed class MergeBundles : IBundleSource
             [MergeRows.Folder, Art, .. CollectionsBundle.SourcesOf(folders, "MergeEventCollection", Definitions, "TileRecipeCollection")],
             Code, bundle => MakeTable(bundle, folders)),
         new("merge", [Art, .. CollectionsBundle.SourcesOf(folders, Definitions)], Code,
-            bundle => Bake(bundle, "merge", PicturesIn(folders, "").ExceptBy(ThingsIn(CollectionsBundle.Read(folders)), NameOf), Sharp)),
+            bundle => Bake(
+                bundle, "merge", PicturesIn(folders, "").ExceptBy(ThingsIn(CollectionsBundle.Read(folders)), NameOf),
+                InterfaceAtlases.Sharp)),
         new("merge-album", [Art + "/album", $"{MergeRows.Folder}/album.json"], Code,
             bundle =>
                 AtlasWriter.Write(
@@ -52,7 +51,8 @@ public sealed class MergeBundles : IBundleSource
         var collections = CollectionsBundle.Read(folders);
         var things = ThingsIn(collections).ToHashSet();
         var baked = Bake(
-            bundle, MergeAtlasManager.TileAtlas, PicturesIn(folders, "").Where(picture => things.Contains(NameOf(picture))), Sharp);
+            bundle, MergeAtlasManager.TileAtlas, PicturesIn(folders, "").Where(picture => things.Contains(NameOf(picture))),
+            InterfaceAtlases.Sharp);
         ContentJson.Write(bundle.AddFile(Themes, BundleRowKind.Data, ".json"), ContentJson.ReadObject(MergeRows.FileOf(folders, Themes)));
         var tables = new MergeTables(MergeRows.FileOf(folders, "tables"), collections);
         var boards = tables.All().ToList();

@@ -7,7 +7,7 @@ namespace BrindleCove.ContentTools.Merging;
 /// <summary>A page of the album that is torn into columns and rows of pieces with knobs.</summary>
 internal sealed class TornPage(SvgPicture page, int columns, int rows)
 {
-    private const float Scale = 1.5f;
+    private const float Scale = InterfaceAtlases.Sharp;
     private const float Knob = 160;
     private const float EdgeWidth = 2.4f;
     private const float LightWidth = 9;

@@ -3,6 +3,9 @@ namespace BrindleCove.Game.Buildings;
 /// <summary>Subtypes that code names.</summary>
 public static class BuildingTypeConstants
 {
+    /// <summary>The post of the first garden, and that of the orchard.</summary>
+    public const string MAIN_POST = "Main";
+
     public const string MINE = "Mine";
 
     /// <summary>The home island begins with some of them.</summary>

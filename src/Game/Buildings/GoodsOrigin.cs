@@ -40,7 +40,7 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
             if (PostOf(farm) is { } post) return LimitHelper.GetLimit(post.Limits, level, true);
         if (Animals.Find(info => Makes(info.Recipes, item)) is { } animals) return LimitHelper.GetLimit(animals.Limits, level, true);
         if (TreeOf(item) is { Bed.Type: BuildingTypeConstants.TREE_FARM_BED }
-            && infos.Table<TreeFarmPostInfoCollection>().Find("Main") is { } orchard)
+            && infos.Table<TreeFarmPostInfoCollection>().Find(BuildingTypeConstants.MAIN_POST) is { } orchard)
             return LimitHelper.GetLimit(orchard.BedLimits, level, true);
         return configuration.GetIntConfiguration("Building.Limit.Default", 3);
     }
@@ -74,7 +74,7 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
     {
         var post = farm.Type switch
         {
-            BuildingTypeConstants.FARMBED => "Main",
+            BuildingTypeConstants.FARMBED => BuildingTypeConstants.MAIN_POST,
             BuildingTypeConstants.FLOWERBED => "Flower",
             _ => "",
         };

@@ -7,5 +7,5 @@ internal static class IslandRows
 {
     /// <summary>Names a thing by its kind and place, as one looks for it on the island.</summary>
     public static Mistake Wrong(this MapLayout island, MapItemDefinition item, string cure) =>
-        new(island.FileOf(item), $"{item.ItemType}-{item.ItemSubType} at {item.Rect.Position}", cure);
+        new(island.FileOf(item), $"{ItemKind.NameOf(item)} at {item.Rect.Position}", cure);
 }

@@ -53,9 +53,11 @@ public sealed class ItemRule : IContentRule
                 : type.IsRemoteAltered() ? ("RemoteMapItems", altered.Contains(subType))
                 : ("MapItems", infos.Contains((type, subType)));
             if (!isThere) yield return new(
-                $"maps/{island.Source.Name}", $"{type}-{subType}", $"nothing happens when it is tapped, for {table} has no row for it.");
+                $"maps/{island.Source.Name}", ItemKind.NameOf(type, subType),
+                $"nothing happens when it is tapped, for {table} has no row for it.");
         }
     }
 
-    private static Mistake Wrong(MapItemInfo info, string cure) => Mistake.InTable("MapItems", $"{info.Type}-{info.SubType}", cure);
+    private static Mistake Wrong(MapItemInfo info, string cure) =>
+        Mistake.InTable("MapItems", ItemKind.NameOf(info.Type, info.SubType), cure);
 }

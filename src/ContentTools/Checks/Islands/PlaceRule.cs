@@ -1,4 +1,6 @@
+using BrindleCove.ContentTools.Checks.Story;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Characters.Infos;
@@ -13,7 +15,6 @@ public sealed class PlaceRule : IContentRule
     private const int FewestSources = 3;
     private const int CellsOfBed = 4;
     private const int FirstOfEvents = 100;
-    private const string FirstGarden = "Main";
 
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
@@ -50,14 +51,13 @@ public sealed class PlaceRule : IContentRule
         foreach (var item in island.Items)
         {
             if (island.Pieces.GetValueOrDefault(item.Id!) is not { } piece) continue;
-            foreach (var id in new[] { piece.Quest, piece.OtherPathQuest }.Where(id => id > 0
-                && !content.Story.Exists(quest => quest.QuestId == id)))
+            foreach (var id in new[] { piece.Quest, piece.OtherPathQuest }.Where(id => id > 0 && !content.HasQuest(id)))
                 yield return Wrong(island, item, $"it waits for the quest {id}, which doesn't exist.");
         }
 
         foreach (var meta in island.Source.Metas
             .Where(meta => meta.Type is MetaType.QuestRequirement or MetaType.QuestVisibility or MetaType.QuestHide))
-            if (meta.Data is not [var id] || !int.TryParse(id, out var quest) || !content.Story.Exists(info => info.QuestId == quest))
+            if (meta.Data is not [var id] || !int.TryParse(id, out var quest) || !content.HasQuest(quest))
                 yield return Wrong(island, $"{meta.Type}", "its \"data\" is the number of one quest.");
 
         foreach (var meta in island.Source.Metas.Where(meta => meta.Type is MetaType.QuestVisibility or MetaType.QuestHide))
@@ -91,7 +91,7 @@ public sealed class PlaceRule : IContentRule
     {
         var gardens = island.Source.Metas.Where(meta => meta.Type == MetaType.FarmZone)
             .ToLookup(meta => meta.Data.FirstOrDefault(), meta => meta.Cells);
-        var garden = gardens[FirstGarden].SelectMany(cells => cells).ToList();
+        var garden = gardens[BuildingTypeConstants.MAIN_POST].SelectMany(cells => cells).ToList();
         foreach (var cell in new MapPlacementsDataModel(island.Source.Name).PlacementModelsByMainPosition.Values
             .SelectMany(bed => bed.Rect.ToIEnumerable()))
         {
@@ -114,8 +114,8 @@ public sealed class PlaceRule : IContentRule
             .Where(character => character.CharacterBaseSpawnInfo.SpawnQuestId > 0))
         {
             var cell = new Vector2I(character.CharacterBaseSpawnInfo.X, character.CharacterBaseSpawnInfo.Y);
-            if (!island.Ground.Contains(cell) || island.ItemAt(cell) != null) yield return Mistake.InTable(
-                "CharacterInfos", character.TemplateName, $"{cell} isn't free, and that is where this character turns up.");
+            if (!island.Ground.Contains(cell) || island.ItemAt(cell) != null) yield return character.Wrong(
+                $"{cell} isn't free, and that is where this character turns up.");
         }
     }
 

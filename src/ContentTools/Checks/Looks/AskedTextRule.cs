@@ -11,7 +11,7 @@ public sealed partial class AskedTextRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var texts = content.Texts.GetValueOrDefault("en") ?? [];
+        var texts = content.FirstTexts;
         var settings = content.Table<ConfigurationCollection>().Settings.Select(setting => setting.Name).Select(FirstWord);
         var words = texts.Keys.Select(FirstWord).Except(settings).ToHashSet();
         return

@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Quests.Invitations;
+using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
@@ -30,24 +31,26 @@ public sealed class PictureRule : IContentRule
     private static IEnumerable<(string Bundle, string Name)> Wanted(GameContent content) =>
     [
         .. content.Goods.Values.Where(item => item.Category != ResourceItemCategory.Hidden).Select(item => (
-            "inventory-thumbnails", InventoryInfoProvider.GetGoodsThumbnailName(item.Type))),
-        .. content.Story.Select(quest => ("quest-thumbnails", quest.ThumbnailName)),
-        .. content.Story.SelectMany(quest => quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName)),
-        .. content.LiveQuests.Select(row => ("quest-thumbnails", row.Quest.ThumbnailName)).Where(picture => picture.ThumbnailName != ""),
-        .. content.LiveQuests.SelectMany(row => row.Quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName))
+            INVENTORY_THUMBNAILS_BUNDLENAME, InventoryInfoProvider.GetGoodsThumbnailName(item.Type))),
+        .. content.Story.Select(quest => (QUEST_THUMBNAILS_BUNDLENAME, quest.ThumbnailName)),
+        .. content.Story.SelectMany(quest => quest.Tasks).Select(task => (TASK_THUMBNAILS_BUNDLENAME, task.ThumbnailName)),
+        .. content.LiveQuests.Select(row => (QUEST_THUMBNAILS_BUNDLENAME, row.Quest.ThumbnailName))
             .Where(picture => picture.ThumbnailName != ""),
-        .. content.Events.SelectMany(island => island.View.Things).Select(thing => ("quest-thumbnails", thing.Picture)),
+        .. content.LiveQuests.SelectMany(row => row.Quest.Tasks).Select(task => (TASK_THUMBNAILS_BUNDLENAME, task.ThumbnailName))
+            .Where(picture => picture.ThumbnailName != ""),
+        .. content.Events.SelectMany(island => island.View.Things).Select(thing => (QUEST_THUMBNAILS_BUNDLENAME, thing.Picture)),
         .. content.Events.SelectMany(island => new[] { island.ThumbnailName, EventThumbnails.NameOf(island.ThumbnailName) })
-            .Select(name => ("event-thumbnails", name)),
-        .. content.Buildings().Select(building => ("building-thumbnails", building.SubType)),
-        .. content.SideQuests.Select(quest => ("map-side-quest-thumbnails", quest.ThumbnailName)),
-        .. content.SideQuests.SelectMany(quest => quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName)),
-        .. content.RowsOf("FurnacePrizes").Select(prize => ("furnace-prize-images", prize.Json["Type"]?.ToString() ?? "")),
-        .. content.RowsOf("TavernFoods").Select(food => ("tavern-food-images", food.Json["Type"]?.ToString() ?? "")),
-        .. content.RowsOf("DecorationItems").Select(row => ("decoration-items-thumbnails", row.Json["ThumbnailName"]?.ToString() ?? "")),
-        .. content.RowsOf("ProfileAvatars").Select(row => ("user_avatar_thumbnails", row.Json["Thumbnail"]?.ToString() ?? "")),
+            .Select(name => (EVENT_THUMBNAILS_BUNDLENAME, name)),
+        .. content.Buildings().Select(building => (BUILDING_THUMBNAILS_BUNDLENAME, building.SubType)),
+        .. content.SideQuests.Select(quest => (MAP_SIDE_QUEST_THUMBNAILS_BUNDLENAME, quest.ThumbnailName)),
+        .. content.SideQuests.SelectMany(quest => quest.Tasks).Select(task => (TASK_THUMBNAILS_BUNDLENAME, task.ThumbnailName)),
+        .. content.RowsOf("FurnacePrizes").Select(prize => (FURNACE_PRIZE_IMAGES_BUNDLENAME, prize.Json["Type"]?.ToString() ?? "")),
+        .. content.RowsOf("TavernFoods").Select(food => (TAVERN_FOOD_IMAGES_BUNDLENAME, food.Json["Type"]?.ToString() ?? "")),
+        .. content.RowsOf("DecorationItems")
+            .Select(row => (DECORATION_ITEMS_THUMBNAILS_BUNDLENAME, row.Json["ThumbnailName"]?.ToString() ?? "")),
+        .. content.RowsOf("ProfileAvatars").Select(row => (USER_AVATAR_THUMBNAILS_BUNDLENAME, row.Json["Thumbnail"]?.ToString() ?? "")),
         .. content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Where(part => part.ContainsKey("AnimalType")).Select(part => (
-            "animal-thumbnails", part["ThumbnailName"]?.ToString() ?? "")),
+            ANIMAL_THUMBNAILS_BUNDLENAME, part["ThumbnailName"]?.ToString() ?? "")),
         .. content.TablesWith<ILimitableInfoCollection>().SelectMany(table => table.GetLimitableInfoList(), (table, info) => (
             table.GetLimitThumbnailsBundleName(), info.GetLimitableType())),
         .. content.Islands.SelectMany(island => island.Kinds)

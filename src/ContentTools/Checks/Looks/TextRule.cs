@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Characters.Infos;
@@ -15,11 +16,11 @@ namespace BrindleCove.ContentTools.Checks.Looks;
 /// <summary>Everything that has a name has one in every language.</summary>
 public sealed partial class TextRule : IContentRule
 {
-    private const string First = "en";
+    private const string First = LanguageCodeMapper.DefaultLanguageCode;
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var texts = content.Texts.GetValueOrDefault(First) ?? [];
+        var texts = content.FirstTexts;
         return
         [
             .. content.Rows.SelectMany(row => KeysIn(row).Where(key => !texts.ContainsKey(key)).Select(key => row.Wrong(

@@ -23,7 +23,7 @@ public sealed class UnusedRule : IContentRule
             .Concat(content.Server.Select(setting => (File: "server/settings.json", Name: setting.Key)));
         return
         [
-            .. (content.Texts.GetValueOrDefault("en") ?? []).Keys.Where(key => !all.MayHave(key) && !AgreedTexts.Contains(key))
+            .. content.FirstTexts.Keys.Where(key => !all.MayHave(key) && !AgreedTexts.Contains(key))
                 .Select(key => new Mistake("texts", key, "nobody reads this text. Show it somewhere, or take it away in all languages.")),
             .. settings.Where(setting => !program.MayHave(setting.Name))
                 .Select(setting => new Mistake(setting.File, setting.Name, "nothing reads this setting. Take it away.")),

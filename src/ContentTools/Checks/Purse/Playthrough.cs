@@ -1,6 +1,7 @@
 using BrindleCove.ContentTools.Checks.Story;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Farming;
@@ -27,7 +28,6 @@ internal sealed class Playthrough
 
     /// <summary>With more in their purse they lay another bed.</summary>
     private const int Savings = 400;
-    private const string FirstPost = "Main";
 
     /// <summary>
     /// Of the merge table's orders, the first ones are filled in one go. Then its own energy is gone, and the rest is done beside the
@@ -82,7 +82,7 @@ internal sealed class Playthrough
     {
         (_content, _player, _buildings, _prices, _done) = (content, new(content), content.Buildings(), new(content), [.. content.Passed]);
         _recipes = new(content, _player, _done);
-        _beds = content.Table<FarmPostInfoCollection>().FarmPostInfosByType[FirstPost].Limits[0].Limit;
+        _beds = content.Table<FarmPostInfoCollection>().FarmPostInfosByType[BuildingTypeConstants.MAIN_POST].Limits[0].Limit;
         _islands = content.Islands.ToDictionary(island => island.Source.Name, island => new Forager(content, island, _player));
     }
 
@@ -165,8 +165,8 @@ internal sealed class Playthrough
 
     private void LayBeds()
     {
-        var limit = _content.Table<FarmPostInfoCollection>().FarmPostInfosByType[FirstPost].Limits.FindLast(limit =>
-            limit.Level <= _player.Level)!.Limit;
+        var limit = _content.Table<FarmPostInfoCollection>().FarmPostInfosByType[BuildingTypeConstants.MAIN_POST].Limits
+            .FindLast(limit => limit.Level <= _player.Level)!.Limit;
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin,
             _content.Table<FarmBuildingInfoCollection>().FarmBuildings[0].Cost);
         for (; _beds < limit && _player.Has(price.Type, price.SubType) >= Savings; _beds++) _player.Pay(price);

@@ -14,12 +14,10 @@ internal sealed record PurseLine(
     StoryQuestInfo Quest, double Minute, int Touches, int Gathered, int Level, int Energy, int Coins, int Wood, int Fibre, int Stone,
     IReadOnlyDictionary<int, int> Found, IReadOnlyList<string> Shut)
 {
-    private const int FibreId = 1100;
-
     public static PurseLine After(StoryQuestInfo quest, ThriftyPlayer player, int touches, int gathered, Dictionary<int, int> found,
         IReadOnlyList<string> shut) => new(
         quest, player.Minutes, touches, gathered, player.Level, (int)player.Energy, player.Has(ExchangeType.Score, ScoreType.Coin),
-        Goods(player, GoodsIds.Wood), Goods(player, FibreId), Goods(player, GoodsIds.Stone), found, shut);
+        Goods(player, GoodsIds.Wood), Goods(player, GoodsIds.Fibre), Goods(player, GoodsIds.Stone), found, shut);
 
     /// <summary>The whole story, a line for each quest.</summary>
     public static IEnumerable<string> Table(GameContent content)

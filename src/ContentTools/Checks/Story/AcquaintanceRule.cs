@@ -13,11 +13,11 @@ public sealed class AcquaintanceRule : IContentRule
         var people = content.Table<CharacterInfoCollection>().CharacterInfos.FindAll(info => info.ComesWithQuests.Count > 0);
         foreach (var person in people)
         {
-            foreach (var lost in person.ComesWithQuests.Where(id => !content.Story.Exists(quest => quest.QuestId == id)))
-                yield return Mistake.InTable("CharacterInfos", person.TemplateName, $"\"ComesWithQuests\": there is no quest {lost}.");
+            foreach (var lost in person.ComesWithQuests.Where(id => !content.HasQuest(id)))
+                yield return person.Wrong($"\"ComesWithQuests\": there is no quest {lost}.");
             if (content.Story.Find(quest => quest.QuestId == person.CharacterBaseSpawnInfo.SpawnQuestId) is { } home
                 && !IsThere(content, person, home))
-                yield return Mistake.InTable("CharacterInfos", person.TemplateName,
+                yield return person.Wrong(
                     $"\"SpawnQuestId\": he only comes with the quest {person.ComesWithQuests[0]}. Name that one, or a later one.");
         }
 

@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Checks.Islands;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -11,25 +12,20 @@ public sealed class CharacterRule : IContentRule
         foreach (var character in content.Table<CharacterInfoCollection>().CharacterInfos)
         {
             var home = character.CharacterBaseSpawnInfo;
-            if (home.SpawnQuestId > 0 && character.Preferences.Count == 0) yield return Wrong(
-                character, "without \"Preferences\" nobody answers when the ground is tapped. Write [\"Chest\"].");
-            foreach (var quest in new[] { home.SpawnQuestId, home.OtherPathQuestId }.Where(id => id > 0
-                && !content.Story.Exists(info => info.QuestId == id)))
-                yield return Wrong(character, $"he turns up after the quest {quest}, which doesn't exist.");
+            if (home.SpawnQuestId > 0 && character.Preferences.Count == 0) yield return character.Wrong(
+                "without \"Preferences\" nobody answers when the ground is tapped. Write [\"Chest\"].");
+            foreach (var quest in new[] { home.SpawnQuestId, home.OtherPathQuestId }.Where(id => id > 0 && !content.HasQuest(id)))
+                yield return character.Wrong($"he turns up after the quest {quest}, which doesn't exist.");
 
             foreach (var kind in character.Preferences.Where(kind => !kind.IsInstantRemoveItem()))
-                yield return Wrong(
-                    character,
+                yield return character.Wrong(
                     $"nobody else would clear a {kind} any more where he is. Prefer only what opens at a tap, such as Chest.");
         }
 
         foreach (var island in content.Islands)
             foreach (var item in island.Items
                 .Where(item => item.ItemType.IsInstantRemoveItem() && island.Pieces.GetValueOrDefault(item.Id!) is { Quest: > 0 }))
-                yield return new(
-                    $"maps/{island.Source.Name}/map.json", $"{item.ItemType}-{item.ItemSubType}",
-                    "it opens without anybody coming, and the lesson would wait for him. Give it the type Other.");
+                yield return island.Wrong(
+                    item, "it opens without anybody coming, and the lesson would wait for him. Give it the type Other.");
     }
-
-    private static Mistake Wrong(CharacterInfo character, string cure) => Mistake.InTable("CharacterInfos", character.TemplateName, cure);
 }

@@ -23,7 +23,7 @@ public sealed class CutsceneRule : IContentRule
             .Concat(content.LiveQuests.Where(row => row.Quest is StoryQuestInfo).Select(row => (row.Table, (StoryQuestInfo)row.Quest)));
         foreach (var (table, quest) in quests)
             foreach (var name in quest.GetCutsceneNames().Where(name => !scenes.InfosByName.ContainsKey(name)))
-                yield return Mistake.InTable(table, $"QuestId {quest.QuestId}", $"there is no scene \"{name}\" in Cutscenes.");
+                yield return Mistake.InTable(table, quest.Row(), $"there is no scene \"{name}\" in Cutscenes.");
         foreach (var building in content.Buildings())
             if (building.Info is RestorableBuildingInfo { SceneWhenWhole: { } name } && !scenes.InfosByName.ContainsKey(name))
                 yield return building.Wrong($"there is no scene \"{name}\" in Cutscenes.");

@@ -23,7 +23,7 @@ public sealed class RemarkRule : IContentRule
             if (row.Json["Answer"]?.ToString() is { Length: > 0 } answer && !answers.Contains(answer))
                 yield return row.Wrong($"nobody can answer \"{answer}\" in any dialogue, nor find it.");
             foreach (var field in new[] { "RequiredQuestStart", "RequiredQuestEnd" })
-                if ((int?)row.Json[field] is { } id and > 0 && !content.Story.Exists(quest => quest.QuestId == id))
+                if ((int?)row.Json[field] is { } id and > 0 && !content.HasQuest(id))
                     yield return row.Wrong($"\"{field}\": there is no quest {id}.");
         }
     }

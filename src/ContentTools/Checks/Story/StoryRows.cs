@@ -1,4 +1,6 @@
+using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.ContentTools.Checks.Story;
@@ -10,5 +12,11 @@ internal static class StoryRows
         quest.GetCutsceneNames().Select(content.Table<CutsceneInfoCollection>().InfosByName.GetValueOrDefault).OfType<CutsceneInfo>();
 
     public static Mistake Wrong(this StoryQuestInfo quest, string cure) =>
-        Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", cure);
+        Mistake.InTable("StoryQuests", quest.Row(), cure);
+
+    public static Mistake Wrong(this CharacterInfo character, string cure) =>
+        Mistake.InTable("CharacterInfos", character.TemplateName, cure);
+
+    /// <summary>Tells a quest apart in its table, whichever that is.</summary>
+    public static string Row(this BaseQuestInfo quest) => $"QuestId {quest.QuestId}";
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using BrindleCove.ContentTools.Checks.Tables;
+using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -27,16 +28,14 @@ public sealed class TaskRule : IContentRule
 
     private static IEnumerable<(string Table, string Row, BaseQuestInfo Quest)> All(GameContent content) =>
     [
-        .. content.Story.Select(quest => ("StoryQuests", RowOf(quest), (BaseQuestInfo)quest)),
-        .. content.SideQuests.Select(quest => ("MapSideQuests", RowOf(quest), quest)),
-        .. content.LiveQuests.Select(row => (row.Table, RowOf(row.Quest), row.Quest)),
+        .. content.Story.Select(quest => ("StoryQuests", quest.Row(), (BaseQuestInfo)quest)),
+        .. content.SideQuests.Select(quest => ("MapSideQuests", quest.Row(), quest)),
+        .. content.LiveQuests.Select(row => (row.Table, row.Quest.Row(), row.Quest)),
         .. from invitation in content.Table<InvitationCollection>().Invitations
            where invitation.Task != null
            select ("Invitations", $"TranslationKey {invitation.TranslationKey}",
                new BaseQuestInfo { MapIndex = MapTypeHelper.BaseMapIndex, Tasks = [invitation.Task!] }),
     ];
-
-    private static string RowOf(BaseQuestInfo quest) => $"QuestId {quest.QuestId}";
 
     private static IEnumerable<string> Faults(GameContent content, BaseQuestInfo quest, TaskInfo task)
     {
@@ -120,7 +119,7 @@ public sealed class TaskRule : IContentRule
         var kind = TaskParameters.KindOf.TryGetValue(type, out var only) ? only : task.ItemType();
         var there = (kind == MapItemType.FarmBuilding ? Beds(content) : Placed(content, task)).Where(item => item.Type == kind)
             .CountBy(item => item.Subtype).ToDictionary();
-        if (names.FirstOrDefault(name => !there.ContainsKey(name)) is { } lost) return $"there is no {kind}-{lost}.";
+        if (names.FirstOrDefault(name => !there.ContainsKey(name)) is { } lost) return $"there is no {ItemKind.NameOf(kind, lost)}.";
         var (count, wanted) = (names.Distinct().Sum(name => there[name]), TaskParameters.CountsThings(type) ? task.Target : 1);
         return count >= wanted ? null : $"it wants {wanted} × {kind}-{string.Join(" or ", names)}, and {count} stand on the islands.";
     }

@@ -11,7 +11,7 @@ public sealed class AvatarRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var avatars = content.Table<ProfileAvatarInfoCollection>().ProfileAvatarInfoList;
-        var texts = content.Texts["en"];
+        var texts = content.FirstTexts;
         return
         [
             .. avatars.SelectMany(avatar => Check(avatar, texts)),

@@ -42,14 +42,15 @@ public sealed class BuildingRule : IContentRule
 
     private static IEnumerable<Mistake> Looks(BuildingRow building, NamedThings named)
     {
-        if (building.Stages.Count == 0 || named.Find(ItemLooks.Bundle, $"{building.Kind}-{building.SubType}") is not { } template)
+        var name = ItemKind.NameOf(building.Kind, building.SubType);
+        if (building.Stages.Count == 0 || named.Find(ItemLooks.Bundle, name) is not { } template)
             yield break;
         var plans = building.Stages.Count(stage => stage.IsBlueprintRequirement());
         var wanted = building.Stages.Count - plans + 1;
         var pictures = template["stages"]?.AsArray().Count ?? 0;
         if (pictures != wanted)
             yield return new(
-                $"bundles/{ItemLooks.Bundle}.json", $"{building.Kind}-{building.SubType}",
+                $"bundles/{ItemLooks.Bundle}.json", name,
                 $"it has {pictures} \"stages\" and needs {wanted}: the ruin, and one for each time it is mended.");
     }
 

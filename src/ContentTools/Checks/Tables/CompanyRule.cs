@@ -4,6 +4,7 @@ using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
+using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -112,8 +113,8 @@ public sealed partial class CompanyRule : IContentRule
                 yield return Wrong("tasks", id, $"the game can't count \"{row["Type"]}\".");
             else if (!counted.Contains(((int)type, ((int)type).ToString(CultureInfo.InvariantCulture))))
                 yield return Wrong("tasks", id, $"TaskTypes needs a row with the Id {(int)type} and the same as its Name.");
-            if (!content.Named.Has("task-thumbnails", Text(row, "ThumbnailName")))
-                yield return Wrong("tasks", id, $"\"task-thumbnails\" has no picture \"{row["ThumbnailName"]}\".");
+            if (!content.Named.Has(TASK_THUMBNAILS_BUNDLENAME, Text(row, "ThumbnailName")))
+                yield return Wrong("tasks", id, $"\"{TASK_THUMBNAILS_BUNDLENAME}\" has no picture \"{row["ThumbnailName"]}\".");
         }
     }
 

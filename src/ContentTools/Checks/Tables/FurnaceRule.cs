@@ -13,7 +13,7 @@ public sealed class FurnaceRule : IContentRule
         {
             string[] wanted = furnace.Theme == FurnaceTheme.Fishing
                 ? [FurnacesInstaller.WindowedFurnace] : [FurnacesInstaller.Furnace, FurnacesInstaller.SkeletonFurnace];
-            var name = $"{MapItemType.FurnaceBuilding}-{furnace.Type}";
+            var name = ItemKind.NameOf(MapItemType.FurnaceBuilding, furnace.Type);
             if (content.Named.Find(ItemLooks.Bundle, name)?["use"] is { } use && !wanted.Contains((string)use!))
                 yield return new($"bundles/{ItemLooks.Bundle}.json", name,
                     $"its \"Theme\" is {furnace.Theme}, so its \"use\" must be {string.Join(" or ", wanted)}.");

@@ -16,11 +16,9 @@ public sealed class GoodsRule : IContentRule
     {
         foreach (var item in content.Goods.Values)
         {
-            if (item.Type is <= 0 or >= Limit) yield return Wrong(item, $"goods are numbered from 1 to {Limit - 1}.");
-            if (item.GemValue > 0 && NeverForGems.Contains(item.Type)) yield return Wrong(
-                item, "\"GemValue\" must be 0, or players buy what the lessons want to show.");
+            if (item.Type is <= 0 or >= Limit) yield return item.Wrong($"goods are numbered from 1 to {Limit - 1}.");
+            if (item.GemValue > 0 && NeverForGems.Contains(item.Type)) yield return item.Wrong(
+                "\"GemValue\" must be 0, or players buy what the lessons want to show.");
         }
     }
-
-    private static Mistake Wrong(ResourceItemInfo item, string cure) => Mistake.InTable("ResourceItems", $"Type {item.Type}", cure);
 }

@@ -47,7 +47,7 @@ public sealed class MergeRule : IContentRule
 
     private static IEnumerable<Mistake> Looks(GameContent content)
     {
-        var texts = content.Texts["en"];
+        var texts = content.FirstTexts;
         foreach (var thing in content.RowsOf(Things))
         {
             var picture = (string)thing.Json["TemplateName"]!;

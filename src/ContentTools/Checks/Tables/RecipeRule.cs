@@ -30,7 +30,7 @@ public sealed class RecipeRule : IContentRule
         {
             if (!content.Goods.ContainsKey(recipe.Product)) yield return Wrong(recipe, "nobody knows this item. Add it to ResourceItems.");
             if (recipe.ProductAmount <= 0) yield return Wrong(recipe, "\"ProductAmount\" must be above 0.");
-            foreach (var quest in recipe.RequiredQuestIds.Where(id => content.Story.TrueForAll(quest => quest.QuestId != id)))
+            foreach (var quest in recipe.RequiredQuestIds.Where(id => !content.HasQuest(id)))
                 yield return Wrong(recipe, $"it waits for the quest {quest}, which doesn't exist.");
         }
 

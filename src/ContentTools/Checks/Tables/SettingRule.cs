@@ -35,7 +35,7 @@ public sealed class SettingRule : IContentRule
                 || number < least || number > most)
                 yield return new("settings", name, $"a whole number from {least} to {most} is needed.");
         foreach (var (name, value) in values)
-            if (value is { Length: > 0 } && value.Contains(',', StringComparison.Ordinal)
+            if (value.Contains(',', StringComparison.Ordinal)
                 && value.All(letter => char.IsDigit(letter) || letter == ','))
                 yield return new("settings", name, $"\"{value}\" would be read without its comma. Numbers have a point.");
         foreach (var (name, value) in Remote)

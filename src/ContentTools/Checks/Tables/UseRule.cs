@@ -36,9 +36,9 @@ public sealed class UseRule : IContentRule
             good.Category is not (ResourceItemCategory.Hidden or ResourceItemCategory.Event)))
         {
             if (!given.Contains(good.Type))
-                yield return Wrong(good, "nothing yields it. Let something do so, or make it \"Hidden\" until then.");
+                yield return good.Wrong("nothing yields it. Let something do so, or make it \"Hidden\" until then.");
             if (!wanted.Contains(good.Type))
-                yield return Wrong(good, "nothing asks for it. Give it a use in a price, a recipe or an order.");
+                yield return good.Wrong("nothing asks for it. Give it a use in a price, a recipe or an order.");
             foreach (var (language, texts) in content.Texts)
                 if (texts.TryGetValue(good.InfoTranslationKey, out var info) && !info.Contains('\n'))
                     yield return new($"texts/{language}", good.InfoTranslationKey,
@@ -66,6 +66,4 @@ public sealed class UseRule : IContentRule
             else Sort(value, name, isGift || Gifts.Contains(name), given, wanted);
         }
     }
-
-    private static Mistake Wrong(ResourceItemInfo good, string cure) => Mistake.InTable("ResourceItems", $"Type {good.Type}", cure);
 }

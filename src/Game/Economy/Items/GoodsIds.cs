@@ -15,5 +15,6 @@ public static class GoodsIds
     public const int Egg = 140;
     public const int Milk = 150;
     public const int Feed = 160;
+    public const int Fibre = 1100;
     public const int Bait = 2200;
 }

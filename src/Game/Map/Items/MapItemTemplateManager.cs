@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Map.Items;
 /// <summary>The templates of map items and the atlases they draw from.</summary>
 public sealed class MapItemTemplateManager : Manager
 {
-    private const string GENERATED_TEMPLATES_BUNDLE_NAME = "generated-map-items";
+    internal const string GENERATED_TEMPLATES_BUNDLE_NAME = "generated-map-items";
 
     /// <summary>Beds are bought while the map is open, so theirs must lie ready.</summary>
     private static readonly MapItemTypeTuple[] BaseMapTemplates =

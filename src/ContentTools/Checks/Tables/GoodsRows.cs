@@ -1,0 +1,8 @@
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+internal static class GoodsRows
+{
+    public static Mistake Wrong(this ResourceItemInfo item, string cure) => Mistake.InTable("ResourceItems", $"Type {item.Type}", cure);
+}
