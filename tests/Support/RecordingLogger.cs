@@ -31,7 +31,7 @@ public sealed class RecordingLogger : ILogger
     public void LogDiff(
         int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority,
         long enterTime, long logTime) =>
-        Add(LogTypes.Diff, "", actionId, extra, logTime);
+        Keep(new(LogTypes.Diff, "", actionId, extra, logTime, "", DevLogLevel.INFO, diff));
 
     public void LogDev(
         string message, LogPriority priority, DevLogLevel logType, string? className, string? methodName, int lineNumber, Extra? extra,
@@ -60,5 +60,7 @@ public sealed class RecordingLogger : ILogger
 
     /// <param name="Id">The action id, error code or item.</param>
     /// <param name="Source">Class and method.</param>
-    public sealed record Record(LogTypes Kind, string Text, long Id, Extra? Extra, long LogTime, string Source, DevLogLevel Level);
+    /// <param name="Difference">What came or went.</param>
+    public sealed record Record(
+        LogTypes Kind, string Text, long Id, Extra? Extra, long LogTime, string Source, DevLogLevel Level, int Difference = 0);
 }

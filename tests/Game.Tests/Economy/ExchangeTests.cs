@@ -53,6 +53,27 @@ public sealed class ExchangeTests
         Assert.Equal(8, game.Coins);
     }
 
+    /// <summary>Else the log would tell of something taken back that nobody ever got.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void What_is_taken_back_was_logged_when_it_came(int answer)
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 10);
+        game.Signals.Subscribe<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Current != 15) return;
+            game.Exchanges.ProcessAtomic(Coins(answer), Reason + 1, 0);
+            throw new InvalidOperationException("a broken screen");
+        });
+        var log = RecordingLogger.Add(isMain: false);
+        Assert.False(game.Exchanges.ProcessAtomic(Coins(5), Reason, 0));
+        int[] expected = answer == 0 ? [5, -5] : [5, answer, -5 - answer];
+        Assert.Equal(expected, log.Records.Where(record => record.Kind == LogTypes.Diff).Select(record => record.Difference));
+        Assert.Equal(10, game.Coins);
+    }
+
     [Fact]
     public void What_fails_half_way_leaves_exactly_what_was_there()
     {

@@ -14,7 +14,7 @@ public abstract class BaseExchangeHandler
     /// Whoever hears of a change may answer it with another one before this one is logged. Each has its place here from its
     /// beginning, and they are logged when the first one is over.
     /// </summary>
-    private readonly List<Action?> _log = [];
+    private readonly List<LoggedChange?> _log = [];
 
     /// <summary>The <see cref="ExchangeType"/> it serves.</summary>
     public abstract int Type { get; }
@@ -59,21 +59,38 @@ public abstract class BaseExchangeHandler
         try
         {
             var before = GetValue(subType);
-            var after = change();
-            var level = _levelGetter.GetLevel();
-            if (after != before)
-                _log[place] = () => LogManager.LogDiff(reasonId, GetDiffType(subType), after - before, after, level, reasonItemId, extra);
+            try
+            {
+                Note(change());
+            }
+            catch
+            {
+                Note(GetValue(subType) - SumOfAnswers()); // somebody who heard of it has failed, but it has happened
+                throw;
+            }
+
+            void Note(int after)
+            {
+                var level = _levelGetter.GetLevel();
+                if (after == before) return;
+                _log[place] = new(subType, after - before,
+                    () => LogManager.LogDiff(reasonId, GetDiffType(subType), after - before, after, level, reasonItemId, extra));
+            }
         }
         finally
         {
             if (place == 0) WriteLog();
         }
+
+        int SumOfAnswers() => _log.Skip(place + 1).Sum(answer => answer?.SubType == subType ? answer.Difference : 0);
     }
 
     private void WriteLog()
     {
         var all = _log.ToList();
         _log.Clear();
-        foreach (var write in all) write?.Invoke();
+        foreach (var change in all) change?.Write();
     }
+
+    private sealed record LoggedChange(int SubType, int Difference, Action Write);
 }
