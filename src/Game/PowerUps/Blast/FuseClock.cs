@@ -15,6 +15,7 @@ public sealed class FuseClock : Component
 
     private BarrelBomb? _barrel;
     private float _left = BarrelBomb.FuseSeconds;
+    private int _shown;
 
     private Image Ring { get; set; } = null!; // both are set by the template
     private Label Number { get; set; } = null!;
@@ -48,9 +49,16 @@ public sealed class FuseClock : Component
         }
 
         Ring.FillAmount = _left / BarrelBomb.FuseSeconds;
-        Number.Text = MathF.Ceiling(_left).ToString(CultureInfo.InvariantCulture);
+        Show((int)MathF.Ceiling(_left));
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_barrel.Transform.Position, _cameraController.GetCamera(),
             _root.DefaultRoot.Rect.Size);
         ((RectTransform)Transform).AnchoredPosition = place + new Vector2(0, Height);
+    }
+
+    private void Show(int seconds)
+    {
+        if (_shown == seconds) return;
+        _shown = seconds;
+        Number.Text = seconds.ToString(CultureInfo.InvariantCulture);
     }
 }
