@@ -153,9 +153,10 @@ public abstract class BaseProductUIHandler : Component
             if (productUIs.Find(IsHanging) is not { } first || !mapItem.IsValidObj()) continue;
             var top = GetUISpacePosition(GetAnchoredPosition(mapItem));
             var body = top.Y - GetUISpacePosition(mapItem.GetRectCenterWorldPosition()).Y;
-            var middle = BelowCounters.Hang(top, ProductUIRoot.Rect.Size, GoodsCall.HeightOverPlace, body);
-            var width = productUIs.Count * DistanceBetween * first.GetXScale();
-            var (canvas, extent) = (ProductUIRoot.Rect.Size, new Rect(middle.X - (width / 2), middle.Y, width, HeightOver(mapItem)));
+            var (canvas, scale) = (ProductUIRoot.Rect.Size, first.GetXScale());
+            var (width, height) = (productUIs.Count * DistanceBetween * scale, GoodsCall.HeightOverPlace * scale);
+            var middle = BelowCounters.Hang(top, canvas, height, body);
+            var extent = new Rect(middle.X - (width / 2), middle.Y, width, height);
             var way = _hudRoom.FindWayOff(extent, canvas);
             // What would only peep out behind a quest stays away
             middle += way == Vector2.Zero && !_hudRoom.IsFree(extent, canvas) ? canvas * 2 : way;
