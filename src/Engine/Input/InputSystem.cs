@@ -39,7 +39,7 @@ public sealed class InputSystem : EngineSystem
         Keys.StartFrame();
         KeyWithControl = null;
         Scrolled = null;
-        if (!IsOnHold) TakeHeld();
+        if (!IsOnHold && _held.Count > 0) TakeHeld();
         var events = Loop.Events;
         for (var i = 0; i < events.Count; i++) TakeOrHold(events[i]);
         foreach (var happened in _pretended) TakeOrHold(happened);
@@ -54,15 +54,30 @@ public sealed class InputSystem : EngineSystem
     /// <summary>As if the window had reported it. It counts from the next frame on.</summary>
     internal void Pretend(PlatformEvent happened) => _pretended.Add(happened);
 
+    /// <summary>One press in a frame: game code looks once per frame, and would take two of the same key for one.</summary>
     private void TakeHeld()
     {
-        foreach (var happened in _held) TakeSafely(happened);
-        _held.Clear();
+        var count = 0;
+        for (var hasPressed = false; count < _held.Count; count++)
+        {
+            var isPress = IsPress(_held[count]);
+            if (isPress && hasPressed) break;
+            hasPressed |= isPress;
+            TakeSafely(_held[count]);
+        }
+
+        _held.RemoveRange(0, count);
     }
 
+    /// <summary>A finger or button that is let go counts too: what it has done comes before the next key.</summary>
+    private static bool IsPress(PlatformEvent happened) => happened
+        is PlatformEvent.KeyChanged { Down: true } or PlatformEvent.MouseButton { Down: true }
+        or PlatformEvent.Pointer { Phase: TouchPhase.Began or TouchPhase.Ended };
+
+    /// <summary>What happens while others still wait for their turn comes after them.</summary>
     private void TakeOrHold(PlatformEvent happened)
     {
-        if (IsOnHold) _held.Add(happened);
+        if (IsOnHold || _held.Count > 0) _held.Add(happened);
         else TakeSafely(happened);
     }
 

@@ -147,6 +147,34 @@ public sealed class TouchTests
         Assert.True(Input.KeyDown(Key.Escape));
     }
 
+    /// <summary>In the order in which they were pressed, and what comes meanwhile waits behind them.</summary>
+    [Fact]
+    public void Keys_of_a_player_on_hold_come_one_after_the_other()
+    {
+        using var stage = new Stage();
+        Input.IsOnHold = true;
+        Press(Key.Z);
+        Press(Key.Z);
+        stage.Game.Frames(1);
+        Assert.False(Input.KeyWithControl(Key.Z));
+        Input.IsOnHold = false;
+        Press(Key.Y);
+        foreach (var key in (Key[])[Key.Z, Key.Z, Key.Y])
+        {
+            stage.Game.Frames(1);
+            Assert.Equal((true, true), (Input.KeyWithControl(key), Input.KeyDown(key)));
+        }
+
+        stage.Game.Frames(1);
+        Assert.False(Input.KeyDown(Key.Y));
+
+        void Press(Key key)
+        {
+            stage.Game.Window.Report(new PlatformEvent.KeyChanged(key, true, false, true));
+            stage.Game.Window.Report(new PlatformEvent.KeyChanged(key, false, false, true));
+        }
+    }
+
     [Fact]
     public void Who_fails_at_what_is_typed_hears_it_once_and_swallows_no_touch()
     {
