@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -221,6 +222,25 @@ public sealed class DynamiteTests
         game.Get<IPowerUpManager>().CreatePowerUp(new(cell.X, 0, cell.Y), Quaternion.Identity, Small, cell);
         game.Seconds(BarrelBomb.FuseSeconds - 0.3f);
         Assert.All(people,
+            person => Assert.True((person.GetModel().CellPosition - cell).ToVector2().Length() >= 4, person.GetModel().TemplateName));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Only_who_is_at_work_stays_beside_the_barrel()
+    {
+        using var game = StartWithDynamite(1);
+        var (people, clearing) = (game.Get<ICharacterManager>().GetAllCharacters(), game.Get<IMapItemRemoveManager>());
+        var cell = people[0].GetModel().CellPosition;
+        var item = game.Get<IPowerUpManager>().GetPowerUpAffectedMapItems(Small, cell, int.MaxValue, 5)[0];
+        Assert.True(clearing.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true));
+        var worker = Assert.Single(people, clearing.IsAtWork);
+        var others = people.FindAll(person => person != worker && (person.GetModel().CellPosition - cell).ToVector2().Length() < 4);
+        Assert.NotEmpty(others);
+        game.Get<IPowerUpManager>().CreatePowerUp(new(cell.X, 0, cell.Y), Quaternion.Identity, Small, cell);
+        Assert.True(clearing.IsAtWork(worker));
+        game.Seconds(BarrelBomb.FuseSeconds - 0.3f);
+        Assert.All(others,
             person => Assert.True((person.GetModel().CellPosition - cell).ToVector2().Length() >= 4, person.GetModel().TemplateName));
         Assert.Empty(game.Errors);
     }

@@ -27,6 +27,9 @@ public sealed class ClearingQueue : IInitializable
     /// <summary>Somebody is on their way to it or works on it.</summary>
     public bool HasSent(MapItem mapItem) => _jobs.Exists(job => job.MapItem == mapItem);
 
+    /// <summary>They clear something, or are on their way to it.</summary>
+    public bool IsAtWork(CharacterController character) => _jobs.Exists(job => job.Character == character);
+
     /// <summary>Those on which somebody works right now; nobody who is still on their way.</summary>
     public List<MapItem> GetItemsAtWork() => [.. _jobs.Where(job => job.HasArrived).Select(job => job.MapItem)];
 
@@ -127,7 +130,7 @@ public sealed class ClearingQueue : IInitializable
         _characterMoveManager.MoveCharacter(
             character, job.TargetCell, teleport: true, isUserMove: false, run: true, closeBubble: true, () => Arrive(job, commit));
 
-        bool IsBusy(CharacterController person) => person == calledAway || _jobs.Exists(other => other.Character == person);
+        bool IsBusy(CharacterController person) => person == calledAway || IsAtWork(person);
     }
 
     private void Arrive(ClearingJob job, CharacterLastStateCommit commit)

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -31,6 +32,9 @@ public interface IMapItemRemoveManager
 
     /// <summary>Nothing waits, and nobody works.</summary>
     bool IsQueueEmpty();
+
+    /// <summary>They clear something, or are on their way to it.</summary>
+    bool IsAtWork(CharacterController character);
 
     /// <summary>False as soon as somebody is on their way.</summary>
     bool IsMapItemInQueue(MapItem mapItem);

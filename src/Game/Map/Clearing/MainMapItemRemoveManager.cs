@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -38,6 +39,7 @@ public sealed class MainMapItemRemoveManager : IMapItemRemoveManager, IInitializ
     public void MakeInteractableAllQueuedItems() => _queue.MakeInteractableAllQueuedItems();
     public void RemoveMapItemsWithPowerUp(List<MapItem> mapItems) => _powerUpClearing.Remove(mapItems);
     public bool IsQueueEmpty() => _queue.IsEmpty;
+    public bool IsAtWork(CharacterController character) => _queue.IsAtWork(character);
     public bool IsMapItemInQueue(MapItem mapItem) => _queue.Contains(mapItem);
 
     public void Initialize()

@@ -22,7 +22,7 @@ public sealed class Bystanders
 
     public void StepBack(Vector2I barrel)
     {
-        if (_mapLoadManager.GetActiveMap() is not { } map || !_mapItemRemoveManager.IsQueueEmpty()) return;
+        if (_mapLoadManager.GetActiveMap() is not { } map) return;
         var reachable =
             _navigationManager.GetNavigationPositions(map.MapDefinitions.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
         var people = _characterManager.GetAllCharacters();
@@ -30,7 +30,7 @@ public sealed class Bystanders
         foreach (var person in people)
         {
             var here = person.GetModel().CellPosition;
-            if (Distance(here, barrel) >= SafeDistance) continue;
+            if (Distance(here, barrel) >= SafeDistance || _mapItemRemoveManager.IsAtWork(person)) continue;
             var refuge = Around(here).Where(cell => reachable.Contains(cell) && map.GroundCollidersController.CanStopAt(cell)
                 && !taken.Exists(other => Distance(other, cell) < CompanyCells))
                 .OrderByDescending(cell => Math.Min(Distance(cell, barrel), SafeDistance)).ThenBy(cell => LeadsPast(barrel, here, cell))

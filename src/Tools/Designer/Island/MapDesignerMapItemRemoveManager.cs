@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -32,5 +33,6 @@ public sealed class MapDesignerMapItemRemoveManager : IMapItemRemoveManager
     public void MakeInteractableAllQueuedItems() { }
     public void RemoveMapItemsWithPowerUp(List<MapItem> mapItems) { }
     public bool IsQueueEmpty() => true;
+    public bool IsAtWork(CharacterController character) => false;
     public bool IsMapItemInQueue(MapItem mapItem) => false;
 }
