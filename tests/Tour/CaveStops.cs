@@ -40,6 +40,9 @@ public sealed class CaveStop : ITourStop
         popups.Show(new SlotPopupData(null));
         game.Seconds(1.5f);
         album.Add(game, "cave");
+        game.Tap("MultiplierButton");
+        game.Seconds(0.5f);
+        album.Add(game, "cave-loud");
         game.Press(Key.Space);
         game.Seconds(0.25f);
         album.Add(game, "cave-call");

@@ -9,8 +9,8 @@ using BrindleCove.Game.Live.Cave.Calls;
 namespace BrindleCove.Game.Live.Cave.Popup;
 
 /// <summary>
-/// How loud the next call is: so many tokens it costs, and so many times it pays. Nobody is asked: whoever wants to be louder touches their
-/// breath.
+/// How loud the next call is: so many tokens it costs, and so many times it pays. Nobody is asked: whoever wants to be louder touches the
+/// price.
 /// </summary>
 public sealed class SlotMultiplierController : Component
 {
@@ -64,6 +64,7 @@ public sealed class SlotMultiplierController : Component
         if (_availableMultipliers.Count == 0) _availableMultipliers = [_slotMultipliers[0]];
         _selectedMultiplierIndex = Math.Min(_selectedMultiplierIndex, _availableMultipliers.Count - 1);
         MultiplierButton.Interactable = _availableMultipliers.Count > 1;
+        MultiplierButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"x{GetMultiplier()}");
         Changed?.Invoke();
     }
 }

@@ -114,13 +114,12 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         SlotRollController.Init(last);
         if (last is { Count: > 0 }) _titleRoutine = StartRoutine(ShowTitleLater());
         else SlotRollController.Rest();
-        (SlotMultiplierController.Changed, SlotMultiplierController.Chosen) = (ShowVerb, TellBreath);
+        (SlotMultiplierController.Changed, SlotMultiplierController.Chosen) = (ShowLoudness, TellBreath);
         SlotMultiplierController.Init(Data.RewardMultiplierCoefficient);
         SlotProgressBar.Init(CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
         GrandReward.Init();
         GrandReward.Button.Clicked.Add(SlotProgressBar.MilestoneRewardsButton.OnSubmit);
         SlotRewardAreaController.ShowTitle();
-        RefreshTokens();
         WireButtons();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         if (!IsClosing && _slotManager.TakeWaitingHeist() is > 0 and var multiplier) StartRoutine(PlayWaitingCards(multiplier));
@@ -190,6 +189,15 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         SpinButton.Face().Color = ButtonColor.Green;
     }
 
+    private void ShowLoudness()
+    {
+        ShowVerb();
+        var calls = _slotManager.GetTokens() / SlotMultiplierController.GetMultiplier();
+        SlotAmount.Text = _localizationManager.GetLocalizedString(
+            calls switch { 0 => "cave.breath.none", 1 => "cave.breath.one", _ => "cave.breath.some" },
+            "count", calls.ToString(CultureInfo.InvariantCulture));
+    }
+
     private void ShowVerb() => SlotButtonText.SetLocalizationTextKey(
         _autoPlayEnabled ? "slot.stop.button" : SlotMultiplierController.Loudness switch
         {
@@ -198,7 +206,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
             _ => "cave.call.loudest",
         });
 
-    /// <summary>What a louder call takes and brings.</summary>
+    /// <summary>What a louder call takes and brings. During a call the cave has the word.</summary>
     private void TellBreath()
     {
         if (_isRolling) return;
@@ -278,6 +286,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     {
         yield return Wait.Seconds(SecondsOfRewards);
         SlotRewardAreaController.ShowTitle();
+        TellBreath();
         SlotRollController.Rest();
     }
 
@@ -291,7 +300,6 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.SlotToken }) return;
-        RefreshTokens();
         if (signal.Current == 0 && !_isMarketInQueue) StartRoutine(OpenMarketWhenQuiet());
     }
 
@@ -311,14 +319,6 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         if (IsClosing || _slotManager.GetTokens() > 0 || _introductions.IsOver(nameof(SlotShopPopup))) yield break;
         OpenMarket();
         _introductions.End(nameof(SlotShopPopup));
-    }
-
-    private void RefreshTokens()
-    {
-        var calls = _slotManager.GetTokens();
-        SlotAmount.Text = _localizationManager.GetLocalizedString(
-            calls switch { 0 => "cave.breath.none", 1 => "cave.breath.one", _ => "cave.breath.some" },
-            "count", calls.ToString(CultureInfo.InvariantCulture));
     }
 }
 

@@ -91,10 +91,11 @@ public static class SlotTemplates
         popup.RollButtonHoldHandler = popup.SpinButton.Object.Add<ButtonHoldHandler>();
         (popup.RollButtonHoldHandler.TimePeriod, popup.RollButtonHoldHandler.CallbackOnRelease) = (SecondsToHold, false);
 
+        var price = b.Button<VelButton>(window, ButtonColor.Blue, 136, 88).Named("MultiplierButton")
+            .CenteredAt(Align.UpperCenter, -256, -814);
+        popup.SlotMultiplierController = price.Object.Add<SlotMultiplierController>();
+        popup.SlotMultiplierController.MultiplierButton = price;
         var breath = b.Slice(window, "counter", 236, 84).CenteredAt(Align.UpperCenter, 306, -814);
-        breath.TakesTouches = true;
-        popup.SlotMultiplierController = breath.Object.Add<SlotMultiplierController>();
-        popup.SlotMultiplierController.MultiplierButton = breath.Object.Add<VelButton>();
         popup.SlotAmount = b.Label(breath, TextStyle.Counter.Sized(25), "", 212, 76).At(Align.MiddleCenter, 0, 1);
         popup.MarketButton = b.PictureButton<VelButton>(window, Pictures.Ui("plus"), 58).Named("MarketButton")
             .CenteredAt(Align.UpperCenter, 456, -814);

@@ -1,0 +1,54 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Cave.Popup;
+
+namespace BrindleCove.Game.Tests.Live;
+
+public class CaveWindowTests
+{
+    private const string OnlyCoins = """
+        { "SlotRewardPoolInfos": [{ "MinLevel": 1, "MaxLevel": 99,
+            "SlotRewardInfos": [{ "Reward": { "t": 2, "st": 1, "v": 1 }, "Weight": 1, "TripleReward": 1 }] }] }
+        """;
+
+    [Fact]
+    public void What_a_louder_call_costs_stands_there_all_the_time()
+    {
+        using var game = Open();
+        var cave = game.Get<PopupManager>().GetActivePopup<SlotPopup>()!;
+        AssertShown("x1", "9");
+        game.Tap("MultiplierButton");
+        AssertShown("x3", "3");
+        Assert.Contains("3", cave.SlotRewardAreaController.Reply.Text);
+        game.Press(Key.Space);
+        game.Seconds(0.5f);
+        AssertShown("x3", "2");
+        game.Seconds(8);
+        Assert.Contains("3", cave.SlotRewardAreaController.Reply.Text);
+        Assert.Empty(game.Errors);
+
+        void AssertShown(string price, string calls)
+        {
+            Assert.Equal(price, cave.SlotMultiplierController.MultiplierButton.Face().Label.Text);
+            Assert.Contains(calls, cave.SlotAmount.Text);
+        }
+    }
+
+    /// <summary>With breath for nine calls.</summary>
+    private static TestGame Open()
+    {
+        var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 20);
+            options.Content = content => content.Add("collections", new() { ["SlotInfoCollection"] = OnlyCoins });
+        });
+        game.RunUntil(() => game.Get<PopupManager>().IsQueueEmpty());
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 9);
+        game.Get<PopupManager>().Show(new SlotPopupData(null));
+        game.Seconds(1);
+        return game;
+    }
+}
