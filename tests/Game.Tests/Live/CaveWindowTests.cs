@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cave.Popup;
@@ -33,6 +34,20 @@ public class CaveWindowTests
             Assert.Equal(price, cave.SlotMultiplierController.MultiplierButton.Face().Label.Text);
             Assert.Contains(calls, cave.SlotAmount.Text);
         }
+    }
+
+    [Fact]
+    public void Nobody_calls_behind_a_screen_that_waits()
+    {
+        using var game = Open();
+        LoadingPanel.Show();
+        game.Press(Key.Space);
+        game.Seconds(0.5f);
+        Assert.Equal(9, game.Count(ExchangeType.Score, ScoreType.SlotToken));
+        LoadingPanel.Hide();
+        game.Press(Key.Space);
+        game.Seconds(0.5f);
+        Assert.Equal(8, game.Count(ExchangeType.Score, ScoreType.SlotToken));
     }
 
     /// <summary>With breath for nine calls.</summary>
