@@ -10,14 +10,9 @@ public sealed class SlotParticleController : Component
 
     public ParticleEmitter Shower { get; set; } = null!; // set by the template
 
-    /// <summary>Of several rewards: the score of which there is most, or else the first.</summary>
-    public void PlayShowerFX(IReadOnlyList<ExchangeData> rewards)
+    public void PlayShowerFX(ExchangeData reward)
     {
-        if (rewards.Count == 0) return;
-        var chosen = rewards[0];
-        foreach (var reward in rewards)
-            if (reward.Type == ExchangeType.Score && reward.Value > chosen.Value) chosen = reward;
-        if (_inventoryInfoProvider.GetInventoryIcon(chosen) is not { } sprite) return;
+        if (_inventoryInfoProvider.GetInventoryIcon(reward) is not { } sprite) return;
         Shower.Effect = Shower.Effect with { Sprites = [sprite] };
         Shower.Play();
     }

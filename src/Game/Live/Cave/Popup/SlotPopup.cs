@@ -279,7 +279,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         }
 
         foreach (var gift in call.Gifts) _slotManager.CreateRewardTweens([gift], SlotRollController.FindPlace(gift.ExchangeData));
-        SlotParticleController.PlayShowerFX(call.Rewards);
+        SlotParticleController.PlayShowerFX(call.Rewards[0]);
     }
 
     private IEnumerator ShowTitleLater()

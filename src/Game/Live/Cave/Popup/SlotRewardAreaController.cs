@@ -7,7 +7,7 @@ using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>Below the hollows: what the cave says, and what came back.</summary>
+/// <summary>Below the mouth: what the cave says, and what came back.</summary>
 public sealed class SlotRewardAreaController : Component
 {
     private const float WidthOfOne = 296;
