@@ -73,6 +73,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
             return;
         }
 
+        if (slot.State == DecorationItemSlotState.Full) RemoveDecorationItemToSlot(slotDefinitionId, slot.DecorationItemDefinitionId);
         slot.Fill(decorationItemDefinitionId, isFlipped);
         item.PlacedCount++;
         item.Flipped = isFlipped;
@@ -268,7 +269,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
                     nameof(CheckAndFixEarnedDecorationItems),
                     new Dictionary<string, object?> { ["Type"] = key, ["InventoryCount"] = count, ["RegisteredValue"] = registered });
             }
-            else if (missing > 0 && !IsSurplus(type))
+            else if (missing > 0 && GetDecorationItemInfoByType(type) != null && !IsSurplus(type))
             {
                 LogManager.sendLogEvent(
                     string.Create(

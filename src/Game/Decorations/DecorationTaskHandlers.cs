@@ -52,7 +52,7 @@ public sealed class HaveDecorationItemTaskHandler : DecorationTaskHandler
     protected override string GetTitleKey(QuestTaskModel task) => "task.decorationitem.have";
 }
 
-/// <summary>Put a decoration on a stand. The task names one, to lead there, but stands look alike: any of them will do.</summary>
+/// <summary>Put a decoration on a stand. The task names one, to lead there, but any of them will do.</summary>
 public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
 {
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;

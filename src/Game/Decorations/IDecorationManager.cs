@@ -13,7 +13,7 @@ public interface IDecorationManager : INeededForPlay
     /// <summary>Puts a decoration on a slot; what stood there goes back into storage.</summary>
     void ReplaceDecorationItemInSlot(MapItem slotMapItem, string decorationItemDefinitionId);
 
-    /// <summary>Refused, with a line in the log, if the slot was never looked at or all copies are placed.</summary>
+    /// <summary>The same. Refused, with a line in the log, if the slot was never looked at or all copies are placed.</summary>
     void PlaceDecorationItemToSlot(string slotDefinitionId, string decorationItemDefinitionId, bool isFlipped);
 
     /// <summary>Back into storage. A running cooldown waits there.</summary>

@@ -25,7 +25,7 @@ public class DecorationTests
     [Fact]
     public void A_decoration_is_placed_moved_and_stored_again()
     {
-        using var game = Start(PearTub);
+        using var game = Start(PearTub, Windmill);
         var decorations = game.Get<IDecorationManager>();
         var tub = decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId;
 
@@ -41,7 +41,8 @@ public class DecorationTests
         decorations = game.Get<IDecorationManager>();
         Assert.Equal((0, LampStand), (decorations.GetUnPlacedItemCount(PearTub), StandingOn()));
 
-        decorations.RemoveDecorationItemToSlot(LampStand, tub);
+        var mill = decorations.GetDecorationItemModelByType(Windmill)!.DecorationItemDefinitionId;
+        decorations.PlaceDecorationItemToSlot(LampStand, mill, isFlipped: false); // the tub gives way
         game.Seconds(0.5f);
         Assert.Equal((1, null), (decorations.GetUnPlacedItemCount(PearTub), StandingOn()));
         Assert.Empty(game.Errors);
