@@ -13,6 +13,9 @@ internal sealed class DataReconciler(
     LiveData live, IDataStorage local, IDataStorage cloud, IUserManager userManager,
     IDataConflictController conflictController, IDataLogGenerator logGenerator, IDataSelectionController selectionController)
 {
+    /// <summary>
+    /// Whoever mends a save in the cloud puts this in the place of its last device. Else that device would write its own copy over it.
+    /// </summary>
     private const string Developer = "developer";
 
     /// <summary>The game already runs on the local records, so taking others means to begin again.</summary>
@@ -93,7 +96,7 @@ internal sealed class DataReconciler(
             return;
         }
 
-        // Not before the cloud knows that its copy was taken over, or the next start would take it again, and begin again, for ever.
+        // First the cloud is told that its copy was taken over: until it knows, each start takes it again, and begins again.
         PushServerDataToLocal(false, () =>
         {
             callback();

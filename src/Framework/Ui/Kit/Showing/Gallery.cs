@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Kit.Showing.Pages;
 namespace BrindleCove.Framework.Ui.Kit.Showing;
 
 /// <summary>
-/// Shows every widget of the kit, a page at a time, for developers to look at. Each start of the game builds all pages, too: see
+/// Shows every widget of the kit, a page at a time, to tests and measurements. Each start of the game builds all pages, too: see
 /// <see cref="Rehearsal"/>.
 /// </summary>
 public static class Gallery

@@ -3,7 +3,10 @@ using BrindleCove.Framework.Program.Consent;
 
 namespace BrindleCove.Game.Company.Accounts.Facebook;
 
-/// <summary>Tells the vendor what the player has allowed, as soon as it can be told anything.</summary>
+/// <summary>
+/// Tells the vendor that it may follow the player, as soon as it can be told anything. Nobody is asked: on a desktop
+/// <see cref="ConsentManager.isATTAuthorized"/> is always true.
+/// </summary>
 public sealed class AdvertiserTrackingUpdater : Service
 {
     [Inject] private readonly ConsentManager _consentManager = null!;
