@@ -15,4 +15,11 @@ public abstract class OfferRewardsUILayout : Component
 
     protected static void AddReward(RectTransform place, ExchangeData reward, Template<RewardUIElement> template) =>
         template.Create(place).Init(reward);
+
+    /// <summary>Where many have to share the width, they shrink.</summary>
+    protected static void Fit(RectTransform place, float width)
+    {
+        Layout.RebuildNow(place);
+        place.LocalScale = new(Math.Min(1, width / place.Rect.Width));
+    }
 }

@@ -104,6 +104,7 @@ public static class OfferTemplates
         popup.ItemsUILayout = b.Layout<BasketRewardsUILayout>(window, out var basket);
         basket.Picture = b.Picture(view, null, 340).CenteredAt(Align.MiddleCenter, 0, -6);
         basket.Rewards = b.Row(basket, 26).CenteredAt(Align.UpperCenter, 0, -542).Rect();
+        basket.Width = 860;
         popup.OffText = b.LessRibbon(view, 150, -46);
         popup.Timer = b.Stay(view);
         popup.Timer.Root.At(Align.UpperRight, -22, -18);
@@ -117,7 +118,7 @@ public static class OfferTemplates
         var window = popup.Frame().Window;
         b.Sunburst(window, 400).CenteredAt(Align.MiddleCenter, 0, 40).Transform.SiblingIndex = 1; // on the paper, behind everything else
         popup.ItemsUILayout = b.Layout<RewardItemsUILayout>(window, out var items);
-        (items.LargeReward, items.PlainReward) = (LargeReward, SmallReward);
+        (items.LargeReward, items.PlainReward, items.Width) = (LargeReward, SmallReward, SmallWidth - 76);
         var column = b.Column(items, 18).CenteredAt(Align.MiddleCenter, 0, 34);
         items.Large = b.Row(column, 0).Rect();
         items.Others = b.Row(column, 12).Rect();

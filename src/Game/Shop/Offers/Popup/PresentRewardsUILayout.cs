@@ -9,14 +9,11 @@ public sealed class PresentRewardsUILayout : OfferRewardsUILayout
 {
     public RectTransform Rewards { get; set; } = null!; // all of these are set by the template
     public Template<RewardUIElement> Reward { get; set; } = null!;
-
-    /// <summary>Where several have to share it, they shrink.</summary>
     public float Width { get; set; }
 
     public override void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
     {
         foreach (var reward in packageExchanges) AddReward(Rewards, reward, Reward);
-        Layout.RebuildNow(Rewards);
-        Rewards.LocalScale = new(Math.Min(1, Width / Rewards.Rect.Width));
+        Fit(Rewards, Width);
     }
 }

@@ -32,6 +32,7 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
     public bool IsStatic { get; set; } = true;
     public RectTransform Large { get; set; } = null!; // all of these are set by the template
     public RectTransform Others { get; set; } = null!;
+    public float Width { get; set; }
     public Template<RewardUIElement> LargeReward { get; set; } = null!;
     public Template<RewardUIElement> PlainReward { get; set; } = null!;
 
@@ -67,6 +68,7 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
         }
         if (arrangement == OfferArrangement.GemsAndEnergy) Stagger();
         foreach (var reward in packageExchanges.Except(large)) AddReward(Others, reward, PlainReward);
+        Fit(Others, Width);
         Large.Object.SetActive(large.Count > 0);
         Others.Object.SetActive(packageExchanges.Count > large.Count);
     }

@@ -1,0 +1,45 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Shop.Offers.Special;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Tests.Bank;
+
+public class OfferWindowTests
+{
+    private static readonly PackageItem Shells = new("3", "1200", 4, 1, PackageItemOperationType.Add);
+
+    [Theory]
+    [InlineData(OfferTemplates.Basket, null)]
+    [InlineData(OfferTemplates.Small, null)]
+    [InlineData(OfferTemplates.Small, "present")] // the first one large, the others below
+    public void Five_things_have_room_in_a_window(string window, string? picture)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true));
+        var offer = new Offer(new Package
+        {
+            Id = 1,
+            AppReferenceId = "five",
+            Items = [.. Enumerable.Range(0, 5).Select(_ => Shells)],
+            IsInGame = true,
+            IsFree = true,
+            Attributes = new() { Title = "Five", PopupName = window, OfferSpecialSprite = picture },
+        });
+        game.Get<SpecialOfferManager>().ActivateSpecialOffer(offer);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData([offer]));
+        game.Seconds(1);
+
+        var frame = Scenes.First<SpecialOfferPopup>()!.Frame().Window;
+        var things = Scenes.All<RewardUIElement>().Select(thing => (RectTransform)thing.Transform).ToList();
+        Assert.Equal(5, things.Count);
+        Assert.All(things, thing =>
+        {
+            Assert.True(Edge(thing, thing.Rect.X) > Edge(frame, frame.Rect.X));
+            Assert.True(Edge(thing, thing.Rect.XMax) < Edge(frame, frame.Rect.XMax));
+        });
+    }
+
+    private static float Edge(RectTransform part, float x) => part.ToWorld(new(x, 0, 0)).X;
+}
