@@ -47,6 +47,9 @@ public sealed class GameContent
     public JsonObject Server { get; private set; } = [];
     public JsonObject Remote { get; private set; } = [];
 
+    /// <summary>What the shop sells and gives.</summary>
+    public JsonArray Packages { get; private set; } = [];
+
     /// <summary>What the backend knows of the neighbours: the files in "company", such as "people" and "lines.en".</summary>
     public Dictionary<string, JsonObject> Company { get; } = [];
 
@@ -92,6 +95,7 @@ public sealed class GameContent
             content.Server = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "settings.json"));
             content.NewPlayer = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "user.json"));
             content.Remote = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "remote.json"));
+            content.Packages = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "packages.json"))["packages"]!.AsArray();
         });
         Try("maps", content.ReadIslands);
         unreadable = mistakes;

@@ -26,6 +26,9 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "TrackId table-8: it must come and go with \"fair\"")]
     [InlineData("collections/ChainOffers.json", "\"Interval\": 2419200", "\"Interval\": 1209600",
         "Id 1: it must come and go with \"gangway\"")]
+    // The shop
+    [InlineData("server/packages.json", "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
+        "id 161: its \"PopupName\" must be GiftPopup")]
     // The neighbours
     [InlineData("company/clans.json", "\"Members\": 24,", "\"Members\": 24", "company/clans.json(3)")]
     [InlineData("company/clans.json", "\"Members\": 24", "\"Member\": 24", "company/clans.json: error: Lantern Row: a clan has one to 30")]

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Shop.Offers;
 using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Shop.Offers.Present;
 using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
 
@@ -39,6 +40,23 @@ public class OfferWindowTests
             Assert.True(Edge(thing, thing.Rect.X) > Edge(frame, frame.Rect.X));
             Assert.True(Edge(thing, thing.Rect.XMax) < Edge(frame, frame.Rect.XMax));
         });
+    }
+
+    /// <summary>Its package has named the wrong window.</summary>
+    [Theory]
+    [InlineData("CloseButton")]
+    [InlineData("BuyButton")]
+    public void A_present_in_the_window_of_a_sale_keeps_nobody_there(string button)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Seconds(3);
+        var present = game.Get<PopOfferManager>().GetPopOffer("gift_sandwich")!;
+        game.Get<PopupManager>().Show(new OfferPopupData(OfferTemplates.Basket, present));
+        game.Seconds(1);
+        game.TapIn(OfferTemplates.Basket, button);
+        game.Seconds(1);
+        Assert.False(game.IsShown(OfferTemplates.Basket));
+        Assert.Empty(game.Errors);
     }
 
     private static float Edge(RectTransform part, float x) => part.ToWorld(new(x, 0, 0)).X;

@@ -9,7 +9,9 @@ using BrindleCove.Game.Shop.Offers.Special;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;
 
-/// <summary>How offers look. A package names its window: these are the names that there are.</summary>
+/// <summary>
+/// How offers look. A package names its window, and each is made for one kind of offer: the content check knows which for which.
+/// </summary>
 public static class OfferTemplates
 {
     public const string Basket = "BasketPopup";

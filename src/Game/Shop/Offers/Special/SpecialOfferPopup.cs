@@ -22,6 +22,7 @@ public sealed class SpecialOfferPopup : OfferPopup
 
     protected override void Leave()
     {
-        if (PopupManager.GetActivePopup<MultipleOfferPopup>() is { IsClosing: false } container) PopupManager.Hide(container);
+        if (PopupManager.GetActivePopup(Data.Name) == this) base.Leave(); // on no tab: a package has named the wrong window
+        else if (PopupManager.GetActivePopup<MultipleOfferPopup>() is { IsClosing: false } container) PopupManager.Hide(container);
     }
 }
