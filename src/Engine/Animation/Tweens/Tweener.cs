@@ -170,7 +170,10 @@ public class Tweener : Wait
         return this;
     }
 
-    /// <summary>Called once when it is let go: after its completion, or by <see cref="Kill"/>.</summary>
+    /// <summary>
+    /// Called once when it is let go: after its completion, or by <see cref="Kill"/>. Not for a part of a sequence, which ends with it: ask
+    /// the sequence itself.
+    /// </summary>
     public Tweener OnKill(Action call)
     {
         _onKill += call;
