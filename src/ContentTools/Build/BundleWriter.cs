@@ -7,6 +7,9 @@ public sealed class BundleWriter(string folder)
 {
     private readonly List<BundleRow> _rows = [];
 
+    /// <summary>The bundle is thrown away, so nothing may be noted among the sources either.</summary>
+    public bool IsRehearsal { get; init; }
+
     public void Add(BundleRow row)
     {
         if (_rows.Exists(r => r.Name == row.Name && r.Kind == row.Kind))

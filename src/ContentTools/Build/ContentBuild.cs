@@ -102,7 +102,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     {
         foreach (var recipe in ReadRecipes(out _, isRehearsal: true).Where(recipe => isWanted(recipe.Bundle)))
         {
-            Try(recipe.Bundle, () => recipe.Make(new(_scratch.Value)), isRehearsal: true);
+            Try(recipe.Bundle, () => recipe.Make(new(_scratch.Value) { IsRehearsal = true }), isRehearsal: true);
             EndRehearsal();
         }
     }

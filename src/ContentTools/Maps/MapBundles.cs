@@ -51,7 +51,7 @@ public sealed class MapBundles : IBundleSource
     private string Make(BundleWriter bundle, ContentFolders folders, string map)
     {
         var definitions = Compile(folders, map);
-        GivenNumbers.Of(folders, MapSource.Read(folders, map), KeptFillers.Read(folders, map)).Save();
+        if (!bundle.IsRehearsal) GivenNumbers.Of(folders, MapSource.Read(folders, map), KeptFillers.Read(folders, map)).Save();
         File.WriteAllText(bundle.AddFile(BundleHelper.GetMapDataName(map), BundleRowKind.Data, ".json"),
             JsonSerializer.Serialize(definitions, ContentFormat.Options));
         bundle.Add(new BundleRow(BundleHelper.GetMapTemplateName(map), BundleRowKind.Template)

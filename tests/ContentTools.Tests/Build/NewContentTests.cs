@@ -3,6 +3,7 @@ using BrindleCove.ContentTools.Checks;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Tests.Checks;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.ContentTools.Tests.Build;
 
@@ -89,6 +90,18 @@ public sealed class NewContentTests
         Assert.Equal([last.Number + 1], added.Select(item => item.Number));
     }
 
+    /// <summary>Its author may be about to take back what was just added, and the program may end in the middle.</summary>
+    [Fact]
+    public void A_rehearsal_gives_no_numbers()
+    {
+        using var content = new ContentCopy();
+        GivenNumbers.Forget(content.Folders, "Tutorial");
+        var maps = new HeardMaps();
+        new ContentBuild(content.Folders, [maps], _ => { }).Rehearse(bundle => bundle == BundleHelper.GetMapBundleName("Tutorial"));
+        Assert.True(maps.AreMade);
+        Assert.False(File.Exists(Path.Combine(content.Folders.Maps, "Tutorial", GivenNumbers.FileName)));
+    }
+
     [Fact]
     public void Gaps_in_the_numbers_of_a_new_island_can_be_closed()
     {
@@ -108,5 +121,21 @@ public sealed class NewContentTests
         List<(int Number, Vector2I Cell)> Bushes() =>
             [.. KeptFillers.Read(content.Folders, "Base").All.Where(item => item.Kind == "Bush-Fern")
             .Select(item => (item.Number, item.Cell))];
+    }
+
+    /// <summary>A rehearsal tells nobody how it went.</summary>
+    private sealed class HeardMaps : IBundleSource
+    {
+        public bool AreMade { get; private set; }
+
+        public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => new MapBundles().Recipes(folders).Select(recipe => recipe with
+        {
+            Make = bundle =>
+            {
+                var holds = recipe.Make(bundle);
+                AreMade = true;
+                return holds;
+            },
+        });
     }
 }
