@@ -106,11 +106,17 @@ public sealed class AutoPlayManager : Manager
     /// <summary>Says what is in the way.</summary>
     public bool CanStart()
     {
+        var reasons = FindHindrances();
+        _toolTipHandler.Animate(reasons);
+        return reasons.Count == 0;
+    }
+
+    private List<AutoPlayToolTipReason> FindHindrances()
+    {
         var reasons = new List<AutoPlayToolTipReason>();
         if (!_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY)) reasons.Add(AutoPlayToolTipReason.CheatNotAllowed);
         if (!PlaysByHand && MapTypeHelper.IsBaseMap(_mapLoadManager.GetActiveMapIndex())) reasons.Add(AutoPlayToolTipReason.InBaseMap);
-        _toolTipHandler.Animate(reasons);
-        return reasons.Count == 0;
+        return reasons;
     }
 
     private void GiveUp(string reason) => StopAutoPlay(AutoPlayToolTipReason.JobsStuck, reason);
@@ -128,7 +134,7 @@ public sealed class AutoPlayManager : Manager
         Reset();
         if (!CanStart())
         {
-            if (IsPlaying()) StopAutoPlay(); // the farewell scene has brought it home while it paused
+            if (IsPlaying()) StopAutoPlay(FindHindrances()[0]); // the farewell scene has brought it home while it paused
             yield break;
         }
 

@@ -146,6 +146,20 @@ public sealed class AutoPlayTests
         Assert.False(game.Get<AutoPlayManager>().IsPlaying());
     }
 
+    /// <summary>The last scene of an island brings it home.</summary>
+    [Fact]
+    public void Who_watches_it_reads_why_it_plays_no_further_at_home()
+    {
+        using var game = Start("Base");
+        var bot = game.Get<AutoPlayManager>();
+        bot.PlaysByHand = true;
+        bot.StartAutoPlay();
+        Assert.True(bot.IsPlaying());
+        bot.PlaysByHand = false;
+        bot.StartAutoPlay();
+        Assert.Equal((false, "In Base Map cannot be activated!"), (bot.IsPlaying(), game.Get<AutoPlayToolTipHandler>().LastTip));
+    }
+
     /// <summary>The game begins with what an older login has told.</summary>
     [Fact]
     public void Its_bar_works_for_whoever_turns_out_to_be_a_maker_while_they_play()
