@@ -2,5 +2,5 @@ namespace BrindleCove.Game.Common.Moments;
 
 public sealed record CutsceneQueuePlayStartedSignal;
 
-/// <summary>No scene of the active map is left.</summary>
+/// <summary>The player has the island again. Other scenes may still wait for a calm moment there.</summary>
 public sealed record CutsceneQueuePlayFinishedSignal;

@@ -10,7 +10,7 @@ public enum ExpeditionState
     Activated = 1,
     Playing = 2,
 
-    /// <summary>The player has moved on; it stays open for a while.</summary>
+    /// <summary>The player has moved on. It stays open, unless a setting closes it after a while.</summary>
     Completed = 3,
 
     /// <summary>Closed for good.</summary>
