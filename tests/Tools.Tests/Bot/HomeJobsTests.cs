@@ -1,0 +1,86 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Support.LongPlay;
+using BrindleCove.Tools.Bot;
+using BrindleCove.Tools.Bot.Jobs;
+using BrindleCove.Tools.Bot.Remarks;
+
+namespace BrindleCove.Tools.Tests.Bot;
+
+/// <summary>What the machine player does in workshops and fields.</summary>
+public sealed class HomeJobsTests : IDisposable
+{
+    private const int Wheat = 80;
+    private const int Feed = 160;
+
+    private const int BetterMill = 2013;
+
+    private readonly TestGame _game = TestGame.Start(options => options.IsStaff = true);
+    private readonly Giver _giver = new();
+
+    public HomeJobsTests()
+    {
+        _game.JumpTo(BetterMill);
+        new Beachcomber(_game).ListenToStory();
+        _game.Get<AutoPlayPopupHandler>().Subscribe();
+    }
+
+    [Fact]
+    public void A_mill_grinds_until_there_is_enough()
+    {
+        Give(Wheat, 12);
+        Give(Feed, 0);
+        Do<AutoPlayProduceResourceItemJob>(new AutoPlayProduceResourceItemJobParameters(Mill, Goods(Feed, 7), _giver));
+        Assert.InRange(_game.Count(Feed), 7, 12);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Beds_are_sown_and_brought_in_if_that_is_wanted(bool isOnlyPlant)
+    {
+        var farms = _game.Get<IFarmManager>();
+        var beds = Items(MapItemType.FarmBuilding);
+        foreach (var bed in beds) farms.ClaimCompletedFarm(bed.Definition);
+        _game.Seconds(3); // what they held is on its way
+        Give(Wheat, 0);
+        Do<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, Goods(Wheat, 2), isOnlyPlant, _giver));
+        var growing = beds.Count(bed => farms.GetFarmModel(bed.Definition).State == FarmState.Producing);
+        Assert.Equal((isOnlyPlant, isOnlyPlant ? 2 : 0), (_game.Count(Wheat) == 0, growing));
+    }
+
+    [Fact]
+    public void A_mill_is_built_on_when_all_that_it_takes_has_been_found()
+    {
+        var (mill, upgrades) = (Mill, _game.Get<IBuildingUpgradeManager>());
+        foreach (var item in upgrades.GetActiveUpgradeStageRequirements(mill.Definition))
+            _game.Get<InventoryManager>().SetValue(item.Type, item.SubType, item.Type == ExchangeType.Score ? 0 : item.Value);
+        Do<AutoPlayUpgradeBuildingJob>(new AutoPlayUpgradeBuildingJobParameters(mill, 1, _giver));
+        Assert.Equal(1, upgrades.GetUpgradeStage(mill.Definition));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Do<T>(AutoPlayJobParameters job) where T : AutoPlayJob, new()
+    {
+        _game.Get<AutoPlayJobController>().GenerateAndProcessJob<T>(job);
+        _game.RunUntil(_giver.IsUnlocked, maxSeconds: 120);
+        Assert.Empty(_game.Errors);
+    }
+
+    private MapItem Mill => Items(MapItemType.ProductionBuilding).Single(item => item.Definition.ItemSubType == "Watermill");
+
+    private List<MapItem> Items(MapItemType type) =>
+        _game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().FindAll(item => item.Definition.ItemType == type);
+
+    private void Give(int goods, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, goods, amount);
+
+    private static ExchangeData Goods(int type, int amount) => new(ExchangeType.ResourceItem, type, amount);
+
+    private sealed class Giver : AutoPlayLockable;
+}
