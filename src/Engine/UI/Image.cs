@@ -18,7 +18,6 @@ public class Image : Graphic, ILayoutSource
     private float _borderScale = 1;
     private SunkStrip _sunk;
     private float _fillAmount = 1;
-    private FillDirection _fillDirection;
 
     public Sprite? Sprite
     {
@@ -44,7 +43,6 @@ public class Image : Graphic, ILayoutSource
     public bool KeepsAspect { get => _keepsAspect; set => Change(ref _keepsAspect, value); }
 
     public float FillAmount { get => _fillAmount; set => Change(ref _fillAmount, Math.Clamp(value, 0, 1)); }
-    public FillDirection FillDirection { get => _fillDirection; set => Change(ref _fillDirection, value); }
 
     public override void UseNativeSize()
     {
@@ -69,7 +67,7 @@ public class Image : Graphic, ILayoutSource
         else if (FillAmount > 0)
         {
             canvas.Save();
-            FillClip.Apply(canvas, info.Area, FillDirection, FillAmount);
+            FillClip.Apply(canvas, info.Area, FillAmount);
             DrawWhole(canvas, info, tint);
             canvas.Restore();
         }

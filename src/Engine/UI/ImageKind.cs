@@ -11,19 +11,6 @@ public enum ImageKind
     /// <summary>Repeated at its own size.</summary>
     Tiled,
 
-    /// <summary>Only the share given by <see cref="Image.FillAmount"/>.</summary>
+    /// <summary>Only the share given by <see cref="Image.FillAmount"/>, clockwise round the middle from the top.</summary>
     Filled,
-}
-
-/// <summary>Where a filled image grows to.</summary>
-public enum FillDirection
-{
-    Right,
-    Left,
-    Up,
-    Down,
-
-    /// <summary>Round the middle, from the top.</summary>
-    Clockwise,
-    CounterClockwise,
 }

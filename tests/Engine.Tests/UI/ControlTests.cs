@@ -66,14 +66,14 @@ public sealed class ControlTests
     {
         using var board = new Board();
         var slider = board.Square<Slider>("a", 200, 300);
-        (slider.Max, slider.WholeNumbers) = (10, true);
+        slider.Max = 10;
         slider.SetQuietly(99);
         Assert.Equal(10, slider.Value);
 
         slider.Changed.Add(value => board.Stage.Note($"{value}"));
         slider.Value = 4;
         board.Stage.Game.Finger.Press(new(220, 300));
-        board.Stage.Game.Finger.MoveTo(new(221, 300));
+        board.Stage.Game.Finger.MoveTo(new(220, 301));
         board.Stage.Game.Finger.MoveTo(new(500, 300));
         Assert.Equal("4, 7, 10", board.Stage.Story);
     }

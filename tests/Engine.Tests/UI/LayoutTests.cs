@@ -20,12 +20,6 @@ public sealed class LayoutTests
             g => Set(g.Object.Add<Grid>(), grid => (grid.CellSize, grid.Spacing, grid.CentersLastRow) = (new(80, 30), new(10, 5), true)),
             "0,0 80x30 90,0 80x30 45,35 80x30"
         },
-        {
-            "a grid from the lower right, with its last row in the middle",
-            g => Set(g.Object.Add<Grid>(),
-                grid => (grid.CellSize, grid.StartCorner, grid.CentersLastRow) = (new(80, 30), GridCorner.LowerRight, true)),
-            "80,30 80x30 0,30 80x30 40,0 80x30"
-        },
     };
 
     [Theory]

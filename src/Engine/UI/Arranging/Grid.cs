@@ -2,27 +2,16 @@ using System.Numerics;
 
 namespace BrindleCove.Engine.UI.Arranging;
 
-/// <summary>Where the first child of a grid stands.</summary>
-public enum GridCorner
-{
-    UpperLeft,
-    UpperRight,
-    LowerLeft,
-    LowerRight,
-}
-
 /// <summary>Children in rows of equal cells.</summary>
 public class Grid : LayoutGroup
 {
     private Vector2 _cellSize = new(100);
     private Vector2 _spacing;
-    private GridCorner _startCorner;
     private int _columns;
     private bool _centersLastRow;
 
     public Vector2 CellSize { get => _cellSize; set => Change(ref _cellSize, value); }
     public Vector2 Spacing { get => _spacing; set => Change(ref _spacing, value); }
-    public GridCorner StartCorner { get => _startCorner; set => Change(ref _startCorner, value); }
 
     /// <summary>0: as many as fit.</summary>
     public int Columns { get => _columns; set => Change(ref _columns, value); }
@@ -57,8 +46,6 @@ public class Grid : LayoutGroup
         {
             var (x, y) = ((float)(i % columns), i / columns);
             if (CentersLastRow && y == rows - 1) x += ((rows * columns) - count) / 2f;
-            if (StartCorner is GridCorner.UpperRight or GridCorner.LowerRight) x = columns - 1 - x;
-            if (StartCorner is GridCorner.LowerLeft or GridCorner.LowerRight) y = rows - 1 - y;
             PlaceChild(LaidOutChildren[i], axis, start + ((axis == 0 ? x : y) * (CellSize[axis] + Spacing[axis])), CellSize[axis]);
         }
     }

@@ -13,7 +13,6 @@ public class Slider : Selectable, IDrag
 
     public float Min { get; set; }
     public float Max { get; set; } = 1;
-    public bool WholeNumbers { get; set; }
 
     public float Value
     {
@@ -52,8 +51,7 @@ public class Slider : Selectable, IDrag
     /// <summary>Changes the value without telling anybody.</summary>
     public void SetQuietly(float value)
     {
-        var limited = Math.Clamp(value, Min, Math.Max(Min, Max));
-        _value = WholeNumbers ? MathF.Round(limited) : limited;
+        _value = Math.Clamp(value, Min, Math.Max(Min, Max));
         Show();
     }
 

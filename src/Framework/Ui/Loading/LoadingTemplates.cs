@@ -12,7 +12,7 @@ public static class LoadingTemplates
         veil.Color = Color.White.WithAlpha(0.55f);
 
         var ring = b.Picture(panel, Pictures.Ui("progress-ring-fill"), 150).Named("Ring").At(Align.MiddleCenter);
-        (ring.Kind, ring.FillAmount, ring.FillDirection) = (ImageKind.Filled, 0.7f, FillDirection.Clockwise);
+        (ring.Kind, ring.FillAmount) = (ImageKind.Filled, 0.7f);
         b.Icon(panel, "expedition", 84).At(Align.MiddleCenter);
 
         var player = panel.Object.Add<StatePlayer>();

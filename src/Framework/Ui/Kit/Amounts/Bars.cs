@@ -46,7 +46,7 @@ public static class BarBuilders
     {
         b.Picture(parent, Pictures.Ui("progress-ring-track"), size).CenteredAt(Align.MiddleCenter);
         var fill = b.Picture(parent, Pictures.Ui("progress-ring-fill"), size).CenteredAt(Align.MiddleCenter);
-        (fill.Kind, fill.FillDirection) = (ImageKind.Filled, FillDirection.Clockwise);
+        fill.Kind = ImageKind.Filled;
         return fill;
     }
 
