@@ -46,6 +46,20 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal((before.Item1 + 1, before.Item2 + 1), (_canvas.RecordCount, inner.RecordCount));
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.3f, 1)]
+    [InlineData(0.8f, 3)]
+    [InlineData(1, 4)]
+    public void A_filled_image_grows_clockwise_from_the_top(float amount, int quarters)
+    {
+        Square("ground", Red);
+        var ring = Square("ring", Green);
+        (ring.Kind, ring.FillAmount) = (ImageKind.Filled, amount);
+        Color[] seen = [At(100, 25), At(100, 65), At(60, 65), At(60, 25)];
+        Assert.Equal([.. Enumerable.Repeat(Green, quarters), .. Enumerable.Repeat(Red, 4 - quarters)], seen);
+    }
+
     [Fact]
     public void A_canvas_that_was_empty_shows_what_comes_into_it()
     {
