@@ -105,12 +105,12 @@ public static class IslandBadgeBuilders
         var from = b.Island(root, Size).CenteredAt(Align.MiddleLeft, 6 + (Size / 2), 3);
         var to = b.Island(root, Size).CenteredAt(Align.MiddleRight, -6 - (Size / 2), 3);
         var ship = b.Icon(root, "task-travel", 92).CenteredAt(Align.MiddleCenter, 0, 14);
-        return new(root, from, to, way, ship);
+        return new(from, to, way, ship);
     }
 }
 
 /// <summary>The parts of a crossing.</summary>
-public sealed record CrossingParts(RectTransform Root, IslandBadge From, IslandBadge To, DashedWay Way, Image Ship)
+public sealed record CrossingParts(IslandBadge From, IslandBadge To, DashedWay Way, Image Ship)
 {
     private const float SailSeconds = 0.8f;
 

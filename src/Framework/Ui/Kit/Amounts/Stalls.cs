@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Buttons;
 namespace BrindleCove.Framework.Ui.Kit.Amounts;
 
 /// <summary>Somebody behind a counter. <paramref name="Below"/> is the room under it.</summary>
-public sealed record StallParts(RectTransform Root, RectMask Scene, Image Person, Label Name, RectTransform Below);
+public sealed record StallParts(RectTransform Root, Image Person, Label Name, RectTransform Below);
 
 /// <summary>What is needed of one thing, and a way to it where it is lacking.</summary>
 public sealed record NeedRowParts(
@@ -39,7 +39,7 @@ public static class StallBuilders
         var roof = Pictures.Ui("awning-coral");
         b.Picture(stall, roof, (width + 22) * roof.Size.Y / roof.Size.X).At(Align.UpperCenter, 0, 42);
         var below = b.Group(stall, "Below").Sized(width - 36, height - SceneHeight - 74).At(Align.LowerCenter, 0, 14);
-        return new(stall, room, person, name, below);
+        return new(stall, person, name, below);
     }
 
     /// <summary>Held against needed, with a tick or the way to it.</summary>
