@@ -45,6 +45,16 @@ public sealed class NoticeTests : IDisposable
         Assert.False(_popups.IsAnyPopupOpen());
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("https://example.com/terms")]
+    public void A_page_of_the_house_opens_on_the_web_if_it_is_there(string url)
+    {
+        new HousePage("ui.popup.terms", url).Open(_popups);
+        Assert.Equal(url == "", _popups.IsOpen<HousePagePopup>());
+        Assert.Equal(url == "" ? [] : [url], Game.Window.OpenedUrls);
+    }
+
     [Fact]
     public void A_window_about_what_has_arrived_does_not_hear_of_the_next_download()
     {

@@ -6,7 +6,10 @@ namespace BrindleCove.ContentTools.Checks.Looks;
 public sealed class UnusedRule : IContentRule
 {
     /// <summary>Agreed with those who read the texts elsewhere.</summary>
-    private static readonly string[] AgreedTexts = ["ui.popup.error.payment.waitingmanager"];
+    private static readonly string[] AgreedTexts =
+    [
+        "ui.popup.error.payment.waitingmanager", "ui.popup.error.payment.notready", "ui.popup.error.payment.appnotknown",
+    ];
 
     /// <summary>Folders of "content/art" from which the program takes single pictures.</summary>
     private static readonly string[] Pictures = ["icons", "ui"];

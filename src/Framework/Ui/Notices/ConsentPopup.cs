@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 
@@ -26,10 +25,10 @@ public sealed class ConsentPopup : GamePopup<ConsentPopupData>, IPointerClick
             case null:
                 break;
             case "terms":
-                Open("terms", ConsentInfo.TermsOfServiceUrl, LogConstants.PRIVACY_REDIRECT_TERMSOFSERVICE_LVL1);
+                Open(HousePage.Terms, LogConstants.PRIVACY_REDIRECT_TERMSOFSERVICE_LVL1);
                 break;
             case "privacy":
-                Open("privacy", ConsentInfo.PrivacyPolicyUrl, LogConstants.PRIVACY_REDIRECT_POLICY_LVL1);
+                Open(HousePage.Privacy, LogConstants.PRIVACY_REDIRECT_POLICY_LVL1);
                 break;
             case var other:
                 App.Log(LogKind.Info, $"No page for the link \"{other}\"");
@@ -62,11 +61,10 @@ public sealed class ConsentPopup : GamePopup<ConsentPopupData>, IPointerClick
         PopupManager.Hide(this);
     }
 
-    private void Open(string page, string url, int actionId)
+    private void Open(HousePage page, int actionId)
     {
         LogManager.LogAction(actionId);
-        if (url != "") App.OpenUrl(url);
-        else _page = PopupManager.Show(new HousePagePopupData("ui.popup." + page));
+        _page = page.Open(PopupManager);
     }
 }
 

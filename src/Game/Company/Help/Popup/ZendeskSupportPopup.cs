@@ -34,8 +34,8 @@ public sealed class ZendeskSupportPopup : BrcBasePopup
         InfoAndTipsButton.Clicked.Add(() => PopupManager.Show<TipsPopup>());
         MyTicketsButton.Clicked.Add(() => PopupManager.Show<AnswersPopup>());
         SendATicketButton.Clicked.Add(() => PopupManager.Show<WriteLetterPopup>());
-        TermOfUseButton.Clicked.Add(() => PopupManager.Show(new HousePagePopupData("ui.popup.terms")));
-        PrivacyPolicyButton.Clicked.Add(() => PopupManager.Show(new HousePagePopupData("ui.popup.privacy")));
+        TermOfUseButton.Clicked.Add(() => HousePage.Terms.Open(PopupManager));
+        PrivacyPolicyButton.Clicked.Add(() => HousePage.Privacy.Open(PopupManager));
         DeleteAccountButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(DeleteAccountPopup))));
         DeleteAccountButton.Object.SetActive(_userManager.IsSettingOn(DeletionSetting));
         VersionText.Text = $"{ZendeskManager.GameName} {App.Version}";
