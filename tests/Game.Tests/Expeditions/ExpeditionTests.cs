@@ -15,6 +15,7 @@ namespace BrindleCove.Game.Tests.Expeditions;
 public class ExpeditionTests
 {
     private const int Hour = 60 * 60;
+    private const string FarIsle = "FarIsle";
 
     [Fact]
     public void A_new_player_begins_on_the_first_island_and_sails_on()
@@ -166,13 +167,7 @@ public class ExpeditionTests
     [Fact]
     public void Keys_and_the_wheel_turn_the_pages_of_an_open_chart_only()
     {
-        using var game = TestGame.Start(options => options.Content = content => content.ChangeTable("MapInfos", infos =>
-        {
-            var maps = infos["Maps"]!.AsArray();
-            var farthest = maps[^1]!.DeepClone();
-            (farthest["TemplateName"], farthest["Order"], farthest["IsPlayable"]) = ("FarIsle", maps.Count, false);
-            maps.Add(farthest);
-        }));
+        using var game = TestGame.Start(options => options.Content = content => AddFarIsle(content, isPlayable: false));
         game.TapTitleAway();
         var chart = (ExpeditionPopup)game.Get<PopupManager>().Show(new ExpeditionPopupData())!;
         game.Seconds(1);
@@ -192,6 +187,31 @@ public class ExpeditionTests
         Assert.True(chart.IsClosing);
         Assert.Equal(1, chart.Scroll.CurrentPage);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_way_to_the_next_page_of_the_chart_shows_whether_it_was_sailed(bool wasThere)
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Content) = ("HiddenLibrary", content => AddFarIsle(content, isPlayable: true)));
+        game.TapTitleAway();
+        game.Get<IExpeditionManager>().ActivateExpedition(FarIsle);
+        if (wasThere) game.Get<IExpeditionManager>().SetPlayingState(FarIsle);
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        var page = Scenes.All<ExpeditionPopupPage>().Single(page => page.HasMapIndex("HiddenLibrary"));
+        Assert.Equal(wasThere, page.WaySoFar.Points.Contains(ExpeditionPopupTemplate.WayOut));
+    }
+
+    /// <summary>One more than a page of the chart holds.</summary>
+    private static void AddFarIsle(TestContent content, bool isPlayable) => content.ChangeTable("MapInfos", infos =>
+    {
+        var maps = infos["Maps"]!.AsArray();
+        var farthest = maps[^1]!.DeepClone();
+        (farthest["TemplateName"], farthest["Order"], farthest["IsPlayable"]) = (FarIsle, maps.Count, isPlayable);
+        maps.Add(farthest);
+    });
 
     private static void Travel(IslandGame game, string map)
     {

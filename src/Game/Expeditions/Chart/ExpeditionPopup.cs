@@ -111,10 +111,13 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         foreach (var some in islands)
         {
             var page = ExpeditionPopupTemplate.Page.Create(Scroll.Content);
-            page.Init(some, isFirst: some == islands[0], isLast: some == islands[^1]);
+            page.Init(some);
             _expeditionPopupPages.Add(page);
             if (islands.Count > 1) _dots.Add(Pager.AddDot());
         }
+
+        foreach (var (i, page) in _expeditionPopupPages.Index())
+            page.DrawWay(isFirst: i == 0, next: _expeditionPopupPages.ElementAtOrDefault(i + 1));
     }
 
     /// <summary>Where a guide leads, or where the player is; at home, the island on which they have something to do.</summary>

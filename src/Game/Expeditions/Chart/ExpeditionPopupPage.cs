@@ -16,7 +16,7 @@ public sealed class ExpeditionPopupPage : Component
 
     public IReadOnlyList<ExpeditionPopupMapButton> MapButtons => _mapButtons;
 
-    public void Init(IReadOnlyList<MapInfo> mapInfos, bool isFirst, bool isLast)
+    public void Init(IReadOnlyList<MapInfo> mapInfos)
     {
         for (var i = 0; i < mapInfos.Count; i++)
         {
@@ -25,8 +25,6 @@ public sealed class ExpeditionPopupPage : Component
             button.Init(mapInfos[i]);
             _mapButtons.Add(button);
         }
-
-        DrawWay(isFirst, isLast);
 
         // The rays of a new island lie under its neighbours.
         _mapButtons.Find(button => button.Look == IslandLook.New)?.Transform.MoveToBack();
@@ -39,12 +37,14 @@ public sealed class ExpeditionPopupPage : Component
     public ExpeditionPopupMapButton? GetMapButton(string mapIndex) =>
         _mapButtons.Find(button => button.GetMapInfo().TemplateName == mapIndex);
 
-    private void DrawWay(bool isFirst, bool isLast)
+    /// <param name="isFirst">The way comes from home, not from another page.</param>
+    /// <param name="next">The page on which it goes on, if there is one.</param>
+    public void DrawWay(bool isFirst, ExpeditionPopupPage? next)
     {
         List<Vector2> points = [.. ExpeditionPopupTemplate.Places.Take(_mapButtons.Count)];
         if (!isFirst) points.Insert(0, ExpeditionPopupTemplate.WayIn);
-        if (!isLast) points.Add(ExpeditionPopupTemplate.WayOut);
-        var visited = _mapButtons
+        if (next != null) points.Add(ExpeditionPopupTemplate.WayOut);
+        var visited = _mapButtons.Concat(next?._mapButtons.Take(1) ?? [])
             .TakeWhile(button => button.Look is not (IslandLook.New or IslandLook.OutOfReach or IslandLook.Locked)).Count();
         var turn = Math.Max(0, isFirst ? visited - 1 : visited);
         WaySoFar.Points = [.. points.Take(turn + 1)];

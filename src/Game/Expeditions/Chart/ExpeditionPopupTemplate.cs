@@ -34,8 +34,8 @@ public static class ExpeditionPopupTemplate
     public static Template<ExpeditionPopupPage> Page { get; } = new("Page", b =>
     {
         var page = b.New<RectTransform>("Page").Sized(PageWidth, Height).Object.Add<ExpeditionPopupPage>();
-        page.WayAhead = b.Way(page, "#a0623a", 7);
-        page.WaySoFar = b.Way(page, "#cf4840", 9);
+        page.WayAhead = b.Way(page, DashedWay.Ahead, 7);
+        page.WaySoFar = b.Way(page, DashedWay.Open, 9);
         return page;
     });
 
@@ -48,13 +48,15 @@ public static class ExpeditionPopupTemplate
         chart.Transform.SiblingIndex = 1;
 
         // The first leg leaves the fixed part of the chart.
-        popup.WayFromHome = b.Way(chart, "#cf4840", 9, new Vector2(292, 240), Places[0] + new Vector2(PageLeft, 0));
+        popup.WayFromHome = b.Way(chart, DashedWay.Open, 9, new Vector2(292, 240), Places[0] + new Vector2(PageLeft, 0));
         var border = b.New<DottedLine>("Border", chart.Transform).Sized(8, 620).CenteredAt(Align.UpperLeft, 356, -426);
         border.TakesTouches = false;
         b.Picture(chart, Pictures.Ui("sea-serpent"), 92).CenteredAt(Align.UpperLeft, 486, -704);
         popup.BaseMapButton = NewIsland(b, chart, HomeSize).CenteredAt(Align.UpperLeft, 183, -237);
         b.Icon(popup.BaseMapButton, "home", 76).CenteredAt(Align.MiddleCenter, -85, 83);
-        popup.EventMapButton = b.PictureButton<VelButton>(chart, Pictures.Icon("map-tutorial"), 148).CenteredAt(Align.UpperLeft, 183, -575);
+        popup.EventMapButton = b.TapArea<VelButton>(chart, "EventMapButton").CenteredAt(Align.UpperLeft, 183, -575).Sized(148, 148);
+        popup.EventMapButton.AddTapSound();
+        popup.EventMapButton.Object.Add<PressScale>();
         popup.EventMapButton.Object.SetActive(false);
 
         popup.TickMeaning = b.Group(chart, "TickMeaning").Sized(300, 52).CenteredAt(Align.UpperLeft, 190, -752);

@@ -101,7 +101,7 @@ public static class IslandBadgeBuilders
     {
         const float Size = 150;
         var root = b.Group(parent, "Crossing").Sized(480, Size + 26);
-        var way = b.Way(root, "#cf4840", 7, new Vector2(Size / 2, Size * 0.62f), new Vector2(480 - (Size / 2), Size * 0.62f));
+        var way = b.Way(root, DashedWay.Open, 7, new Vector2(Size / 2, Size * 0.62f), new Vector2(480 - (Size / 2), Size * 0.62f));
         var from = b.Island(root, Size).CenteredAt(Align.MiddleLeft, 6 + (Size / 2), 3);
         var to = b.Island(root, Size).CenteredAt(Align.MiddleRight, -6 - (Size / 2), 3);
         var ship = b.Icon(root, "task-travel", 92).CenteredAt(Align.MiddleCenter, 0, 14);
@@ -114,10 +114,13 @@ public sealed record CrossingParts(IslandBadge From, IslandBadge To, DashedWay W
 {
     private const float SailSeconds = 0.8f;
 
+    /// <summary>Beside the first island, seen from the middle.</summary>
+    private const float SailStart = -130;
+
     /// <summary>A ship that can't go has a warning at her mast.</summary>
     public void ShowShip(bool isReady)
     {
-        Way.Color = Color.FromHex(isReady ? "#cf4840" : "#a0623a");
+        Way.Color = isReady ? DashedWay.Open : DashedWay.Ahead;
         Ship.Sprite = Pictures.Icon(isReady ? "task-travel" : "ship-warning");
     }
 
@@ -125,7 +128,9 @@ public sealed record CrossingParts(IslandBadge From, IslandBadge To, DashedWay W
     public void Sail()
     {
         var middle = Ship.RectTransform.AnchoredPosition;
-        Tween.Value(-130f, 0f, SailSeconds, x => Ship.RectTransform.AnchoredPosition = middle + new Vector2(x, 0)).Eased(Ease.InOutSine)
-            .On(Ship).After(0.3f);
+        Place(SailStart);
+        Tween.Value(SailStart, 0f, SailSeconds, Place).Eased(Ease.InOutSine).On(Ship).After(0.3f);
+
+        void Place(float x) => Ship.RectTransform.AnchoredPosition = middle + new Vector2(x, 0);
     }
 }

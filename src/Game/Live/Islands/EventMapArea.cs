@@ -47,7 +47,6 @@ public sealed class EventMapArea : Component
     {
         _button = button;
         button.Clicked.Replace(OnButtonClicked);
-        button.Object.Get<Image>()!.Color = Color.Clear;
         Listen<EventStartedSignal>(RefreshView);
         Listen<EventEndSignal>(RefreshView);
         Listen<EventGroupEndSignal>(RefreshView);

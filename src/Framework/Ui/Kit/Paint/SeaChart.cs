@@ -41,6 +41,12 @@ public sealed class DashedWay : Graphic
     private const float Bend = 36;
     private const float Reach = 0.35f;
 
+    /// <summary>The way that a ship has taken, or can take now.</summary>
+    public static readonly Color Open = Color.FromHex("#cf4840");
+
+    /// <summary>The way that she can't take yet.</summary>
+    public static readonly Color Ahead = Ink.Hint;
+
     public DashedWay() => TakesTouches = false;
 
     /// <summary>Through which it leads, from the upper left corner, downwards.</summary>
@@ -98,10 +104,10 @@ public sealed class DottedLine : Graphic
 public static class SeaChartBuilders
 {
     /// <summary>Fills its parent, from whose upper left corner the points are counted.</summary>
-    public static DashedWay Way(this Builder b, Component parent, string color, float thickness, params IReadOnlyList<Vector2> points)
+    public static DashedWay Way(this Builder b, Component parent, Color color, float thickness, params IReadOnlyList<Vector2> points)
     {
         var way = b.New<DashedWay>("Way", parent.Transform).Filling();
-        (way.Color, way.Thickness, way.Points) = (Color.FromHex(color), thickness, points);
+        (way.Color, way.Thickness, way.Points) = (color, thickness, points);
         return way;
     }
 }
