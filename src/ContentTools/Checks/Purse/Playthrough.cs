@@ -9,7 +9,7 @@ using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -60,10 +60,6 @@ internal sealed class Playthrough
     /// <summary>So long they may look on while something is being made.</summary>
     private const double LongestWaitSeconds = 480;
 
-    /// <summary>The first customers, who ask for the same every time.</summary>
-    private static readonly ExchangeData[] FirstOrders =
-        [new(ExchangeType.ResourceItem, GoodsIds.Wheat, 2), new(ExchangeType.ResourceItem, GoodsIds.Egg, 2)];
-
     private readonly GameContent _content;
     private readonly ThriftyPlayer _player;
     private readonly Dictionary<string, Forager> _islands;
@@ -72,7 +68,9 @@ internal sealed class Playthrough
     private readonly RecipeBook _recipes;
     private readonly HashSet<int> _done;
     private readonly List<Mistake> _mistakes = [];
-    private int _ordersFilled;
+
+    /// <summary>They ask for the same every time, and each path has a lesson of its own.</summary>
+    private readonly Queue<MerchantOrderModel> _firstCustomers;
     private readonly HashSet<int> _begun = [];
     private readonly Dictionary<string, int> _animals = [];
     private double _patience;
@@ -82,6 +80,7 @@ internal sealed class Playthrough
     {
         (_content, _player, _buildings, _prices, _done) = (content, new(content), content.Buildings(), new(content), [.. content.Passed]);
         _recipes = new(content, _player, _done);
+        _firstCustomers = new(OpeningOrders.Create(isDefaultTutorial: !content.Passed.Contains(EggOrders.ForPella), drawCustomer: () => ""));
         _beds = content.Table<FarmPostInfoCollection>().FarmPostInfosByType[BuildingTypeConstants.MAIN_POST].Limits[0].Limit;
         _islands = content.Islands.ToDictionary(island => island.Source.Name, island => new Forager(content, island, _player));
     }
@@ -238,13 +237,23 @@ internal sealed class Playthrough
                 _content.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.SelectMany(well => well.BaseRewards)
                     .ToList().ForEach(_player.Take);
                 break;
-            case TaskType.CompleteOrder when _ordersFilled < FirstOrders.Length:
-                Pay(quest, FirstOrders[_ordersFilled++]);
+            case TaskType.CompleteOrder when !IsMarketOpen:
+                for (var i = 0; i < task.Target; i++) Serve(quest, _firstCustomers.Dequeue());
                 break;
             case TaskType.CompleteOrder:
                 for (var i = 0; i < task.Target; i++) Array.ForEach(Customer, _player.Take);
                 break;
+            case TaskType.EnergyCapacityUpgrade:
+                var stage = _content.Table<EnergyCapacityInfoCollection>().EnergyCapacityStageInfosByStage[task.Target];
+                _player.Take(new(ExchangeType.Score, ScoreType.MaxEnergy, stage.CapacityIncrease));
+                break;
         }
+    }
+
+    private void Serve(StoryQuestInfo quest, MerchantOrderModel order)
+    {
+        foreach (var goods in order.Requirements) Pay(quest, goods);
+        order.Rewards.ForEach(_player.Take);
     }
 
     private void Sail(StoryQuestInfo quest, string? island)

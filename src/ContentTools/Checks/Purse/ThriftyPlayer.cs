@@ -56,7 +56,6 @@ internal sealed class ThriftyPlayer
         }
 
         _goods[(gift.Type, gift.SubType)] = Has(gift.Type, gift.SubType) + gift.Value;
-        if (gift is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }) Energy += gift.Value;
         while (Has(ExchangeType.Score, ScoreType.Experience) >= _levels.GetTotal(Level)) Rise();
     }
 
@@ -65,6 +64,6 @@ internal sealed class ThriftyPlayer
         var gifts = _levels.GetTarget(Level).RewardGroups[0].Rewards;
         Level++;
         Levels.Add(Minutes);
-        gifts.ForEach(Take);
+        gifts.SelectMany(ExperienceManager.GetPartsOf).ToList().ForEach(Take);
     }
 }
