@@ -16,6 +16,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
@@ -160,6 +161,32 @@ public sealed class IslandTests
         Assert.False(game.IsShown("TakeButton"));
         FinishJobs(game, 1);
         Assert.True(game.IsShown("TakeButton"));
+    }
+
+    [Fact]
+    public void The_window_follows_the_story_and_says_when_nothing_is_left_to_do()
+    {
+        using var game = Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), content => content.ChangeTable(
+            "EventInfoCollection", table =>
+            {
+                var story = table["MapEvents"]![0]!["MapEventInfo"]![0]!["MapEventQuest"]!.AsArray();
+                story.RemoveAt(story.Count - 1);
+            })));
+        var quests = game.Get<EventQuests>();
+        var story = quests.GetCurrentMapStoryQuests().ToList();
+        story.ForEach(quests.CheatCompleteQuest);
+        FinishJobs(game, int.MaxValue);
+        foreach (var quest in quests.GetPopupQuests().Skip(1).ToList()) quests.ClaimQuest(quest, submitRewards: true);
+        game.CloseWindows();
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        Assert.Equal((story.Count, story.Count), (Scenes.First<StepBar>()!.TotalSteps, Scenes.First<StepBar>()!.CurrentProgress));
+        var title = game.Get<PopupManager>().GetActivePopup<EventPopup>()!.StoryTitle;
+        Assert.Equal(game.Get<LocalizationManager>().GetLocalizedString("event.told.title"), title.Text);
+        TakePay();
+        Assert.Equal(game.Get<LocalizationManager>().GetLocalizedString("event.done.title"), title.Text);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

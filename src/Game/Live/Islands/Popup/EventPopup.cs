@@ -44,8 +44,8 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
 
     public IslandPicture Picture { get; set; } = null!; // this and the following: set by the template
     public ClockParts EventTime { get; set; } = null!;
+    public RectTransform Story { get; set; } = null!;
     public Label StoryTitle { get; set; } = null!;
-    public StepBar MapProgressBar { get; set; } = null!;
 
     /// <summary>Only where the event has several islands.</summary>
     public EventStepBar Islands { get; set; } = null!;
@@ -97,16 +97,25 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(island.TranslationKey);
         Picture.Show(island);
         EventTime.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
-        var story = _mapEventManager.GetCurrentEventMapInfo()?.MapEventQuest.FindAll(quest => quest.IsEventStoryQuest) ?? [];
-        var next = story.Find(quest => !_mapEventManager.IsQuestCompleted(quest.QuestId));
-        StoryTitle.Text = _localizationManager.GetLocalizedString(next?.TranslationKey
-            ?? (_quests.CountOpenJobs() > 0 ? "event.told.title" : "event.done.title"));
-        MapProgressBar.Init(story.Count(quest => _mapEventManager.IsQuestCompleted(quest.QuestId)));
+        var story = GetStory();
+        EventTemplates.StoryBar(story.Count).Create(Story).Init(story.Count(quest => _mapEventManager.IsQuestCompleted(quest.QuestId)));
+        ShowStoryTitle();
         Islands.Object.SetActive(island.MapEventInfo.Count > 1);
         if (island.MapEventInfo.Count > 1) Islands.Init(island, LeaveFor);
         GoToMapButton.Object.SetActive(!_mapEventManager.IsEventMapLoaded());
         GoToMapButton.Clicked.Add(() => LeaveFor(_travel.LoadCurrentMap));
         InfoButton.Clicked.Add(() => _notices.ShowEventStartPopup(queue: false, showPlayButton: false));
+    }
+
+    private List<EventQuestInfo> GetStory() =>
+        _mapEventManager.GetCurrentEventMapInfo()?.MapEventQuest.FindAll(quest => quest.IsEventStoryQuest) ?? [];
+
+    /// <summary>Once the story is told, it says whether anything is left to do here.</summary>
+    private void ShowStoryTitle()
+    {
+        var next = GetStory().Find(quest => !_mapEventManager.IsQuestCompleted(quest.QuestId));
+        StoryTitle.Text = _localizationManager.GetLocalizedString(next?.TranslationKey
+            ?? (_quests.CountOpenJobs() > 0 ? "event.told.title" : "event.done.title"));
     }
 
     private void ShowTokens(EventInfo island)
@@ -142,6 +151,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         if (quest.Rewards.Exists(EventTokens.IsToken)) CloseLockBin.Add(WAITING_TOKEN_TWEEN_LOCK_NAME);
         _quests.ClaimQuest(row.QuestModel, submitRewards: false);
         row.RefreshState();
+        ShowStoryTitle();
         foreach (var promise in row.QuestModel.Promises)
         {
             var reward = promise.ExchangeData;

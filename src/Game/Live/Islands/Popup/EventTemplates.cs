@@ -13,7 +13,6 @@ public static class EventTemplates
     private const float RowWidth = 995;
     private const float RowHeight = 102;
     private const float SmallWidth = 444;
-    private const int StorySteps = 5;
     private const float StepSize = 66;
 
     public static Template<EventTaskItem> Row { get; } = new("EventTask", b =>
@@ -44,6 +43,14 @@ public static class EventTemplates
         return step;
     });
 
+    /// <summary>At the foot of its card.</summary>
+    /// <param name="steps">As many as the story has quests.</param>
+    public static Template<StepBar> StoryBar(int steps) => new("StoryBar", b =>
+    {
+        var root = b.New<RectTransform>("StoryBar").Sized(386, 24).CenteredAt(Align.LowerCenter, 0, 50);
+        return b.StepBar(root, steps, 386).At(Align.MiddleCenter);
+    });
+
     public static void Register()
     {
         Templates.Add(PopupTemplateManager.Path + nameof(EventPopup), MakePopup);
@@ -66,8 +73,7 @@ public static class EventTemplates
         var story = b.Card(window, 494, 142).At(Align.UpperLeft, 47, -586);
         popup.StoryTitle = b.Label(story, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).OneLine, "", 450, 42)
             .CenteredAt(Align.UpperCenter, 0, -34);
-        popup.MapProgressBar = b.StepBar(story, StorySteps, 386);
-        popup.MapProgressBar.CenteredAt(Align.LowerCenter, 0, 50);
+        popup.Story = story.Rect();
         popup.GoToMapButton = b.Button(window, ButtonColor.Green, "event.sail", 354).CenteredAt(Align.UpperLeft, 294, -788)
             .Named("GoToMapButton");
 
