@@ -1,4 +1,6 @@
 using System.Globalization;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Buildings.Sail;
 
@@ -8,9 +10,15 @@ public static class ShipLook
     /// <summary>What the names of all of them begin with.</summary>
     public const string Name = "ship";
 
-    /// <summary>Later stages keep it.</summary>
-    private const int Last = 5;
+    /// <summary>A stage without a picture of its own keeps that of the stage before.</summary>
+    public static string At(int stage, MapItemTemplateManager pictures)
+    {
+        for (; stage > 1; stage--)
+        {
+            var name = string.Create(CultureInfo.InvariantCulture, $"{Name}-{stage}");
+            if (pictures.GetSprite(new(name, MapItemBuilder.WorldAtlas)) != null) return name;
+        }
 
-    public static string At(int stage) =>
-        stage <= 1 ? Name : string.Create(CultureInfo.InvariantCulture, $"{Name}-{Math.Min(stage, Last)}");
+        return Name;
+    }
 }

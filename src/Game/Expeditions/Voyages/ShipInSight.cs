@@ -172,7 +172,7 @@ public sealed class ShipInSight : Component
         var stage = _sailManager.GetDefaultSailModel().Stage;
         var isFirstIsland = MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex());
         (_picture, _shadow) = Lay(nameof(ShipInSight), mooring, IsBoat ? 1 : ShipScale);
-        Show(isFirstIsland ? BentBoat : stage == 0 ? Boat : ShipLook.At(stage), _picture, _shadow);
+        Show(isFirstIsland ? BentBoat : stage == 0 ? Boat : ShipLook.At(stage, _templateManager), _picture, _shadow);
         ShowAlpha();
     }
 

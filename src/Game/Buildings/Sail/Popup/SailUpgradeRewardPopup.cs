@@ -29,7 +29,8 @@ public sealed class SailUpgradeRewardPopup : RewardPopup
             return;
         }
 
-        if (_templateManager.GetSprite(new(ShipLook.At(reached.Stage + 1), MapItemBuilder.WorldAtlas)) is { } ship) ShipImage.Sprite = ship;
+        var look = ShipLook.At(reached.Stage + 1, _templateManager);
+        if (_templateManager.GetSprite(new(look, MapItemBuilder.WorldAtlas)) is { } ship) ShipImage.Sprite = ship;
         MapImage.Show(_iconManager.GetExpeditionIcon(reached.MapIndex), IslandLook.New);
         var name = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(reached.MapIndex)?.TranslationKey);
         MapIndexText.Text = _localizationManager.GetLocalizedString("ship.next", "map", name);
