@@ -38,6 +38,9 @@ public sealed class AdVendorTests
         using (game)
         {
             Assert.True(AdConsentController.CanConsentQuery()); // the first film hasn't come
+            var log = RecordingLogger.Add(isMain: false);
+            game.Get<AdService>().LoadAd();
+            Assert.Equal([20002], log.Dev("Ad consent information reset").Select(record => record.Id));
             vendor.HasFilms = true;
             game.Get<AdService>().LoadAd();
             var ads = game.Get<IAdActivationManager>();

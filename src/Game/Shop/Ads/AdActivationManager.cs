@@ -204,7 +204,9 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         if (!_userManager.IsSettingOn("EnableConsentResetOnNoFill")) return;
         AdConsentController.EnableConsentQuery();
         _consentFlow.Reset();
-        LogManager.sendLogEvent("Ad consent information reset", LogPriority.HIGH, nameof(AdActivationManager), nameof(OnNoFill));
+        LogManager.LogDev(
+            DevLogLevel.INFO, "Ad consent information reset", LogPriority.HIGH, nameof(AdActivationManager), nameof(OnNoFill),
+            errorCode: LogErrorCodeConstants.ProjectDependentErrorCodeBase + ProjectLogErrorCodeConstants.AD_CONSENT_RESET);
     }
 
     private static TimerIdentifier CooldownOf(string adKey) => new(adKey, adKey);
