@@ -7,23 +7,24 @@ using BrindleCove.Backend;
 
 // The backend in a process of its own: dotnet run --project src/Backend -- --Address 127.0.0.1:5070 --StoreFolder ~/cove
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-var settings = new ConfigurationBuilder().AddCommandLine(args).Build();
+CommandLine settings;
 try
 {
+    settings = CommandLine.Read(args);
     var dataFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "BrindleCove");
     var options = new BackendOptions
     {
         Address = IPEndPoint.Parse(settings["Address"] ?? "127.0.0.1:5070"),
         StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(dataFolder),
         ContentFolder = settings["ContentFolder"],
-        TakesLogs = settings["TakesLogs"] != "false",
+        TakesLogs = settings.Choice("TakesLogs", "true", "false") ?? true,
         IsShared = true,
         Log = Console.WriteLine,
         LogFault = Console.Error.WriteLine,
     };
     if (settings["Give"] is { } user) return Give(options, user);
     if (settings["Player"] is { } player) return Change(options, player);
-    if (settings["Letters"] is { } letters) return ShowLetters(options, letters == "all");
+    if (settings.Choice("Letters", "all", "open") is { } isAll) return ShowLetters(options, isAll);
     if (settings["Letter"] is { } number) return Answer(options, long.Parse(number, CultureInfo.InvariantCulture));
     return await Serve(options);
 }
