@@ -7,6 +7,7 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     private const string Story = "collections/StoryQuests.json";
     private const string Items = "collections/MapItems.json";
     private const string Base = "maps/Base/map.json";
+    private const string Animals = "collections/WildLifeInfos.json";
 
     [Theory]
     // Islands
@@ -27,6 +28,11 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData(Base, "[\"TavernBuilding-BaseTavern\"]", "[\"TavernBuilding-Tavern\"]",
         "\"TavernBuilding-Tavern\" is among the \"sights\"")]
     [InlineData(Items, "\"SubType\": \"Compass\"", "\"SubType\": \"Kompass\"", "Other-Compass: nothing happens when it is tapped")]
+    // Animals
+    [InlineData(Animals, "\"GardensOfGold\"", "\"GardenOfGold\"", "WildLifeInfos.json: error: AnimalId 1: there is no island")]
+    [InlineData(Animals, "\"Butterfly\"", "\"Buterfly\"", "AnimalId 1: there is no animal \"Buterfly\", only Butterfly, ")]
+    [InlineData(Animals, "\"Speed\": 1.2", "\"Speed\": 0", "AnimalId 1: its \"Speed\"")]
+    [InlineData(Animals, "[[111.5, 0, 72.5]]", "[]", "AnimalId 6: its \"WayPoints\"")]
     // Goods that nobody can have yet, and buildings that open too late
     [InlineData("collections/RestorableBuildings.json", "{ \"t\": 3, \"st\": 1110, \"v\": 3 }", "{ \"t\": 3, \"st\": 1110, \"v\": 4 }",
         "QuestId 1143: 1 × item 1110")]

@@ -44,49 +44,57 @@ public static class WildLifeTemplates
         .Animate("Body", Property.Rotation, new(0, -1), new(2.1f, 1, Ease.InOutSine), new(4.2f, -1, Ease.InOutSine))
         .Animate("Body", Property.Y, new(0, 0), new(1.4f, 0.07f, Ease.InOutSine), new(4.2f, 0, Ease.InOutSine)), loops: true);
 
-    /// <summary>None for an animal that nobody has drawn.</summary>
-    public static Template<WildLifeItem>? Find(string animalName) => Templates.Get<WildLifeItem>(Path + animalName);
-
-    public static void Register()
+    private static readonly Dictionary<string, Action<string>> Animals = new(StringComparer.Ordinal)
     {
-        Add<ButterflyAI>("Butterfly", "butterfly-coral", (b, item, animal) =>
+        ["Butterfly"] = name => Add<ButterflyAI>(name, "butterfly-coral", (b, item, animal) =>
         {
             animal.Variants = ["butterfly-coral", "butterfly-blue"];
             animal.Body.Transform.LocalPosition = new(0, FlightHeight, 0);
             animal.WildLifePositionChecker = item.Object.Add<WildLifePositionChecker>();
             animal.Animator = AddPlayer(item, Rest, Flutter);
-        });
-        Add<SeagullAI>("Seagull", "seagull", (b, item, animal) =>
+        }),
+        ["Seagull"] = name => Add<SeagullAI>(name, "seagull", (b, item, animal) =>
         {
             animal.FlyingPicture = "seagull-flying";
             animal.Body.Transform.LocalScale = new(0.7f, 0.7f, 1);
             animal.WildLifePositionChecker = item.Object.Add<WildLifePositionChecker>();
-        });
-        Add<SpiderAI>("Spider", "spider", (b, item, animal) =>
+        }),
+        ["Spider"] = name => Add<SpiderAI>(name, "spider", (b, item, animal) =>
         {
             animal.WildLifePositionChecker = item.Object.Add<WildLifePositionChecker>();
             animal.Animator = AddPlayer(item, Breathe, Scuttle, RunOff);
             var touch = item.Object.Add<BoxCollider>();
             (touch.Size, touch.Center, touch.DrawnBy, animal.Collider) = (new(1.6f, 1, 1.6f), new(0, 0.4f, 0), animal.Body, touch);
-        });
-        Add<DragonShadowAI>("DragonShadow", "lake-shadow", (b, item, animal) =>
+        }),
+        ["DragonShadow"] = name => Add<DragonShadowAI>(name, "lake-shadow", (b, item, animal) =>
         {
             (animal.Body.SortingLayer, animal.Body.Tint) = (MapLayers.Shadow, Color.White.WithAlpha(0));
             animal.Body.Transform.LocalScale = new(0.54f, 0.54f, 1); // the lake is narrow
-        });
-        Add<GiraffeAI>("Giraffe", "giraffe", (b, item, animal) =>
+        }),
+        ["Giraffe"] = name => Add<GiraffeAI>(name, "giraffe", (b, item, animal) =>
         {
             animal.HeadAboveFog = AddBody(b, item, "Head");
             (animal.HeadAboveFog.SortingLayer, animal.HeadAboveFog.Order) = (MapLayers.Cloud, OverFog);
             var mist = b.New<Mist>("Mist", animal.HeadAboveFog.Transform);
             (mist.SortingLayer, mist.Order) = (MapLayers.Cloud, OverFog + 1);
-        });
-        Add<DolphinAI>("Dolphin", "dolphin", (b, item, animal) => animal.Body.SortingLayer = MapLayers.MapUI);
-        AddOuting("Goat", "goat-grazing", "goat-strolling");
-        AddOuting("Hedgehogs", "hedgehogs", "hedgehogs");
-        AddOuting("DotAndMiro", "weavers-picnic", "weavers-picnic-glad");
-        AddOuting("Iris", "iris-resting", "iris-resting-glad");
-        AddOuting("Chef", "chef-afloat", "chef-afloat-glad", isAfloat: true);
+        }),
+        ["Dolphin"] = name => Add<DolphinAI>(name, "dolphin", (b, item, animal) => animal.Body.SortingLayer = MapLayers.MapUI),
+        ["Goat"] = name => AddOuting(name, "goat-grazing", "goat-strolling"),
+        ["Hedgehogs"] = name => AddOuting(name, "hedgehogs", "hedgehogs"),
+        ["DotAndMiro"] = name => AddOuting(name, "weavers-picnic", "weavers-picnic-glad"),
+        ["Iris"] = name => AddOuting(name, "iris-resting", "iris-resting-glad"),
+        ["Chef"] = name => AddOuting(name, "chef-afloat", "chef-afloat-glad", isAfloat: true),
+    };
+
+    /// <summary>What content can choose from.</summary>
+    public static IReadOnlyCollection<string> Names => Animals.Keys;
+
+    /// <summary>None for an animal that nobody has drawn.</summary>
+    public static Template<WildLifeItem>? Find(string animalName) => Templates.Get<WildLifeItem>(Path + animalName);
+
+    public static void Register()
+    {
+        foreach (var (name, add) in Animals) add(name);
     }
 
     private static void AddOuting(string name, string picture, string livelyPicture, bool isAfloat = false) =>
