@@ -13,6 +13,7 @@ using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Cheats.Entries.Company;
 using BrindleCove.Tools.Cheats.Entries.Device;
@@ -20,6 +21,7 @@ using BrindleCove.Tools.Cheats.Entries.Economy;
 using BrindleCove.Tools.Cheats.Entries.Live;
 using BrindleCove.Tools.Cheats.Entries.Maps;
 using BrindleCove.Tools.Cheats.Entries.Program;
+using BrindleCove.Tools.Cheats.Entries.Shop;
 using BrindleCove.Tools.Cheats.Overlay;
 
 namespace BrindleCove.Tools.Tests.Cheats;
@@ -323,6 +325,24 @@ public sealed class EntryTests
             game.Cheat<CheatClan>().Press("Cancel my request for energy");
             game.Seconds(1);
             Assert.False(help.IsHelpOnCooldown());
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Players see it by itself only once in their life.</summary>
+    [Fact]
+    public void An_offer_shows_its_window_each_time_it_is_called()
+    {
+        using var game = Start();
+        var offers = game.Cheat<CheatSpecialOffer>();
+        for (var turn = 0; turn < 2; turn++)
+        {
+            offers.Press("Deactive Offer");
+            offers.Press("Activate Offer");
+            game.Seconds(2);
+            Assert.True(game.IsShown(nameof(MultipleOfferPopup)));
+            game.Get<PopupManager>().HideActivePopup();
+            game.Seconds(2);
         }
         Assert.Empty(game.Errors);
     }

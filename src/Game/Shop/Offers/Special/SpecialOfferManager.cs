@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Unlocks;
@@ -28,6 +29,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly Introductions _introductions = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
@@ -134,7 +136,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     }
 
     /// <returns>False: the player knows the window. Later offers only lie in their place.</returns>
-    public bool ShowSpecialOfferPopup(Offer offer) => _introductions.Queue(new MultipleOfferPopupData(GetActiveHudSpecialOffers(), offer));
+    public bool ShowSpecialOfferPopup(Offer offer) => _introductions.Queue(WindowWith(offer));
 
     /// <summary>Makes room for one more offer of an event: the least important goes, and of equals the oldest.</summary>
     public void TryDeactivateOldActiveHudEventOffers()
@@ -166,12 +168,14 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         Save();
     }
 
-    /// <summary>For the makers: whatever it asks for.</summary>
+    /// <summary>For the makers: whatever it asks for, and however well they know its window.</summary>
     public void IgnoreRequirementsAndActivateOffer(string refId, bool show)
     {
         if (_choice.Find(refId) is not { } offer || IsOfferActive(refId)) return;
         ActivateSpecialOffer(offer);
-        if (show) ShowSpecialOfferPopup(offer);
+        if (!show) return;
+        _popupManager.RemoveAllPopupTypeFromQueue<MultipleOfferPopup>(); // the new one shows all of them
+        _popupManager.Queue(WindowWith(offer));
     }
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
@@ -225,6 +229,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
 
     /// <summary>Without those that the player has just had as often as they may.</summary>
     private IEnumerable<Offer> SoldOffers => ActiveOffers.Where(Refresh);
+
+    private MultipleOfferPopupData WindowWith(Offer offer) => new(GetActiveHudSpecialOffers(), offer);
 
     private static TimerIdentifier LifeTimer(string refId) => new(TIMER_GROUP_NAME, TIMER_LIFETIME_PREFIX + TIMER_SEPARATOR + refId);
     private static TimerIdentifier ShowTimer(string refId) => new(TIMER_GROUP_NAME, TIMER_SHOW_LIFETIME_PREFIX + TIMER_SEPARATOR + refId);
