@@ -81,6 +81,40 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void What_flies_home_takes_nothing_along_that_is_dragged_off_meanwhile()
+    {
+        var said = "";
+        var (copies, clears) = (new List<SceneObject>(), new List<Action>());
+        var source = Place<Image>(200, 200).Object.Add<DraggableItemComponent>();
+        (source.CanvasRT, source.DraggableItemRoot) = ((RectTransform)_canvas, _canvas);
+        source.DraggedItemTemplate = new Template<Image>("Copy", b => b.New<Image>("Copy").Sized(50, 50));
+        source.Init(new()
+        {
+            OnBeginDrag = () => said += "begin ",
+            OnDraggableItemInstantiated = copies.Add,
+            OnCancelCollect = (copy, clear) =>
+            {
+                clears.Add(clear);
+                copy!.Transform.MoveTo(default, 0.3f).OnComplete(() => said += "home ");
+            },
+        });
+        Game.Frames(2);
+        Game.Finger.Drag(UiPlaces.MiddleOf(source), new(300, 500));
+        Game.Finger.Press(UiPlaces.MiddleOf(source));
+        Game.Finger.SlideTo(new(300, 500), 0.1f);
+        Assert.Equal("begin home begin ", said);
+        clears[0]();
+        Game.Frames(2);
+        Assert.Equal([false, true], copies.Select(copy => copy.IsAlive()));
+
+        Game.Finger.Release();
+        Game.Frames(2);
+        clears[1]();
+        Game.Frames(2);
+        Assert.Null(Scenes.Find("Copy"));
+    }
+
+    [Fact]
     public void What_is_switched_off_on_its_way_is_let_go_and_can_be_dragged_again()
     {
         var source = Place<Image>(200, 200).Object.Add<DraggableItemComponent>();

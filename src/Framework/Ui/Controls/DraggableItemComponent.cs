@@ -62,6 +62,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     public void OnBeginDrag(PointerEvent e)
     {
         if (!IsDragEnabled || IsDragging || Input.TouchCount != 1 || _calls.CanDrag?.Invoke() == false) return;
+        if (_draggedItem.IsAlive()) Tween.Kill(_draggedItem.Transform, complete: true); // the last one is home before the next sets out
         IsDragging = true;
         _lookedAt = e.PressPosition;
         LastPosition = ToCanvas(e.Position);
@@ -135,12 +136,20 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
         }
         else if (_calls.OnCancelCollect != null)
         {
-            _calls.OnCancelCollect(_draggedItem, ClearDraggableItem);
+            var copy = _draggedItem;
+            _calls.OnCancelCollect(copy, () => Clear(copy));
         }
         else if (_draggedItem != null)
         {
             ClearDraggableItem();
         }
+    }
+
+    /// <summary>The next copy may be under the finger by now.</summary>
+    private void Clear(SceneObject? copy)
+    {
+        if (copy == _draggedItem) ClearDraggableItem();
+        else copy.Alive()?.Destroy();
     }
 
     private void MakeCopy(ITemplate template)
