@@ -1,15 +1,20 @@
 using System.Text.Json;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -109,6 +114,33 @@ public sealed class WellTests
     }
 
     [Fact]
+    public void The_bubble_makes_way_for_windows_and_arrows_and_comes_back_after_them()
+    {
+        using var trade = new TradeGame();
+        var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
+            .GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!;
+        var (popups, bubble) = (trade.Get<PopupManager>(), behaviour.InteractionUI!);
+        foreach (var (window, staysBehind) in ((PopupData, bool)[])
+            [(new InventoryPopupData(ResourceItemCategory.Farm), false), (new GemSpendConfirmationPopupData(), true)])
+        {
+            popups.Show(window);
+            trade.Whole.Seconds(1);
+            Assert.Equal(staysBehind, bubble.ClaimState.Object.ActiveInHierarchy);
+            popups.HideActivePopups();
+            trade.Whole.Seconds(1);
+            Assert.True(bubble.ClaimState.Object.ActiveInHierarchy);
+        }
+
+        trade.Get<IGuideManager>().AddMapItemGuide(behaviour.MapItem);
+        trade.Whole.Seconds(1);
+        Assert.False(bubble.IsAnyClaimStateEnabled());
+        trade.Get<IGuideManager>().ResetGuide(); // the player does something else
+        trade.Whole.Seconds(1);
+        Assert.True(bubble.IsAnyClaimStateEnabled());
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
     public void Who_has_taken_the_water_reads_only_in_passing_when_there_is_more()
     {
         using var trade = new TradeGame();
@@ -193,6 +225,7 @@ public sealed class WellTests
         game.Seconds(1);
         Assert.True(postman.InteractionUI!.IsAnyClaimStateEnabled());
 
+        game.CloseWindows(); // the gift of the day
         game.Get<CameraController>().CameraPositionController
             .MoveToPosition(postman.MapItem.Definition.GetRectCenterWorldPosition(), 0.1f, null);
         game.Seconds(1);

@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Claimables.OnMap;
 
@@ -102,6 +103,8 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
             RefreshArrowFor(MapItem.Definition);
         });
         Listen<GroundTouchSuccessSignal>(_ => InteractionUI?.OnGroundTouchSuccess());
+        Listen<MapItemGuideStartedSignal>(MakeWayForArrow);
+        Listen<GuideResetSignal>(CallAfterArrow);
         Listen<StoryQuestActivatedSignal>(CallIfItWaited);
         Listen<LevelChangedSignal>(CallIfItWaited);
     }
@@ -122,7 +125,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
         if (ClaimableManager.IsModelPresent(MapItem.Definition) && IsWhole && CanGive)
         {
             if (ClaimableManager.IsClaimLimitReached(MapItem.Definition)) InteractionUI?.HideUI();
-            else if (!ClaimableManager.IsTimerExistForMapItem(MapItem.Definition)) InteractionUI?.ShowClaimBubble();
+            else if (!ClaimableManager.IsTimerExistForMapItem(MapItem.Definition) && !IsPointedAt) InteractionUI?.ShowClaimBubble();
             RefreshView();
             return;
         }
@@ -131,6 +134,9 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
         foreach (var look in (SceneObject?[])[BoostedCooldownState, BoostedReadyState, ReadyState]) Show(look, false);
         Show(CooldownState, true);
     }
+
+    /// <summary>The arrow of a guide stands where the bubble would hang.</summary>
+    protected bool IsPointedAt { get; private set; }
 
     protected bool IsWhole => RestorationManager.IsWhole(MapItem.Definition);
 
@@ -142,6 +148,20 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     }
 
     private bool CanGive => IsLevelUnlocked() && ClaimableManager.AreQuestRequirementsReady(MapItem.Definition);
+
+    private void MakeWayForArrow(MapItemGuideStartedSignal signal)
+    {
+        if (signal.Guide.GetFocusedMapItem() != MapItem) return;
+        IsPointedAt = true;
+        InteractionUI?.HideUI();
+    }
+
+    private void CallAfterArrow()
+    {
+        if (!IsPointedAt) return;
+        IsPointedAt = false;
+        RefreshArrowFor(MapItem.Definition);
+    }
 
     /// <summary>The player has come as far as it asks for. One that gives already isn't to call anew with each quest.</summary>
     private void CallIfItWaited()

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -117,9 +118,9 @@ public sealed class ClaimableMapItemInteractionUI : Component
             if (ResourceItemRequirementBubble.Object.ActiveSelf) ShowRequirement(_claimableManager.GetClaimRequirement(Building));
         });
         Listen<LanguageChangedSignal>(WriteBoost); // it hangs there until somebody comes
-        Listen<MapItemGuideStartedSignal>(signal =>
+        Listen<PopupStateChangeSignal>(signal =>
         {
-            if (signal.Guide.GetFocusedMapItem() == _mapItem) HideUI();
+            if (signal.PopupData?.Name != nameof(GemSpendConfirmationPopup)) Object.SetActive(signal.PopupData == null);
         });
         Listen<PricePointedAtSignal>(signal =>
         {

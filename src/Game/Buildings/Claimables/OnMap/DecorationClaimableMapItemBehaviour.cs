@@ -29,7 +29,7 @@ public sealed class DecorationClaimableMapItemBehaviour : ClaimableMapItemBehavi
         ShowReady(gives);
         if (gives && ClaimableManager.AreQuestRequirementsReady(MapItem.Definition)
             && CheckQuestRequirement(triggerQuestRequireAction: false)
-            && !ClaimableManager.IsTimerExistForMapItem(MapItem.Definition)) InteractionUI?.ShowClaimBubble();
+            && !ClaimableManager.IsTimerExistForMapItem(MapItem.Definition) && !IsPointedAt) InteractionUI?.ShowClaimBubble();
         else InteractionUI?.HideUI();
     }
 
