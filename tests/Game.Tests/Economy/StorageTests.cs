@@ -275,6 +275,18 @@ public sealed class StorageTests
         Assert.Equal(0, game.Count(ExchangeType.ResourceItem, EconomyGame.Planks));
     }
 
+    [Theory]
+    [InlineData(0, 75)]
+    [InlineData(3, 100)]
+    public void Whoever_has_a_size_that_the_content_has_lost_gets_the_nearest(int saved, int capacity)
+    {
+        using var game = new EconomyGame().Start();
+        game.Get<DataManager>().GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)!.Stage = saved;
+        game.Close();
+        game.Start();
+        Assert.Equal(capacity, game.Get<IInventoryCapacityController>().Capacity);
+    }
+
     [Fact]
     public void Goods_that_the_content_has_lost_take_no_room()
     {

@@ -41,9 +41,11 @@ public sealed class MainInventoryStageManager : Manager, IInventoryStageManager
 
     public int GetNextStageLevel() => _stageInfoProvider.GetStageInfo(NextStage)!.UnlockLevel;
 
+    /// <summary>The content may have fewer stages by now, and one that doesn't exist has no room at all.</summary>
     public override void LoadData()
     {
-        if (CurrentStage < FirstStage) Store(FirstStage);
+        var stage = Math.Max(FirstStage, Math.Min(CurrentStage, _stageInfoProvider.GetMaxStage()));
+        if (stage != CurrentStage) Store(stage);
     }
 
     protected override IEnumerator InitializeManager()
