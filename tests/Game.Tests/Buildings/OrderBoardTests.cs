@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.OnMap;
 using BrindleCove.Game.Map.Scene;
@@ -6,6 +8,9 @@ namespace BrindleCove.Game.Tests.Buildings;
 
 public sealed class OrderBoardTests
 {
+    private const int Wood = 30;
+    private const int Stone = 1100;
+
     /// <summary>Besides the customers a film has a note.</summary>
     [Fact]
     public void The_board_beside_the_stall_shows_who_is_there()
@@ -25,5 +30,14 @@ public sealed class OrderBoardTests
         merchants.DeleteAd();
         Assert.Equal(places - 2, CountNotes());
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void What_is_listed_twice_for_the_chest_lies_in_it_twice()
+    {
+        using var trade = new TradeGame(content => content.ChangeTable("MerchantBuildings", table =>
+            table["MerchantBuildings"]![0]!["ProgressRewards"]!["ResourceItems"] = new JsonArray(Wood, Wood, Stone)));
+        var gifts = trade.Get<IMerchantManager>().GetAllProgressRewards(trade.Building(TradeGame.Market));
+        Assert.Equal([Wood, Wood, Stone], gifts.Where(gift => gift.Type == ExchangeType.ResourceItem).Select(gift => gift.SubType));
     }
 }

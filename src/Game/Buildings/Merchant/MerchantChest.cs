@@ -32,11 +32,12 @@ internal sealed class MerchantChest
         var least = (int)MathF.Ceiling(pool.K_min * MathF.Pow(level, pool.A_min));
         var most = Math.Max(least, (int)MathF.Ceiling(pool.K_max * MathF.Pow(level, pool.A_max)));
         var amounts = pool.ResourceItems.ConvertAll(_ => Chance.Play.Next(least, most + 1)).OrderDescending();
-        var scarcest = pool.ResourceItems.OrderBy(item => _inventoryManager.GetValue(ExchangeType.ResourceItem, item));
-        var gifts = scarcest.Zip(amounts).ToDictionary(gift => gift.First, gift => gift.Second);
+        var scarcest = Enumerable.Range(0, pool.ResourceItems.Count)
+            .OrderBy(place => _inventoryManager.GetValue(ExchangeType.ResourceItem, pool.ResourceItems[place]));
+        var gifts = scarcest.Zip(amounts).ToDictionary(gift => gift.First, gift => gift.Second); // by place: goods may be listed twice
         return
         [
-            .. pool.ResourceItems.Select(item => new ExchangeData(ExchangeType.ResourceItem, item, gifts[item])),
+            .. pool.ResourceItems.Select((item, place) => new ExchangeData(ExchangeType.ResourceItem, item, gifts[place])),
             new(ExchangeType.Score, ScoreType.Energy, MerchantKeys.ChestEnergy(_configurationManager)),
         ];
     }
