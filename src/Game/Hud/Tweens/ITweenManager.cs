@@ -73,13 +73,13 @@ public interface ITweenManager : IService
         Action? allComplete = null, IAnimatedTweenReach? target = null, int maxTweenCount = MostIcons, bool isShowText = false)
         where TTween : ScreenBaseTween;
 
-    /// <summary>A cost floats up from a place on the map.</summary>
+    /// <summary>A cost floats up from a place on the map, always with its number: <c>isShowText</c> changes nothing there.</summary>
     TTween CreateSpendTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound = true, Action? firstComplete = null,
         Action? allComplete = null, bool isShowText = true)
         where TTween : ScreenBaseTween;
 
-    /// <summary>A cost floats up from a place on the screen.</summary>
+    /// <summary>The same from a place on the screen.</summary>
     TTween CreateSpendTweenToTarget<TTween>(
         Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound = true, Action? firstComplete = null,
         Action? allComplete = null, bool isShowText = true)
