@@ -90,6 +90,24 @@ public sealed class StorageTests
     }
 
     [Fact]
+    public void Goods_that_the_wheel_moves_tell_no_more_of_themselves()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        foreach (var info in game.Get<ResourceItemManager>().GetResourceItemInfoByCategory(ResourceItemCategory.Special))
+            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 1);
+        game.Get<PopupManager>().Show<InventoryPopup>(new InventoryPopupData(ResourceItemCategory.Special));
+        game.Seconds(1);
+        var goods = Scenes.First<InventoryItemView>()!;
+        var (place, popup) = (UIUtils.GetWorldRectCenter(goods.RectTransform), Scenes.First<InventoryPopup>()!);
+        game.Loop.Finger.Tap(place);
+        game.Seconds(0.5f);
+        Assert.Same(goods, popup.InventoryItemInfo.Cell);
+        game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, -0.5f), place)); // it can still be seen
+        game.Frames(2);
+        Assert.Null(popup.InventoryItemInfo.Cell);
+    }
+
+    [Fact]
     public void The_storage_says_that_it_is_full_only_while_it_is()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

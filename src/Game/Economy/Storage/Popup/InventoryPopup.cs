@@ -71,7 +71,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
         Listen<InventoryUpgradePopupOpenedSignal>(ClosePanels);
         UpgradeButton.Clicked.Add(OnUpgradeClick);
         ScrollView.Context = new(OnItemClick);
-        ScrollView.Changed.Add(_ => ClosePanelOutOfSight());
+        ScrollView.Changed.Add(_ => OnScrolled());
         Tabs.Chosen = Math.Max(0, Categories.ToList().IndexOf(_selectedCategory));
         Tabs.Changed.Add(OnTabClick);
         LimitSliderController.Init(_capacityController.FilledCapacity, _capacityController.Capacity, autoPlay: true, animate: true);
@@ -178,11 +178,10 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
         _openPanel = null;
     }
 
-    private void ClosePanelOutOfSight()
+    /// <summary>The panel would point at other goods.</summary>
+    private void OnScrolled()
     {
-        if (_openPanel?.Cell is not { } cell) return;
-        var view = (RectTransform)ScrollView.Transform;
-        if (view.Rect.Contains(ToPlane(view.ToLocal(cell.Transform.Position)))) return;
+        if (_openPanel == null) return;
         ClosePanels();
         _lastClickedItem = 0;
     }
@@ -204,8 +203,6 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
             "tooltip.inventory.upgrade.level",
             ["level", _stageManager.GetNextStageLevel().ToString(CultureInfo.InvariantCulture)]);
     }
-
-    private static Vector2 ToPlane(Vector3 place) => new(place.X, place.Y);
 }
 
 /// <summary>The storage, open at one kind of goods.</summary>
