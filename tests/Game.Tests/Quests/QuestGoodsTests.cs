@@ -121,7 +121,10 @@ public sealed class QuestGoodsTests
         inventory.SetValue(ExchangeType.ResourceItem, Feed, 0);
         game.Get<PopupManager>().Show(new MerchantPopupData(market));
         game.Seconds(2);
-        Assert.Same(orders[1], game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.OrderDetailItem.Order);
+        var window = game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!;
+        Assert.Same(orders[1], window.OrderDetailItem.Order);
+        Scenes.First<MerchantBoard>()!.SelectFirst(); // whoever was chosen has gone
+        Assert.Same(orders[1], window.OrderDetailItem.Order);
     }
 
     /// <summary>

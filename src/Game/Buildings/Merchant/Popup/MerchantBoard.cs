@@ -103,9 +103,10 @@ public sealed class MerchantBoard : Component
     private bool TakesFromStory(MerchantOrderItem item) =>
         IsReady(item) && _questGoods.FindThatMisses(item.GetOrderModel().Requirements) != null;
 
+    /// <summary>The first note that takes nothing from the story, if there is one.</summary>
     public void SelectFirst()
     {
-        if (_items.Count > 0) _items[0].SetSelection(true, isAutoSelected: false);
+        if (_items.Count > 0) (_items.Find(item => !TakesFromStory(item)) ?? _items[0]).SetSelection(true, isAutoSelected: false);
     }
 
     private void TakeDown()

@@ -58,11 +58,16 @@ public sealed class ClanBoardTab : ClanPopupTab
     protected override void OnEnable()
     {
         _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
+        _clanCounterManager.OnProgressSent += OnProgressSent;
         Show();
         _clanBoard.Refresh();
     }
 
-    protected override void OnDisable() => _clanCounterManager.OnAllCountersUpdated -= OnCountersUpdated;
+    protected override void OnDisable()
+    {
+        _clanCounterManager.OnAllCountersUpdated -= OnCountersUpdated;
+        _clanCounterManager.OnProgressSent -= OnProgressSent;
+    }
 
     private void Find()
     {
@@ -72,6 +77,9 @@ public sealed class ClanBoardTab : ClanPopupTab
     }
 
     private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => Show();
+
+    /// <summary>The player's own deed may reach the clan while they look at the board.</summary>
+    private void OnProgressSent(ActiveClanCounter counter, int amount, bool isTaken) => Show();
 
     private void Show()
     {
