@@ -15,10 +15,10 @@ public sealed class LockedFeatures
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
 
-    /// <summary>A number means something only shortly before.</summary>
+    /// <summary>A number means something only shortly before. Whoever has reached it already waits for the story.</summary>
     public void Explain(FeatureType type, int unlockLevel)
     {
-        if (unlockLevel - _levelManager.GetLevel() <= LevelsInSight)
+        if (unlockLevel - _levelManager.GetLevel() is > 0 and <= LevelsInSight)
             Explain(type, "level", unlockLevel.ToString(CultureInfo.InvariantCulture));
         else _popupManager.Show<FeatureUnlockPopup>(new FeatureUnlockPopupData(type, _localizationManager.GetLocalizedString(Later)));
     }
