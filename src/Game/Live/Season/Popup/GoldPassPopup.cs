@@ -16,6 +16,7 @@ public sealed class GoldPassPopup : BrcBasePopup
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
+    private int _endOfWay;
     private Routine? _replay;
 
     public Image Background { get; set; } = null!; // all of these are set by the template
@@ -49,8 +50,9 @@ public sealed class GoldPassPopup : BrcBasePopup
         Countdown.Count(_goldPassManager.GetRemainingTime());
         PassCard.SetActive(_goldPassManager.ShowsPass);
         if (!_goldPassManager.ShowsPass) Track.FillWidth(SideMargin, this.Rect().Rect.Width - (2 * SideMargin));
-        var shown = Math.Max(0, _goldPassManager.GetLastShownStage());
-        ScoreBar.Init(season, shown, _scoreController.GetLastShownScore());
+        _endOfWay = season.GetEndOfWay(_goldPassManager.ShowsPass);
+        var shown = Math.Clamp(_goldPassManager.GetLastShownStage(), 0, _endOfWay);
+        ScoreBar.Init(season, _endOfWay, shown, _scoreController.GetLastShownScore());
         StartRoutine(LayTrack(season, shown));
     }
 
@@ -78,8 +80,8 @@ public sealed class GoldPassPopup : BrcBasePopup
     {
         var (stage, score) = (Math.Max(0, _goldPassManager.GetLastShownStage()), _scoreController.GetLastShownScore());
         _goldPassManager.UpdateLastShownStage();
-        var (newStage, newScore) = (_goldPassManager.GetStage(), _scoreController.GetStageScore());
-        if ((stage, score) == (newStage, newScore)) return;
+        var (newStage, newScore) = (Math.Min(_goldPassManager.GetStage(), _endOfWay), _scoreController.GetStageScore());
+        if (stage >= _endOfWay || (stage, score) == (newStage, newScore)) return;
         _replay?.Stop();
         _replay = StartRoutine(ShowProgress(newStage, newScore));
     }

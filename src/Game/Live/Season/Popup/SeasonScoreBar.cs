@@ -10,6 +10,7 @@ public sealed class SeasonScoreBar : Component
     private const float FlySeconds = 0.35f;
 
     private GoldPassEventData _season = null!; // set by Init
+    private int _endOfWay;
     private int _stage;
     private int _score;
     private Tweener? _count;
@@ -18,9 +19,9 @@ public sealed class SeasonScoreBar : Component
     public StepBadge NextStage { get; set; } = null!;
     public Image Token { get; set; } = null!;
 
-    public void Init(GoldPassEventData season, int stage, int score)
+    public void Init(GoldPassEventData season, int endOfWay, int stage, int score)
     {
-        _season = season;
+        (_season, _endOfWay) = (season, endOfWay);
         ScoreSlider.Set(ShareOf(stage, score));
         ShowNumbers(stage, score);
     }
@@ -52,7 +53,7 @@ public sealed class SeasonScoreBar : Component
     {
         if (stage != _stage)
         {
-            ScoreSlider.Set(stage == _season.LastStage ? 1 : 0);
+            ScoreSlider.Set(stage >= _endOfWay ? 1 : 0);
             ShowNumbers(stage, 0);
         }
 
@@ -64,7 +65,7 @@ public sealed class SeasonScoreBar : Component
         new("SeasonToken", b => b.Icon(b.New<RectTransform>("SeasonToken"), "season-token", 120).CenteredAt(Align.MiddleCenter));
 
     private float ShareOf(int stage, int score) =>
-        stage >= _season.LastStage ? 1 : score / (float)Math.Max(1, _season.GetTargetForStage(stage));
+        stage >= _endOfWay ? 1 : score / (float)Math.Max(1, _season.GetTargetForStage(stage));
 
     /// <summary>The number grows with the bar.</summary>
     private void CountTo(int score)
@@ -77,14 +78,14 @@ public sealed class SeasonScoreBar : Component
     {
         _count?.Kill();
         _stage = stage;
-        NextStage.Show(Math.Min(stage + 1, _season.LastStage), true);
+        NextStage.Show(Math.Min(stage + 1, _endOfWay), true);
         Write(score);
     }
 
     private void Write(int score)
     {
         _score = score;
-        ScoreSlider.Text.Text = _stage >= _season.LastStage
+        ScoreSlider.Text.Text = _stage >= _endOfWay
             ? ""
             : string.Create(CultureInfo.InvariantCulture, $"{score}/{_season.GetTargetForStage(_stage)}");
     }
