@@ -1,4 +1,6 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -23,6 +25,20 @@ public sealed class UnlockTests
         Assert.False(unlocks.IsMapItemUnlocked(spring));
         Assert.True(unlocks.IsMapItemUnlocked(second));
         Assert.True(unlocks.IsUnlocked("Clan", "ClanJoinReward"));
+    }
+
+    /// <summary>The story may come to something after its level.</summary>
+    [Theory]
+    [InlineData(13, "Later in the story")]
+    [InlineData(14, "16")]
+    [InlineData(15, "16")]
+    [InlineData(17, "Later in the story")]
+    public void A_level_is_named_only_shortly_before_it(int level, string said)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level));
+        game.Get<LockedFeatures>().Explain(FeatureType.Mine, 16);
+        var window = (FeatureUnlockPopupData)game.Get<PopupManager>().GetActivePopup<FeatureUnlockPopup>()!.Data;
+        Assert.Contains(said, window.ShortDescText);
     }
 
     // The same id on each map, as two islands may have it.
