@@ -149,7 +149,10 @@ public sealed class SeasonTrack : Component
 
     private static float PlaceOf(int column) => Margin + (column * Step);
     private static float PostPlace(int stage) => PlaceOf(stage + 1) + ((PostRoom - Gap) / 2);
-    private float ShareAt(int stage) => Math.Min(1, PostPlace(stage) / _railLength);
+
+    /// <summary>Nothing of the rail stays empty behind the last step.</summary>
+    private float ShareAt(int stage) =>
+        stage >= LastColumn && !GrandPrize.Object.ActiveSelf ? 1 : Math.Min(1, PostPlace(stage) / _railLength);
 
     private void Follow()
     {
