@@ -15,8 +15,6 @@ namespace BrindleCove.Game.Tests.Company;
 /// <summary>The clan's windows while little is known of those who live there.</summary>
 public sealed class UnreadNeighbourTests
 {
-    private const string Nameless = "987654";
-
     [Fact]
     public void Whoever_leaves_unread_neighbours_isnt_told_that_they_are_the_last()
     {
@@ -53,32 +51,37 @@ public sealed class UnreadNeighbourTests
         Assert.False(room.Remark.Object.ActiveSelf);
     }
 
-    [Fact]
-    public void Who_was_banned_and_has_no_name_isnt_asked_for_again_and_again()
+    /// <summary>Players begin without a name.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_name_of_who_was_banned_is_asked_for_once(bool isNamed)
     {
-        var asked = 0;
+        var (asked, banned) = (0, "?");
         using var game = ClanGame.Start(options => options.Interceptor = request =>
         {
-            if (!request.Url.Contains(Nameless, StringComparison.Ordinal)) return null;
-            asked++;
-            return new(HttpEnd.Finished, 200, "OK", """{"status":"success","data":{}}"""u8.ToArray(), new Dictionary<string, string>
-            {
-                ["X-Gateway-Version"] = "1",
-            });
+            if (request.Url.Contains($"/users/{banned}/data", StringComparison.Ordinal) && request.Method == "GET") asked++;
+            return null;
         });
         game.JoinClan(ClanGame.LanternRow);
+        game.RunUntil(() => game.Clans.CachedMyClanMembers.Count > 1);
+        var neighbour = game.Clans.CachedMyClanMembers.First(member => member.UserId != game.MyId);
+        banned = isNamed ? neighbour.UserId : game.MyId;
         var talk = game.Get<ClanMessageManager>().MessageBox;
         talk.AddOrUpdateMessage(new()
         {
             MessageId = (talk.GetNewestMessageTime() + 1).ToString(System.Globalization.CultureInfo.InvariantCulture),
-            senderId = Nameless,
+            senderId = banned,
             MessageType = WispMessageType.clan_member_ban_message,
-            MessageContext = $$"""{"appuid":"{{Nameless}}"}""",
+            MessageContext = $$"""{"appuid":"{{banned}}"}""",
         });
         game.Get<PopupManager>().Show(new ClanPopupData());
         game.RunUntil(() => Scenes.First<ClanChatNoticeItem>() != null);
         game.Seconds(3);
         Assert.Equal(1, asked);
+        var name = isNamed ? neighbour.CommonData.Name : "Islander";
+        Assert.Contains($"{name} has left the game.", Scenes.All<ClanChatNoticeItem>().Select(notice => notice.Message.Text));
+        Assert.Empty(game.Errors);
     }
 
     private static bool IsAboutMembers(HttpRequest request) => request.Url.Contains("/members", StringComparison.Ordinal);

@@ -43,9 +43,10 @@ public sealed class ClanChatNoticeItem : ChatRow
         Message.Text = Text(Banned, "bannedName", _memberNames.Show(line.Name));
         if (line.Name != null || userId == "" || _userManager.DataProvider is not { } profiles) return;
         line.Name = "";
-        profiles.getDataByIdAsync(userId, WispDataConstants.WISPDATA_KEYWORD_COMMON, null, profile =>
+        profiles.getDataByIdAsync(userId, documents =>
         {
-            line.Name = PlayerLook.Read(profile).Name ?? "";
+            const string Profile = WispDataConstants.WISPDATA_KEYWORD_COMMON;
+            line.Name = (documents.ContainsKey(Profile) ? PlayerLook.Read(documents[Profile]).Name : null) ?? "";
             List.Redraw(line);
         }, _ => line.Name = null);
     }
