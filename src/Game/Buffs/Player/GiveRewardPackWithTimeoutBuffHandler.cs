@@ -30,7 +30,11 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler()
         _buffManager.StartTimer(buffName, parameters, value, duration: value);
     }
 
-    public void OnTimerFinished(KeyValueParameters parameters, float value) => OnBuffAdded(parameters, value);
+    /// <summary>The period is saved, the buff may not be: whoever is granted it again later gets then what is due.</summary>
+    public void OnTimerFinished(KeyValueParameters parameters, float value)
+    {
+        if (_buffManager.IsBuffAdded(buffName, parameters, value)) OnBuffAdded(parameters, value);
+    }
 
     public override void OnBuffRemoved(KeyValueParameters parameters, float value) =>
         _timerManager.DeleteTimer(PeriodOf(parameters, value));

@@ -1,8 +1,10 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
@@ -85,6 +87,33 @@ public sealed class BuffTests
         Assert.Equal(45, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
         mill.Game.CloseFor(1);
         Assert.Equal(60, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
+    }
+
+    [Fact]
+    public void Gifts_come_again_only_to_those_who_are_still_granted_them()
+    {
+        const string Gifts = "GiveRewardPackWithTimeout";
+        var pack = KeyValueParameters.Of(("RewardPackName", "DailyGift-1"));
+        using var mill = new WorkshopGame();
+        Grant();
+        mill.Game.CloseFor(150);
+        mill.Seconds(5);
+        Assert.False(IsGiven());
+
+        Grant();
+        mill.Seconds(101);
+        Assert.True(IsGiven());
+        Assert.Empty(mill.Game.Errors);
+
+        void Grant()
+        {
+            Buffs(mill).AddBuff(Gifts, pack, 100);
+            mill.Game.RunUntil(IsGiven);
+            mill.Game.Get<PopupManager>().GetActivePopup<RewardPopup>()!.OnClaimButtonClick();
+            mill.Seconds(5);
+        }
+
+        bool IsGiven() => mill.Game.IsShown(nameof(RewardPopup));
     }
 
     private static KeyValueParameters Workshops =>
