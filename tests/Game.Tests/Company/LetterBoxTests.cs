@@ -6,6 +6,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Letters;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Company;
@@ -73,6 +74,7 @@ public sealed class LetterBoxTests
             new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
             Assert.True(desk.Give(game.Get<UserManager>().GetWispAppUID(), new("", [Goods.Parse("2:2:50")])));
         game.RunUntil(() => game.IsShown(nameof(SupportPopup)), IMessageManager.UsualCheckPeriod * 2);
+        Assert.Equal("+50", Scenes.First<RewardUIElement>()!.Parts.Text.Text);
         game.Get<PopupManager>().GetActivePopup<SupportPopup>()!.OnClaimButtonClick();
         game.Seconds(5);
         Assert.Equal(gems + 50, game.Count(ExchangeType.Score, ScoreType.Gem));

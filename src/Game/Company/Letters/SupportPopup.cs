@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Company.Letters;
@@ -26,6 +28,7 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
     [Inject] private readonly PaymentRecords _paymentRecords = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private readonly List<RewardUIElement> _items = [];
     private IReadOnlyList<PromisedReward> _rewards = [];
@@ -52,6 +55,7 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
         {
             var item = RewardTemplates.Element.Create(RewardRoot);
             item.Init(reward);
+            item.Parts.Text.Text = AmountOf(reward.ExchangeData);
             _items.Add(item);
         }
 
@@ -67,4 +71,7 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
         // What had no place in the window has no icon that could bring it.
         _rewards.Skip(MostShown).KeepAll();
     }
+
+    private string AmountOf(ExchangeData gift) =>
+        gift.Type == ExchangeType.GoldPass ? "" : _tweenManager.GetSupportTweenAmountText(gift);
 }

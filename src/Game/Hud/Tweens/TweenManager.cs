@@ -192,10 +192,12 @@ public sealed class TweenManager : Service, ITweenManager
         _ => Text($"x{exchange.Value}"),
     };
 
-    public string GetSupportTweenAmountText(ExchangeData exchange) =>
-        exchange is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }
-            ? Text($"+{exchange.Value} Max")
-            : Text($"+{exchange.Value}");
+    public string GetSupportTweenAmountText(ExchangeData exchange) => exchange switch
+    {
+        { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy } or { Type: ExchangeType.Avatar } => GetTweenAmountText(exchange),
+        _ when exchange.NeedsNoCount() => "",
+        _ => Text($"+{exchange.Value}"),
+    };
 
     public Transform? GetTargetTransform(ExchangeData exchange) => _targets.FindPlace(exchange);
     public HudAreaBaseComponent? GetTargetBaseComponent(ExchangeData exchange) => _targets.FindArea(exchange);
