@@ -79,7 +79,7 @@ public sealed class FogGlimpses
         (item.ItemType.IsLevelUpShowBuilding() || item.ItemType == MapItemType.RestorableBuilding)
         && item.ItemType != MapItemType.TreeFarmBed
         && map.CloudsModel!.IsHidden(item.Rect.Position) && !map.CellsWith(MetaType.VisibleUnderCloud).Overlaps(item.Rect)
-        && _metaManager.IsMapItemQuestVisibilitySatisfied(item) && !_metaManager.IsMapItemQuestHideSatisfied(item);
+        && !_metaManager.IsHiddenByStory(item);
 
     private Sprite? PictureOf(MapItemDefinition item)
     {

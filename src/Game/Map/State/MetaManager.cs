@@ -80,6 +80,10 @@ public sealed class MetaManager : Manager
     public bool IsMapItemQuestHideSatisfied(MapItemDefinition definition) =>
         QuestOf(definition, MetaType.QuestHide) is { } quest && IsQuestFinished(definition.MapIndex, quest);
 
+    /// <summary>It stands on the map, but the story shows it later or has taken it away.</summary>
+    public bool IsHiddenByStory(MapItemDefinition definition) =>
+        !IsMapItemQuestVisibilitySatisfied(definition) || IsMapItemQuestHideSatisfied(definition);
+
     /// <summary>The story hasn't come to it yet.</summary>
     public bool IsHeldByQuests(MapItemDefinition definition) =>
         !IsMapItemQuestRequirementSatisfied(definition) || !IsMapItemQuestVisibilitySatisfied(definition);

@@ -5,6 +5,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.TimerItems;
@@ -20,9 +21,11 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
     [Inject] private readonly ILoadingScreen _loadingScreen = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
     [Inject(Optional = true)] private readonly TimelessIsland? _timelessIsland = null;
 
     private TimerIdentifier _timerIdentifier = null!; // set by Init
+    private bool _isShown;
 
     public int DestroyTimeInSeconds { get; set; } = 100;
 
@@ -34,27 +37,52 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
         _timerIdentifier = new(TimerMapItemManager.TIMER_MAP_ITEM_TIMER_GROUP_KEY, key);
         _timerMapItemManager.TryAddTimerIdentifierToManagerList(id, _timerIdentifier);
         IsInitialized = true;
-        SetTimers();
-        if (!_timerManager.IsTimerExist(_timerIdentifier)) return; // it ran out while the game was closed
-        _timerMapItemInteractionHandler.ShowTimerInteractionUI(MapItem, (int)_timerManager.GetSecondsToFinish(_timerIdentifier));
-
-        // Whoever was on the island when it came is shown where it is.
-        if (_loadingScreen.IsLoadingComplete() && !_expeditionManager.IsChangingExpedition()) _pictures.PlaceSignpost(MapItem.Definition);
+        if (!_metaManager.IsHiddenByStory(MapItem.Definition)) Appear();
     }
 
     public override void Dispose()
     {
         if (!IsInitialized) return;
         base.Dispose();
-        _timerManager.UnbindTimer(_timerIdentifier); // it goes on
-        _timerMapItemInteractionHandler.Remove(MapItem);
-        _pictures.RemoveSignpost(MapItem.Definition);
+        Disappear();
     }
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
         _timerMapItemManager.TryRemoveTimerMapItemTimer(identifier.KeyName);
         StartRoutine(GoAway());
+    }
+
+    /// <summary>The story may show it later, and take it away again.</summary>
+    protected override void OnEnable()
+    {
+        if (IsInitialized) Appear();
+    }
+
+    protected override void OnDisable()
+    {
+        if (IsInitialized) Disappear();
+    }
+
+    private void Appear()
+    {
+        if (_isShown) return;
+        _isShown = true;
+        SetTimers();
+        if (!_timerManager.IsTimerExist(_timerIdentifier)) return; // it ran out while nobody saw it
+        _timerMapItemInteractionHandler.ShowTimerInteractionUI(MapItem, (int)_timerManager.GetSecondsToFinish(_timerIdentifier));
+
+        // Whoever was on the island when it came is shown where it is.
+        if (_loadingScreen.IsLoadingComplete() && !_expeditionManager.IsChangingExpedition()) _pictures.PlaceSignpost(MapItem.Definition);
+    }
+
+    private void Disappear()
+    {
+        if (!_isShown) return;
+        _isShown = false;
+        _timerManager.UnbindTimer(_timerIdentifier); // it goes on
+        _timerMapItemInteractionHandler.Alive()?.Remove(MapItem);
+        _pictures.RemoveSignpost(MapItem.Definition);
     }
 
     private void SetTimers()

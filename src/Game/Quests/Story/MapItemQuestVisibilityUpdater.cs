@@ -27,8 +27,7 @@ public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdat
         if (_mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell) is not { Definition: var definition } item) return;
         if (!_metaManager.HasMetaType(definition, MetaType.QuestVisibility) && !_metaManager.HasMetaType(definition, MetaType.QuestHide))
             return;
-        item.Object.SetActive(_metaManager.IsMapItemQuestVisibilitySatisfied(definition)
-            && !_metaManager.IsMapItemQuestHideSatisfied(definition));
+        item.Object.SetActive(!_metaManager.IsHiddenByStory(definition));
     }
 
     private void CheckAll()

@@ -1,0 +1,42 @@
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.TimerItems;
+
+namespace BrindleCove.Game.Tests.Map;
+
+/// <summary>Chests that stay for a while only, as the story has them.</summary>
+public sealed class TideChestTests
+{
+    private const string TideChest = "TimerMapItem_TideChest_4_1";
+
+    [Fact]
+    public void The_time_of_a_chest_that_the_story_hides_begins_when_it_is_shown()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("BramsDen", content =>
+            content.ChangeMap("BramsDen", map => map.MetaDefinitionItems.Add(new()
+            {
+                CellPosition = map.MapItemDefinitions.Single(item => item.Id == TideChest).Rect.Position,
+                MetaList = [new(MetaType.QuestVisibility) { Data = ["1"] }],
+            }))));
+        game.TapTitleAway();
+        game.Reveal(TideChest);
+        game.CloseFor(1000);
+        var chest = game.Reveal(TideChest);
+        Assert.Equal((false, false), (chest.IsThere, HasBubble()));
+
+        chest.Object.SetActive(true);
+        Assert.True(HasBubble());
+        chest.Object.SetActive(false);
+        game.Frames(2);
+        Assert.False(HasBubble());
+        chest.Object.SetActive(true);
+        game.Seconds(5);
+        Assert.Equal((true, true), (chest.IsThere, HasBubble()));
+
+        game.Minimize(1000);
+        game.Seconds(5);
+        Assert.Equal((false, false), (game.IsOnMap(TideChest), HasBubble()));
+        Assert.Empty(game.Errors);
+
+        bool HasBubble() => Scenes.All<TimerMapItemInteractionUI>().Any(bubble => bubble.MapItem.Definition.Id == TideChest);
+    }
+}
