@@ -47,6 +47,9 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     public RectTransform Story { get; set; } = null!;
     public Label StoryTitle { get; set; } = null!;
 
+    /// <summary>On the story's card: as many steps as it has quests.</summary>
+    public StepBar MapProgressBar { get; private set; } = null!; // set by OnStart
+
     /// <summary>Only where the event has several islands.</summary>
     public EventStepBar Islands { get; set; } = null!;
     public VelButton GoToMapButton { get; set; } = null!;
@@ -98,7 +101,8 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         Picture.Show(island);
         EventTime.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
         var story = GetStory();
-        EventTemplates.StoryBar(story.Count).Create(Story).Init(story.Count(quest => _mapEventManager.IsQuestCompleted(quest.QuestId)));
+        MapProgressBar = EventTemplates.StoryBar(story.Count).Create(Story);
+        MapProgressBar.Init(story.Count(quest => _mapEventManager.IsQuestCompleted(quest.QuestId)));
         ShowStoryTitle();
         Islands.Object.SetActive(island.MapEventInfo.Count > 1);
         if (island.MapEventInfo.Count > 1) Islands.Init(island, LeaveFor);
