@@ -394,7 +394,6 @@ public class LaterLessonsTests
 
     private static string? Current(TestGame game) => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
 
-    /// <summary>As if the story had come so far.</summary>
     private static TestGame StartWithoutFog()
     {
         const string island = "TreasureIsland";
@@ -403,6 +402,7 @@ public class LaterLessonsTests
         return game;
     }
 
+    /// <summary>As if the story had come so far.</summary>
     private static void Open(TestGame game, int quest)
     {
         var story = game.Get<IStoryQuestManager>();

@@ -45,7 +45,7 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     /// <param name="afterBinding">Told of the map whose timers run now; what had run out there has ended before.</param>
     public void Start(Action<string>? afterBinding = null)
     {
-        _timeMultiplier = (float)_remoteConfigWrapper.GetDouble(kind.TimeMultiplierKey, 1);
+        if (kind.TimeMultiplierKey != "") _timeMultiplier = (float)_remoteConfigWrapper.GetDouble(kind.TimeMultiplierKey, 1);
         _levelPower = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".level.pow", 0.25f);
         _timePower = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".prodtime.pow", 0.5f);
         _experienceDivider = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".divider", kind.ExperienceDivider);

@@ -52,8 +52,12 @@ public sealed class SlideableScrollExtension : ScrollView
         ScrollTo(CurrentPage + (MathF.Abs(dragged) > SlideThreshold ? MathF.Sign(dragged) : 0));
     }
 
-    /// <summary>A touchpad also scrolls to the side.</summary>
-    public override void OnScroll(PointerEvent e) => ScrollTo(CurrentPage + MathF.Sign(e.Scroll.X - e.Scroll.Y));
+    /// <summary>A touchpad also scrolls to the side. Beyond the ends it leaves the page that is still turning alone.</summary>
+    public override void OnScroll(PointerEvent e)
+    {
+        var page = Math.Clamp(CurrentPage + MathF.Sign(e.Scroll.X - e.Scroll.Y), 0, PageCount - 1);
+        if (page != CurrentPage) ScrollTo(page);
+    }
 
     private float PageWidth => Viewport.Rect.Width;
 }

@@ -28,8 +28,10 @@ public sealed class PaymentRecords
     /// <summary>The goods of this delivery, a purchase at the store or a letter, have been given.</summary>
     public bool IsDelivered(string deliveryId) => Record.DeliveredPurchases.Contains(deliveryId);
 
+    /// <param name="deliveryId">"" for a letter without a number: another one must not pass for it.</param>
     public void NoteDelivery(string deliveryId)
     {
+        if (deliveryId.Length == 0) return;
         var known = Record.DeliveredPurchases;
         known.Add(deliveryId);
         if (known.Count > RememberedDeliveries) known.RemoveAt(0);

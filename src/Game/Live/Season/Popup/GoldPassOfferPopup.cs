@@ -83,10 +83,10 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         GoldPassThemeApplier.SetScene(Background, theme?.GoldPassPopupThemeInfo.Background);
     }
 
-    /// <summary>Gems may be bought meanwhile, to pay for the pass.</summary>
+    /// <summary>Gems may be bought meanwhile, to pay for the pass. What fails may not know what was bought.</summary>
     private void CloseAfter(Package? bought, Package pass)
     {
-        if (bought?.AppReferenceId == pass.AppReferenceId) CloseIfOpen();
+        if (bought == null || bought.AppReferenceId == pass.AppReferenceId) CloseIfOpen();
     }
 
     private void ShowContents(GoldPassEventData season)
