@@ -28,6 +28,9 @@ public sealed class ClanMessageManager : ClanService
 
     public ClanMessageBox MessageBox { get; } = new();
 
+    /// <summary>What the player has written and nobody has heard yet. It outlives the window, which every failure closes.</summary>
+    public string Draft { get; set; } = "";
+
     private MessagesSyncer Syncer => new(_userManager.client!);
 
     public override IReadOnlyList<IService?> GetDependencies() => [_messageManager, _clanManager, _userManager, _connectionManager];
@@ -117,6 +120,7 @@ public sealed class ClanMessageManager : ClanService
     {
         _messagesInited = false;
         MessageBox.Clear();
+        Draft = "";
     }
 
     private void InClan(Action<ApiException>? error, Action<int> act)

@@ -37,7 +37,12 @@ public sealed class ClanChatTab : ClanPopupTab
 
     protected override void OnStart()
     {
-        MessageField.Changed.Add(_ => RefreshMessageButton());
+        MessageField.Text = _clanMessageManager.Draft;
+        MessageField.Changed.Add(text =>
+        {
+            _clanMessageManager.Draft = text;
+            RefreshMessageButton();
+        });
         MessageField.Submitted.Add(_ => SendAndGoOn());
         SendMessageButton.Clicked.Add(SendAndGoOn);
         RequestFilterToggle.Changed.Add(List.Filter);
@@ -89,7 +94,9 @@ public sealed class ClanChatTab : ClanPopupTab
     /// <summary>What couldn't be sent isn't lost: it stands before what they have written since.</summary>
     private void TakeBack(string text, ApiException error)
     {
-        if (MessageField.IsAlive()) MessageField.Text = MessageField.Text == "" ? text : $"{text} {MessageField.Text}";
+        var since = _clanMessageManager.Draft;
+        _clanMessageManager.Draft = since == "" ? text : $"{text} {since}";
+        if (MessageField.IsAlive()) MessageField.Text = _clanMessageManager.Draft;
         _clanErrorHandler.Handle(error);
     }
 
