@@ -104,6 +104,31 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
+    public void Who_was_turned_down_can_ask_again()
+    {
+        using var game = Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+        game.Seconds(1);
+        var list = Scenes.All<ClanJoinTab>().Single().Scroll;
+        list.SetItems([list.Items.First(entry => entry.Clan.JoinMethod == ClanJoinMethods.ByRequest)]);
+        game.Frames(2);
+        game.Tap("ApplyButton");
+        game.Seconds(1);
+        var clans = game.Get<ClanManager>();
+        game.Ask<ClanJoinRequest>((callback, error) => clans.UpdateClanJoinRequest(
+            clans.CachedUserClanJoinRequests.Single(), ClanJoinRequestResponseStatus.cancelled, callback, error));
+
+        game.Tap("CancelButton");
+        game.Seconds(1);
+        Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        game.Tap("ApplyButton");
+        game.RunUntil(() => clans.CachedUserClanJoinRequests.Count == 1);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Neighbours_lend_energy_and_borrow_some()
     {
         using var game = StartInClan();
@@ -233,7 +258,7 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
-    public void Words_that_couldnt_be_sent_stand_before_what_was_written_since()
+    public void Words_that_couldnt_be_sent_wait_before_what_was_written_since()
     {
         using var game = StartInClan();
         var tab = Scenes.All<ClanChatTab>().Single();
@@ -245,6 +270,15 @@ public sealed class ClanWindowTests
         Assert.Equal("Anybody?", tab.MessageField.Text);
         game.RunUntil(() => Popup<NoConnectionPopup>(game) != null, 60);
         Assert.Equal("Hello? Anybody?", tab.MessageField.Text);
+
+        Popup<NoConnectionPopup>(game)!.OnInteract();
+        game.Seconds(2);
+        Assert.Null(Popup<ClanPopup>(game));
+        game.IsOnline = true;
+        game.RunUntil(game.Get<ClanManager>().IsOnline);
+        game.Tap("ClanButton");
+        game.Seconds(2);
+        Assert.Equal("Hello? Anybody?", Scenes.All<ClanChatTab>().Single().MessageField.Text);
     }
 
     [Fact]

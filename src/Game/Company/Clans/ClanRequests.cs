@@ -35,7 +35,12 @@ internal sealed class ClanRequests(ClanHome home)
         });
 
         void SendNow() => home.Helper.SendClanJoinRequest(
-            ClanHome.ToText(clanId), request => OfUser.Get(_ => callback(new(request)), useCachedData: false), error);
+            ClanHome.ToText(clanId), request => OfUser.Get(_ => callback(new(request)), useCachedData: false), e =>
+        {
+            // The answer to an earlier one got lost, and nobody here knows that it stands.
+            if (e.Says(ClanApiResponses.AlreadyHaveRequest)) OfUser.Get(_ => error(e), useCachedData: false);
+            else error(e);
+        });
     }
 
     public void Close(

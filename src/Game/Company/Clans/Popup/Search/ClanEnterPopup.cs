@@ -47,7 +47,7 @@ public sealed class ClanEnterPopup : GamePopup<ClanEnterPopupData>
         for (var i = 0; i < _tabs.Length; i++) _tabs[i]?.Object.SetActive(i == chosen);
     }
 
-    /// <summary>Whoever has started a clan sees its rooms first, others the talk.</summary>
+    /// <summary>Whoever has started a clan sees first who lives there, others what they say.</summary>
     private void OnClanJoin(ClanJoinSignal signal)
     {
         if (IsClosing) return;

@@ -63,11 +63,12 @@ public sealed class ClanEntrance
         });
     });
 
-    public void Withdraw(ClanData clan, Action done)
+    /// <param name="end">Called in any case: where it fails, the clan may have turned them down meanwhile.</param>
+    public void Withdraw(ClanData clan, Action end)
     {
         if (_clanManager.CachedUserClanJoinRequests.FirstOrDefault(request => request.ClanId == clan.Id) is not { } request)
         {
-            OnRequestFail(new(BadRequest, ClanApiResponses.NoRequestFound, null));
+            Fail(new(BadRequest, ClanApiResponses.NoRequestFound, null));
             return;
         }
 
@@ -76,8 +77,14 @@ public sealed class ClanEntrance
         {
             _clanWait.End();
             LogManager.LogAction(VelLogConstants.CLAN_REQUEST_CANCEL, clan.Id);
-            done();
-        }, OnRequestFail);
+            end();
+        }, Fail);
+
+        void Fail(ApiException error)
+        {
+            OnRequestFail(error);
+            end();
+        }
     }
 
     private void WithName(Action enter) => NameEditPopup.AskFirst(_profileManager, _popupManager, enter);

@@ -30,6 +30,12 @@ public sealed class ClanJoinTab : Component
     public SceneObject RecommendedText { get; set; } = null!;
     public SceneObject NoClanFoundText { get; set; } = null!;
 
+    /// <summary>Each card says whether the player has asked there. For a sixth request the first is taken back.</summary>
+    public void ShowRequests()
+    {
+        if (this.IsAlive()) Scroll.SetItems(Scroll.Items);
+    }
+
     protected override void OnCreate() => Scroll.Context = this;
 
     protected override void OnStart()
@@ -38,12 +44,7 @@ public sealed class ClanJoinTab : Component
         SearchButton.Clicked.Add(Search);
         RefreshButton.Clicked.Add(() => SearchRandom(IncludeFriendOption.All));
         InfoButton.Clicked.Add(() => _popupManager.Show<ClanGeneralInfoPopup>());
-
-        // Which clans they have asked already shows on their cards.
-        _clanManager.GetMyClanJoinRequests(_ =>
-        {
-            if (this.IsAlive()) Scroll.SetItems(Scroll.Items);
-        }, useCachedData: false);
+        _clanManager.GetMyClanJoinRequests(_ => ShowRequests(), useCachedData: false);
         SearchRandom(IncludeFriendOption.NotFullOnly);
     }
 

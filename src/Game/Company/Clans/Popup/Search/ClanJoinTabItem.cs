@@ -56,7 +56,7 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
         PeakButton.Clicked.Add(() => _popupManager.Show(new ClanPeakPopupData(Clan)));
         JoinButton.Clicked.Add(Join);
         ApplyButton.Clicked.Add(Apply);
-        CancelButton.Clicked.Add(() => _clanEntrance.Withdraw(Clan, Redraw));
+        CancelButton.Clicked.Add(() => _clanEntrance.Withdraw(Clan, Context.ShowRequests));
     }
 
     private void ShowButton()
@@ -76,7 +76,11 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
 
     private void Apply()
     {
-        if (HasLevel(ApplyButton)) _clanEntrance.Apply(Clan, Redraw);
+        if (HasLevel(ApplyButton)) _clanEntrance.Apply(Clan, Context.ShowRequests, _ =>
+        {
+            Context.ShowRequests();
+            return false;
+        });
     }
 
     /// <summary>Otherwise it says which level they need.</summary>
@@ -86,10 +90,5 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
         _topTooltip.ShowAt(button.RectTransform, _localizationManager.GetLocalizedString(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan)),
             ClanPieces.RemarkSeconds);
         return false;
-    }
-
-    private void Redraw()
-    {
-        if (this.IsAlive()) ShowButton();
     }
 }
