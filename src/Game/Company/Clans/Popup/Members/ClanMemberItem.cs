@@ -38,7 +38,7 @@ public sealed class ClanMemberItem : Cell<ClanMember, ClanMyClubTabMembers>
         Ground.Sprite = Pictures.Ui(FacePieces.RowPiece(isOwn));
         Avatar.Init(item.UserId);
         Name.Text = _memberNames.Show(item.CommonData.Name);
-        Level.Text = item.CommonData.Level.ToString(CultureInfo.InvariantCulture);
+        Level.Text = PlayerLook.LevelOf(item.CommonData);
         OwnerBadge.SetActive(item.Type == ClanMemberType.Owner);
         ModeratorBadge.SetActive(item.Type == ClanMemberType.Moderator);
         HelpArea.SetActive(!Context.IsPeekMode);

@@ -30,7 +30,7 @@ public static class ClanMembersTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(ClanClubInfoPopup), MakeInfo);
     }
 
-    /// <summary>Where nobody asks to join, the list has the whole height.</summary>
+    /// <summary>Without the choice between members and requests the list has the whole height.</summary>
     internal static void MakeRoom(ClanMyClubTabMembers members, bool hasToggles)
     {
         var top = hasToggles ? ListTopBelowToggles : ListTop;

@@ -54,11 +54,11 @@ public sealed class ClanMyClubTab : ClanPopupTab
     private void Refresh()
     {
         var mayAccept = _clanManager.GetActiveClanMemberInfo() is { } myself && _memberAccessController.CanIAcceptMember(myself.Type);
-        var hasRequests = mayAccept && _clanManager.CachedClanData?.JoinMethod != ClanJoinMethods.Open;
-        ToggleRow.SetActive(hasRequests);
-        ClanMembersTemplates.MakeRoom(Members, hasRequests);
+        var hasToggles = mayAccept && _clanManager.CachedClanData?.JoinMethod != ClanJoinMethods.Open;
+        ToggleRow.SetActive(hasToggles);
+        ClanMembersTemplates.MakeRoom(Members, hasToggles);
         Members.Refresh(useCache: true);
-        if (hasRequests) _clanManager.GetClanJoinRequests(requests => ShowCount(requests.Count), useCachedData: true);
+        if (hasToggles) _clanManager.GetClanJoinRequests(requests => ShowCount(requests.Count), useCachedData: true);
         else
         {
             ShowCount(0);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
@@ -50,7 +49,7 @@ public sealed class ClanMyClubTabRequests : Component
     {
         Loading.SetActive(false);
         var level = _clanManager.CachedClanData?.RequiredLevel ?? 0;
-        var rows = requests.Where(request => request.Data is not { } profile || profile.Level >= level).ToList();
+        var rows = requests.Where(request => request.Data is not { Level: > 0 } profile || profile.Level >= level).ToList();
         foreach (var request in rows)
         {
             if (request.Data != null) _signalBus.Fire(new ClanMemberDataUpdateSignal(request.UserId, request.Data));
@@ -100,7 +99,7 @@ public sealed class ClanMemberRequestItem : Component
         (_request, _list) = (request, list);
         Avatar.Init(request.UserId);
         Name.Text = _memberNames.Show(request.Data?.Name);
-        Level.Text = request.Data?.Level.ToString(CultureInfo.InvariantCulture) ?? "-";
+        Level.Text = request.Data is { Level: > 0 } profile ? PlayerLook.LevelOf(profile) : "-"; // their profile couldn't be read
         AcceptButton.Clicked.Add(Accept);
         DeclineButton.Clicked.Add(Decline);
     }
