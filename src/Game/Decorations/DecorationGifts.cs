@@ -10,7 +10,7 @@ using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Decorations;
 
-/// <summary>What decorations give, and how the story's decorations are shown when its quests give them.</summary>
+/// <summary>What decorations give, and how the story's own ones are shown when the quests that want them end.</summary>
 public sealed class DecorationGifts : Component
 {
     [Inject] private readonly FlyingRewards _flyingRewards = null!;

@@ -6,8 +6,8 @@ using BrindleCove.Game.Common.Live;
 namespace BrindleCove.Game.Company.Profile;
 
 /// <summary>
-/// Somebody's face in a ring: wood, teal for the player themselves, gold for whoever has the pass of the season. It follows what
-/// becomes known of them. Build it with <see cref="FaceBuilders.Face"/>.
+/// Somebody's face in a ring: wood, teal for the player themselves, gold for whoever has the pass of the season, as soon as the player
+/// has it, too. It follows what becomes known of them. Build it with <see cref="FaceBuilders.Face"/>.
 /// </summary>
 public sealed class Avatar : Component
 {
