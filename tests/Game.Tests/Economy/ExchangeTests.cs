@@ -290,6 +290,20 @@ public sealed class ExchangeTests
         Assert.Equal(100, game.Coins);
     }
 
+    [Fact]
+    public void What_an_earlier_run_owes_is_paid_once_also_if_somebody_asks_for_it_first()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 0);
+        game.Exchanges.Commit(Reward, Reason, 7);
+        game.Game.Frames(2);
+        game.Save();
+        game.Kill().Start();
+        Assert.True(game.Exchanges.Submit(Reward, Reason, 7));
+        game.Game.Seconds(2);
+        Assert.Equal(50, game.Coins);
+    }
+
     private static ExchangeCommitLog OpenLog(EconomyGame game, SavePoint last)
     {
         game.Game.Frames(2); // what was written before is on the disk

@@ -7,7 +7,7 @@ using BrindleCove.Game.Economy.Exchange.Handlers;
 namespace BrindleCove.Game.Economy.Exchange;
 
 /// <summary>
-/// The only one who changes what the player holds. Either at once, all or nothing; or in two steps: a commit promises a
+/// Gives and takes whatever the player earns and spends. Either at once, all or nothing; or in two steps: a commit promises a
 /// gain and survives the end of the game, a submit applies it, usually when its icon arrives at the counter.
 /// </summary>
 public sealed class ExchangeManager : Manager
@@ -192,7 +192,7 @@ public sealed class ExchangeManager : Manager
             foreach (var commit in owed.Where(commit => CanGiveType(commit.Exchange.Type)).ToList())
             {
                 owed.Remove(commit);
-                SubmitInternal(commit);
+                Submit(commit); // somebody may have done so meanwhile
             }
             if (owed.Count == 0) yield break;
             yield return Wait.Seconds(1);
