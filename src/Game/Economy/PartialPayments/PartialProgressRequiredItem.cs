@@ -22,6 +22,7 @@ public sealed class PartialProgressRequiredItem : Component
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -114,12 +115,8 @@ public sealed class PartialProgressRequiredItem : Component
     public void OnGemSpendConfirmed()
     {
         if (_isReady) return;
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -Parts.GemButton.Price);
-        if (HeldOf(price) < -price.Value)
-        {
-            _bankPopupOpener.Open(_account?.BankSource ?? BankPopupShowSource.PartialUpgradeGem, ScoreType.Gem);
-            return;
-        }
+        var bankSource = _account?.BankSource ?? BankPopupShowSource.PartialUpgradeGem;
+        if (_gemPurse.Ask(Parts.GemButton.Price, bankSource) is not { } price) return;
         var goods = new ExchangeData(_requirement.Type, _requirement.SubType, _requiredAmountToComplete);
         var extra =
             _account?.LogExtra ?? new Dictionary<string, object?> { ["ReasonId"] = _reasonId.ToString(CultureInfo.InvariantCulture) };
