@@ -142,9 +142,7 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
     {
         if (!_metaManager.IsMapItemQuestRequirementSatisfied(slot.Definition))
         {
-            var quest = _metaManager.GetUnreachedQuestIdsForMapItem(slot.Definition.MapIndex, slot.Definition.Rect.Position)
-                .FirstOrDefault();
-            _questRequirementSearcher.HintPreviousQuest(quest, slot.Definition.MapIndex, slot.Definition);
+            _questRequirementSearcher.HintQuestOf(slot.Definition);
             return;
         }
 
