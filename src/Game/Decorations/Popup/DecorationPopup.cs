@@ -81,12 +81,13 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     /// <summary>The card of a decoration, if it is in sight.</summary>
     public Component? FindCard(int type) => ScrollView.CellOf(_entries.FindIndex(entry => entry.DecorationItemInfo.Type == type));
 
-    /// <summary>For a lesson: only decorations of this type can be chosen, and nothing else be done.</summary>
+    /// <summary>For a lesson: of the cards only those of this type can be chosen, and nothing leads away from them.</summary>
     public void SetInteractable(bool isInteractable, int type)
     {
-        foreach (var button in (Button[])[this.Frame().CloseButton, InfoButton, FlipButton, PlaceButton, HeaderArea.LeftArrow,
-            HeaderArea.RightArrow])
-            button.Interactable = isInteractable;
+        List<Selectable> others =
+            [this.Frame().CloseButton, InfoButton, FlipButton, PlaceButton, HeaderArea.LeftArrow, HeaderArea.RightArrow];
+        FilterArea.Object.GetAll(others, below: true);
+        foreach (var control in others) control.Interactable = isInteractable;
         ScrollView.CanDrag = isInteractable;
         _lockedIndexes.Clear();
         if (!isInteractable)
