@@ -1,7 +1,9 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Live.Cave.Popup;
 
 namespace BrindleCove.Game.Tests.Live;
@@ -11,6 +13,13 @@ public class CaveWindowTests
     private const string OnlyCoins = """
         { "SlotRewardPoolInfos": [{ "MinLevel": 1, "MaxLevel": 99,
             "SlotRewardInfos": [{ "Reward": { "t": 2, "st": 1, "v": 1 }, "Weight": 1, "TripleReward": 1 }] }] }
+        """;
+
+    private const string Song = """
+        { "CascadeEventInfos": [{ "CascadeId": "echo", "FeatureType": "Slot", "EndDate": 2147483647, "TrackInfos": [{
+            "TrackId": "song", "ActiveDuration": 1000000, "TokenType": { "t": 3, "st": 1290, "v": 1 }, "StageInfos": [
+                { "TargetProgress": 10, "Rewards": [{ "t": 2, "st": 2, "v": 3 }] },
+                { "TargetProgress": 20, "Rewards": [{ "t": 2, "st": 2, "v": 3 }] }] }] }] }
         """;
 
     [Fact]
@@ -50,13 +59,39 @@ public class CaveWindowTests
         Assert.Equal(8, game.Count(ExchangeType.Score, ScoreType.SlotToken));
     }
 
+    [Fact]
+    public void The_song_tells_nothing_before_the_echoes_have()
+    {
+        using var game = Open();
+        var (bar, popups) = (game.Get<PopupManager>().GetActivePopup<SlotPopup>()!.SlotProgressBar, game.Get<PopupManager>());
+        Sing(10);
+        game.RunUntil(() => popups.IsOpen<RewardPopup>());
+        game.Seconds(1);
+        popups.Hide<RewardPopup>();
+        bar.IsHeld = true; // the player calls while the next gift is put there
+        Sing(3);
+        game.Seconds(3);
+        Assert.Equal("0/20", bar.CascadeSlider.Text.Text);
+        bar.IsHeld = false;
+        game.Seconds(2);
+        Assert.Equal("3/20", bar.CascadeSlider.Text.Text);
+        Assert.Empty(game.Errors);
+
+        void Sing(int echoes) => game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, 1290, echoes), LogConstants.SLOT_REWARD_EARNED);
+    }
+
     /// <summary>With breath for nine calls.</summary>
     private static TestGame Open()
     {
         var game = TestGame.Start(options =>
         {
             (options.Island, options.Level) = ("Base", 20);
-            options.Content = content => content.Add("collections", new() { ["SlotInfoCollection"] = OnlyCoins });
+            options.Content = content => content.Add("collections", new()
+            {
+                ["SlotInfoCollection"] = OnlyCoins,
+                ["CascadeEvents"] = Song,
+            });
         });
         game.RunUntil(() => game.Get<PopupManager>().IsQueueEmpty());
         game.Get<PopupManager>().HideActivePopups();

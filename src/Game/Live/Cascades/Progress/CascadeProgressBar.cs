@@ -57,7 +57,7 @@ public abstract class CascadeProgressBar : Component
         }
     }
 
-    /// <summary>A stage is finished, and its gifts are still to be shown.</summary>
+    /// <summary>A stage is finished that the bar hasn't shown yet.</summary>
     public bool OwesGifts => _endedStages.Count > 0;
 
     /// <summary>Whether it says how long the track runs.</summary>
@@ -174,7 +174,7 @@ public abstract class CascadeProgressBar : Component
     private IEnumerator CascadeBarRoutine()
     {
         _isPlaying = true;
-        while (_endedStages.TryDequeue(out var stage))
+        while (!IsHeld && _endedStages.TryDequeue(out var stage))
         {
             _signalBus.Fire(new CascadeStageEndTweenSignal(stage.StageId));
             PlayReceiveTween();
@@ -185,8 +185,8 @@ public abstract class CascadeProgressBar : Component
             yield return ChangeGift(stage);
         }
 
-        (_isPlaying, _isBehind) = (false, false);
-        RefreshCascadeBar(isInitial: false);
+        (_isPlaying, _isBehind) = (false, true);
+        CatchUp();
     }
 
     private IEnumerator ShowRewardsAndWait()
@@ -205,9 +205,13 @@ public abstract class CascadeProgressBar : Component
         yield return Gift.Transform.LocalMoveTo(place + new Vector3(0, 70, 0), HopSeconds).Eased(Ease.OutBack).On(Gift);
         yield return Gift.Transform.ScaleTo(0, HopSeconds / 2).Eased(Ease.InBack).On(Gift);
         Gift.Transform.LocalPosition = place;
-        CascadeSlider.Set(0);
-        _previousAmount = 0; // the numbers roll from here to those of the next stage
-        if (CascadeManager.GetStageRewards(stage.CascadeId, stage.TrackId, stage.StageId) is { } next) ShowGift(next, isClaimed: false);
+        var track = CascadeInfoManager.GetCascadeTrackInfo(stage.CascadeId, stage.TrackId);
+        if (track?.StageInfos.ElementAtOrDefault(stage.StageId) is { } next)
+        {
+            SetCascadeBarImmediate(0, next.TargetProgress); // the numbers roll from here
+            ShowGift(next.Rewards, isClaimed: false);
+        }
+
         Gift.Transform.ScaleTo(1, HopSeconds).Eased(Ease.OutBack).On(Gift);
     }
 

@@ -65,7 +65,7 @@ public sealed class SlotManager : Manager, ISlotManager
         SpinAmountInCurrentSession += tokenMultiplier;
         var rewards = GetFinalRewards(picks, tokenMultiplier);
         var echo = _cascadeManager.ExtractCascadeRewardFromList(rewards, CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
-        if (IsHeistReward(rewards))
+        if (IsHeistReward(rewards)) // the cards take the place of all else, also of the echo
         {
             PromiseHeist(tokenMultiplier);
             return new(picks, PromisedReward.Kept(rewards), tokenMultiplier, IsHeist: true);
