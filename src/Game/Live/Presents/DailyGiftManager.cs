@@ -92,7 +92,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
-        var today = (int)(Timestamp.GetServerDateTime() - DateTime.UnixEpoch).TotalDays;
+        var today = (int)(Timestamp.GetServerTimeInSeconds() / Math.Max(1, _timeInterval)); // as long as the time between two gifts
         if (_giftDates.Contains(today))
         {
             StartTimer();
@@ -136,6 +136,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     public void SetGiftDay(int day)
     {
         _lastClaimedDay = _currentGiftDay = day > 1 ? day - 1 : TOTAL_DAY_COUNT;
+        _isOffered = false;
         Save();
     }
 
