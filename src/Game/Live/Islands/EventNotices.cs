@@ -4,6 +4,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Reminders;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Islands.Popup;
@@ -27,10 +28,16 @@ public sealed class EventNotices : IInitializable
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    public void Initialize() => _signalBus.Subscribe<LanguageChangedSignal>(() =>
+    public void Initialize()
     {
-        if (_progress.Current is { } island) SetGlobalTranslations(island);
-    });
+        _signalBus.Subscribe<LanguageChangedSignal>(() =>
+        {
+            if (_progress.Current is { } island) SetGlobalTranslations(island);
+        });
+
+        // The island may leave before the player had a moment for its introduction.
+        _signalBus.Subscribe<EventEndSignal>(() => _popupManager.RemoveAllPopupTypeFromQueue<EventStartPopup>());
+    }
 
     public bool IsEventPopupOpen => _popupManager.IsOpen<EventPopup>();
 

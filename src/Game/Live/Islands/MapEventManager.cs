@@ -323,7 +323,6 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         yield return OnEventActivated();
         yield return MoveToCheatStartMap();
         Save();
-        _notices.ShowEventStartPopup(queue: true, showPlayButton: true);
         LogManager.LogAction(LogConstants.EVENT_START, island.Id);
     }
 
@@ -355,6 +354,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _notices.SetGlobalTranslations(island);
         _quests.CheckNewQuests();
         _signalBus.Fire(new EventStartedSignal(island.TemplateName));
+        _notices.ShowEventStartPopup(queue: true, showPlayButton: true); // the game may have ended before the player had a moment for it
     }
 
     private static void Report(string method, Exception error) => LogManager.sendLogErrorEvent(

@@ -35,6 +35,10 @@ public sealed class UntrackableInviteFriendsTrigger : Service
         _eventProgressTriggerRatio =
             _configurationManager.GetIntConfiguration(EVENT_PROGRESS_TRIGGER_PERCENTAGE_KEY, DefaultPercentage) / 100f;
         Listen<EventRewardProgressSignal>(OnEventRewardProgress);
+        Listen<PopupShowStartedSignal>(signal =>
+        {
+            if (signal.Popup is UntrackableInviteFriendsPopup) NoteAsked();
+        });
         SetManagerReady();
         yield break;
     }
@@ -43,11 +47,19 @@ public sealed class UntrackableInviteFriendsTrigger : Service
     {
         if (_mapEventManager.GetCurrentEventInfo() is not { } island
             || _eventInfoManager.GetFilteredRewardTrack(island) is not [.., var last]) return;
-        var visit = island.StartDate.ToString(CultureInfo.InvariantCulture);
-        if (_playerPreferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == visit
-            || signal.RewardProgress / (float)last.Target < _eventProgressTriggerRatio) return;
+        if (_playerPreferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == NameOfVisit(island)
+            || signal.RewardProgress / (float)last.Target < _eventProgressTriggerRatio
+            || _popupManager.IsInQueue<UntrackableInviteFriendsPopup>()) return;
         _popupManager.Queue(new UntrackableInviteFriendsPopupData { ComesUnasked = true, IsTreat = true });
-        _playerPreferences.Set(PLAYER_PREFS_CLAIMED_KEY, visit);
+    }
+
+    /// <summary>Not before they see it: the game may end while it waits for its turn, and then the next tokens bring it again.</summary>
+    private void NoteAsked()
+    {
+        if (_mapEventManager.GetCurrentEventInfo() is not { } island) return;
+        _playerPreferences.Set(PLAYER_PREFS_CLAIMED_KEY, NameOfVisit(island));
         Preferences.FlushLater().Forget();
     }
+
+    private static string NameOfVisit(EventInfo island) => island.StartDate.ToString(CultureInfo.InvariantCulture);
 }

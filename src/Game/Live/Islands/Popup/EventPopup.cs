@@ -100,10 +100,9 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(island.TranslationKey);
         Picture.Show(island);
         EventTime.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
-        var story = GetStory();
-        MapProgressBar = EventTemplates.StoryBar(story.Count).Create(Story);
-        MapProgressBar.Init(story.Count(quest => _mapEventManager.IsQuestCompleted(quest.QuestId)));
-        ShowStoryTitle();
+        MapProgressBar = EventTemplates.StoryBar(GetStory().Count).Create(Story);
+        ShowStory();
+        Listen<EventQuestFinishedSignal>(ShowStory); // people go on with their work behind the window
         Islands.Object.SetActive(island.MapEventInfo.Count > 1);
         if (island.MapEventInfo.Count > 1) Islands.Init(island, LeaveFor);
         GoToMapButton.Object.SetActive(!_mapEventManager.IsEventMapLoaded());
@@ -114,10 +113,12 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     private List<EventQuestInfo> GetStory() =>
         _mapEventManager.GetCurrentEventMapInfo()?.MapEventQuest.FindAll(quest => quest.IsEventStoryQuest) ?? [];
 
-    /// <summary>Once the story is told, it says whether anything is left to do here.</summary>
-    private void ShowStoryTitle()
+    /// <summary>How far it is, and its next step. Once it is told, the card says whether anything is left to do here.</summary>
+    private void ShowStory()
     {
-        var next = GetStory().Find(quest => !_mapEventManager.IsQuestCompleted(quest.QuestId));
+        var open = GetStory().FindAll(quest => !_mapEventManager.IsQuestCompleted(quest.QuestId));
+        MapProgressBar.Init(MapProgressBar.TotalSteps - open.Count);
+        var next = open.FirstOrDefault();
         StoryTitle.Text = _localizationManager.GetLocalizedString(next?.TranslationKey
             ?? (_quests.CountOpenJobs() > 0 ? "event.told.title" : "event.done.title"));
     }
@@ -152,10 +153,12 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     {
         if (row.QuestModel.State != QuestState.Finished) return;
         var (quest, from) = (row.QuestModel.QuestInfo, row.Parts.Take.Transform.Position);
-        if (quest.Rewards.Exists(EventTokens.IsToken)) CloseLockBin.Add(WAITING_TOKEN_TWEEN_LOCK_NAME);
+        var bringsTokens = quest.Rewards.Exists(EventTokens.IsToken);
+        if (bringsTokens) CloseLockBin.Add(WAITING_TOKEN_TWEEN_LOCK_NAME);
         _quests.ClaimQuest(row.QuestModel, submitRewards: false);
         row.RefreshState();
-        ShowStoryTitle();
+        ShowStory();
+        if (!bringsTokens) SortRows(); // else when they have arrived
         foreach (var promise in row.QuestModel.Promises)
         {
             var reward = promise.ExchangeData;
