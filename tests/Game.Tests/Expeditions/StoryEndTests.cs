@@ -23,8 +23,10 @@ public sealed class StoryEndTests
     }
 
     /// <summary>It comes but once, and nobody may click it away unseen.</summary>
-    [Fact]
-    public void Whoever_clicks_on_after_the_last_page_still_reads_that_every_story_is_told()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // they end the game as soon as the last scene begins
+    public void Whoever_clicks_on_after_the_last_page_still_reads_that_every_story_is_told(bool leaves)
     {
         const int LoftQuest = 2251; // the jump leaves it open
         const int LastQuest = 2047;
@@ -33,6 +35,14 @@ public sealed class StoryEndTests
         game.TapTitleAway();
         var (story, popups) = (game.Get<StoryQuestManager>(), game.Get<PopupManager>());
         foreach (var quest in (int[])[LoftQuest, LastQuest]) story.FinishQuest(story.GetStoryQuestModel(quest)!);
+        game.Seconds(1);
+        if (leaves)
+        {
+            game.CloseFor(10);
+            game.TapTitleAway();
+            popups = game.Get<PopupManager>();
+        }
+
         for (var clicks = 0; clicks < 400 && !popups.IsOpen<MapComingSoonPopup>(); clicks++)
         {
             game.Loop.Finger.Tap(Screen.Size * 0.5f); // they read on

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud;
@@ -22,6 +23,10 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     private const int UnlockQuest = 41;
     private const float SecondsOfRest = 2;
 
+    /// <summary>Noted as long as the player has yet to hear that the story is told.</summary>
+    private const string DuePrefix = "Announcement";
+    private const string EndOfStory = "EndOfStory";
+
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -30,6 +35,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ScriptedReveals _reveals = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
 
     private bool _isLocked;
     private Routine? _announcement;
@@ -52,9 +58,11 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
         Listen<StoryQuestFinishedSignal>(signal =>
         {
             Refresh();
-            if (!_storyAhead.Leads(signal.StoryQuestModel)) return;
-            _announcement?.Stop();
-            _announcement = StartRoutine(AnnounceMore());
+            if (_storyAhead.Leads(signal.StoryQuestModel)) Announce();
+        });
+        Listen<MainSceneVisibleSignal>(() =>
+        {
+            if (_unlockManager.IsUnlocked(DuePrefix, EndOfStory)) Announce(); // they ended the game before they heard it
         });
         Listen<StoryQuestActivatedSignal>(Refresh);
         Listen<LevelChangedSignal>(Refresh);
@@ -79,17 +87,25 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
         else _popupManager.Queue(new ExpeditionPopupData());
     }
 
+    private void Announce()
+    {
+        _announcement?.Stop();
+        _announcement = StartRoutine(AnnounceMore());
+    }
+
     /// <summary>
     /// The whole story is told, up to the last island that there is. When its scenes and gifts are over, the player hears of the next one.
     /// </summary>
     private IEnumerator AnnounceMore()
     {
         yield return Wait.Frames(2); // what follows has begun by then
+        if (!_storyAhead.Open.Any()) _unlockManager.SetUnlocked(DuePrefix, EndOfStory);
         while (!_cutscenePlayQueue.IsIdle || _popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()) yield return null;
         yield return Wait.Seconds(SecondsOfRest);
         if (!_storyAhead.Open.Any() && _expeditionManager.GetLastPlayableExpeditionInfo() is { } last
             && _expeditionManager.GetExpeditionState(last.TemplateName) >= ExpeditionState.Playing
             && !_popupManager.IsOpen<MapComingSoonPopup>())
             _popupManager.Queue(new MapComingSoonPopupData { ComesByItself = true });
+        _unlockManager.SetLocked(DuePrefix, EndOfStory);
     }
 }
