@@ -71,7 +71,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     protected virtual void OnHint() => PopupManager.Hide(this);
 
     /// <summary>It could be paid now, or completed with gems.</summary>
-    protected abstract bool IsWithinReach(PartialProgressModel model, IReadOnlyList<ExchangeData> missing);
+    protected abstract bool IsWithinReach(IReadOnlyList<ExchangeData> missing);
 
     protected abstract string DescribeUpgrade(LocalizationManager texts);
 
@@ -95,7 +95,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         if (_requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price)
             UpgradeButton.ShowScoreAmount(price, text);
         else UpgradeButton.ShowTextOnly(text);
-        UpgradeButton.SetButtonEnabled(CanUpgrade && !missing.Exists(_coinShortage.MustEarn) && IsWithinReach(model, missing),
+        UpgradeButton.SetButtonEnabled(CanUpgrade && !missing.Exists(_coinShortage.MustEarn) && IsWithinReach(missing),
             lacksGoods: missing.Exists(exchange => exchange.Type != ExchangeType.Score));
         UpgradeButton.SetButtonClick(() => OnUpgradeClick(model));
     }
@@ -109,7 +109,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         var money = missing.Find(exchange => exchange.Type == ExchangeType.Score);
         if (!CanUpgrade) TellWhy();
         else if (missing.Exists(_coinShortage.MustEarn)) _coinShortage.ShowWay(_requirements.First(_coinShortage.MustEarn).Value);
-        else if (money != null && !IsWithinReach(model, missing))
+        else if (money != null && !IsWithinReach(missing))
             _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, money.SubType);
         else if (missing.Count > 0) BuyMissingItems(model);
         else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) FinishUpgrade();

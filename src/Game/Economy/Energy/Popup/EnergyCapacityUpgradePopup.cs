@@ -53,7 +53,7 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
     }
 
     // Money can be bought as well as goods, as long as the other half is there.
-    protected override bool IsWithinReach(PartialProgressModel model, IReadOnlyList<ExchangeData> missing)
+    protected override bool IsWithinReach(IReadOnlyList<ExchangeData> missing)
     {
         var goods = missing.Where(exchange => exchange.Type != ExchangeType.Score).ToList();
         var scores = missing.Where(exchange => exchange.Type == ExchangeType.Score).ToList();

@@ -48,7 +48,7 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
         if (Data.SourcePopup is { IsClosing: false } source && source.IsAlive()) PopupManager.Hide(source);
     }
 
-    protected override bool IsWithinReach(PartialProgressModel model, IReadOnlyList<ExchangeData> missing) =>
+    protected override bool IsWithinReach(IReadOnlyList<ExchangeData> missing) =>
         !missing.Any(exchange => exchange.Type != ExchangeType.Score)
         || (_upgradeController.IsUpgradeRequirementsMet(ExchangeType.Score) && ResourceItems.IsAllItemsGemPurchasable(missing));
 
