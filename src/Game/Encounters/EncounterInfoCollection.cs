@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Encounters;
 
@@ -25,6 +26,11 @@ public sealed class EncounterInfoCollection : ISerializationHooks
                 throw new InvalidDataException("Cannot have same numbers for different power tiers");
             if (pool.EnergyBasedPlayerActionDetails.Sum(detail => detail.Probability) != Percent)
                 throw new InvalidDataException("Energy based action probability sum must be 100");
+            if (pool.EnergyBasedPlayerActionDetails.Exists(detail => detail.IsBonusRewardAvailable && !IsBonus(detail.BonusReward)))
+                throw new InvalidDataException("Bonus reward can only be COIN or EXPERIENCE");
         }
     }
+
+    private static bool IsBonus(ExchangeData? reward) =>
+        reward is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Experience };
 }

@@ -23,6 +23,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/SailBuildings.json", "\"RequiredMapIndex\": \"GardensOfGold\"", "\"RequiredMapIndex\": \"Base\"",
         "TreasureIsland, GardensOfGold")]
     [InlineData("collections/Encounters.json", "\"Probability\": 30", "\"Probability\": 31", "probability sum must be 100")]
+    [InlineData("collections/Encounters.json", "\"BonusReward\": { \"t\": 2, \"st\": 1", "\"BonusReward\": { \"t\": 2, \"st\": 2",
+        "can only be COIN or EXPERIENCE")]
     [InlineData("settings/economy.json", "\"Energy.Add.Duration\": 6", "\"Energy.Add.Duration\": 0", "Energy.Add.Duration")]
     [InlineData("server/remote.json", "\"merchant_popup_show_hide\": 1", "\"merchant_popup_show_hide\": 0", "merchant_popup_show_hide")]
     [InlineData("server/remote.json", "\"base_tutorial_scenario\": \"default\"", "\"base_tutorial_scenario\": \"second\"",

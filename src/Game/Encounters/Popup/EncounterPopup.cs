@@ -197,12 +197,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private PrizeItemData ThingOf(bool isGreater) => new(PictureOf(isGreater), isGreater, isGreater != Info.LikesPlainThings);
 
     private static Sprite? BonusOf(EnergyBasedPlayerActionDetail detail) =>
-        detail is { IsBonusRewardAvailable: true, BonusReward: { } reward } ? reward.SubType switch
-        {
-            ScoreType.Coin => Pictures.Icon("coin"),
-            ScoreType.Experience => Pictures.Icon("experience"),
-            _ => throw new InvalidOperationException("Bonus reward can only be COIN or EXPERIENCE"),
-        } : null;
+        detail is { IsBonusRewardAvailable: true, BonusReward: { } reward }
+            ? Pictures.Icon(reward.SubType == ScoreType.Coin ? "coin" : "experience") : null;
 
     /// <summary>Both are welcome, and do as much good. But only one makes them glad.</summary>
     private void ShowLiking(bool isFavourite)
@@ -243,6 +239,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     private void ShowOutcome(EnergyBasedPlayerActionDetail detail, PromisedReward? bonus)
     {
+        if (IsClosing) return; // it has paid what it owed
         if (bonus != null)
         {
             _tweenManager.CreateRewardTweenToTarget<SpinWheelBonusRewardTween>(
