@@ -18,21 +18,16 @@ public class MusicTests
         game.Loop.Seconds(4);
         Assert.Equal(("cove", 1, true), Heard());
 
-        Travel("TreasureIsland");
-        game.Loop.Seconds(6);
-        Assert.Equal(("expedition", 1, true), Heard());
-
-        Travel("GardensOfGold"); // the same tune plays on
-        game.Loop.Seconds(6);
-        Assert.Equal(("expedition", 1, true), Heard());
-
-        Travel("Base");
-        game.Loop.Seconds(6);
-        Assert.Equal(("cove", 1, true), Heard());
-
-        Travel("NoSuchIsland"); // that ends at home
-        game.Loop.Seconds(6);
-        Assert.Equal(("cove", 1, true), Heard());
+        foreach (var (island, tune) in new[]
+        {
+            ("TreasureIsland", "expedition"), ("GardensOfGold", "expedition"), ("Base", "cove"),
+            ("NoSuchIsland", "cove"), ("TreasureIsland", "expedition"), ("NoSuchIsland", "cove"), // that ends at home, wherever it began
+        })
+        {
+            Travel(island);
+            game.Loop.Seconds(6);
+            Assert.Equal((tune, 1, true), Heard());
+        }
 
         foreach (var (isNight, tune) in new[] { (true, "night"), (false, "cove") })
         {

@@ -118,11 +118,14 @@ public sealed class BackgroundMusicComponent : Component
 
     private void OnExpeditionChanged()
     {
+        _isOnPauseEventActive = true;
+        if (!_soundManager.MusicEnable) return;
+
         // Between two islands with the same tune nothing fades out, and a waiting start would come up on some later journey.
         // A journey that failed ends at home, wherever it was to go.
-        if (_soundManager.MusicEnable && _requestedMusicClip != null) FadeIntoNext(GetMapMusic(_mapLoadManager.GetActiveMapIndex()));
-
-        _isOnPauseEventActive = true;
+        var tune = GetMapMusic(_mapLoadManager.GetActiveMapIndex());
+        if (_requestedMusicClip != null) FadeIntoNext(tune);
+        else if (_musicAudioSource.Sound != tune) FadeInto(tune);
     }
 
     private void OnNight(NightSignal signal)
@@ -178,6 +181,7 @@ public sealed class BackgroundMusicComponent : Component
         _round?.Stop();
         _fadeInRoutine?.Stop();
         _requestedMusicClip = clip;
+        if (!_isStartMusicLocked) return; // the old tune is silent already, and the new one needn't wait
         _isMusicChangeRequested = true;
 
         // One that waits for its turn is enough: a second one would silence the new tune.
