@@ -146,8 +146,11 @@ public class WindTests
             .ProcessAtomic(new ExchangeData(ExchangeType.Buff, LightPurse, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
         game.Get<SignalBus>().Fire<BuffEventStartedSignal>();
         Assert.True(popups.IsInQueue<BuffEventInfoPopup>());
+        var winds = buffs.GetActiveEventBuffs().ConvertAll(wind => wind.ToInfo());
+        var reading = popups.Show<BuffEventInfoPopup>(new BuffInfoPopupData(winds, 0))!;
+        game.Seconds(1);
         foreach (var wind in buffs.GetActiveEventBuffs()) buffs.RemoveBuff(wind);
-        Assert.False(popups.IsInQueue<BuffEventInfoPopup>());
+        Assert.Equal((false, true), (popups.IsInQueue<BuffEventInfoPopup>(), reading.IsClosing));
     }
 
     private static (int Shown, int Paid) BuyTokens(TestGame game, bool isWindRising)

@@ -54,11 +54,13 @@ public sealed class BuffEventArea : DockButton
         StartRoutine(TakeTurns());
     }
 
-    /// <summary>The weekend may be over before the player had a moment for its introduction.</summary>
+    /// <summary>The weekend may be over before the player had a moment for its introduction, or while they read it.</summary>
     private void OnBuffRemoved()
     {
         RefreshView();
-        if (_winds.Count == 0) _popupManager.RemoveAllPopupTypeFromQueue<BuffEventInfoPopup>();
+        if (_winds.Count > 0) return;
+        _popupManager.RemoveAllPopupTypeFromQueue<BuffEventInfoPopup>();
+        if (_popupManager.GetActivePopup<BuffEventInfoPopup>() is { IsClosing: false } open) _popupManager.Hide(open);
     }
 
     private IEnumerator TakeTurns()
