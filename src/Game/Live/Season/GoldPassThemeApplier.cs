@@ -12,7 +12,12 @@ public sealed class GoldPassThemeApplier
     {
         if (theme == null) return;
         frame.SetRibbon(theme.Ribbon);
-        frame.Title.Write(theme.GoldPassPopupThemeInfo.TitleTranslationKey);
+        SetTitle(frame, theme.GoldPassPopupThemeInfo.TitleTranslationKey);
+    }
+
+    public static void SetTitle(PopupFrame frame, string? key)
+    {
+        if (!string.IsNullOrEmpty(key)) frame.Title.Write(key);
     }
 
     /// <summary>Tobo stands in for whom the player hasn't met yet.</summary>

@@ -49,7 +49,8 @@ public sealed class GoldPassGrandRewardView : Component
         {
             (true, true) => "goldpassactive",
             (true, false) => state == GoldPassEventRewardState.Unlocked ? "unclaimed" : "claimed",
-            _ => "goldpasspassive.stagescomplete",
+            (false, true) => "goldpasspassive.stagescomplete",
+            _ => "goldpasspassive",
         });
         ClaimButton.Object.SetActive(isOwned && state == GoldPassEventRewardState.Unlocked);
         UnlockButton.Object.SetActive(!isOwned);

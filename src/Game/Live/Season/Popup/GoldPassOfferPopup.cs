@@ -79,6 +79,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         TimerText.Count(_goldPassManager.GetRemainingTime());
 
         var theme = _goldPassManager.CurrentGoldPassTheme;
+        GoldPassThemeApplier.SetTitle(this.Frame(), theme?.GoldPassOfferPopupThemeInfo.TitleTranslationKey);
         _themeApplier.SetGuest(CharacterImage, theme?.GoldPassOfferPopupThemeInfo.Character ?? "");
         GoldPassThemeApplier.SetScene(Background, theme?.GoldPassPopupThemeInfo.Background);
     }
