@@ -109,9 +109,14 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         Buffs.Transform.Parent!.Object.SetActive(buffs.Count > 0);
         foreach (var buff in buffs) _buffManager.SetThumbnailSprite(SeasonTemplates.OfferedBuff.Create(Buffs.Transform), buff);
         BuffText.Transform.MoveToFront();
-        BuffText.Text = buffs.Count == 1
-            ? _localizationManager.GetLocalizedString("season.offer.wind")
-            : string.Join(" · ", buffs.Select(buff => _localizationManager.GetLocalizedString(BuffName.InfoTextOf(buff.BuffName))));
+        BuffText.Text = string.Join(" · ", buffs.Select(buff => Describe(buff, isAlone: buffs.Count == 1)));
+    }
+
+    /// <summary>Alone it has room to say that it blows all season, if somebody has written that.</summary>
+    private string Describe(BuffInfo buff, bool isAlone)
+    {
+        var key = BuffName.InfoTextOf(buff.BuffName);
+        return (isAlone ? _localizationManager.FindLocalizedString(key + ".season") : null) ?? _localizationManager.GetLocalizedString(key);
     }
 
     private void ShowPrice(Package package)
