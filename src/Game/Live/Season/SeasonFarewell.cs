@@ -27,22 +27,24 @@ public sealed class SeasonFarewell
     {
         if (left.Count == 0) return;
         (_unsaid, _isKnown) = (new(theme, left) { ComesUnasked = true }, isKnown);
-        if (_isPlayerThere) HandOver(_unsaid);
+        if (_isPlayerThere) HandOver();
     }
 
     /// <summary>The player can see windows from now on.</summary>
     public void Begin()
     {
         _isPlayerThere = true;
-        if (_unsaid != null) HandOver(_unsaid);
+        HandOver();
     }
 
     /// <summary>Whoever opens the new season hears first that the old one is over.</summary>
-    /// <returns>False: there is nothing to say any more.</returns>
+    /// <returns>False: there is nothing to say, or another window is open.</returns>
     public bool SayFirst() => !_popupManager.IsAnyPopupOpen() && _popupManager.CallIn(nameof(GoldPassFinishPopup));
 
-    private void HandOver(GoldPassFinishPopupData farewell)
+    private void HandOver()
     {
+        if (_unsaid is not { } farewell) return;
+        _unsaid = null;
         if (!_isKnown || _comebackManager.IsIgnoreRewardPopups()) _rewardSettler.Settle(farewell.Promises);
         else _popupManager.Queue(farewell);
     }
