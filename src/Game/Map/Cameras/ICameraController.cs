@@ -26,6 +26,8 @@ public interface ICameraController
     /// <summary>At once.</summary>
     void SetPositionAndZoom(Vector2I cell, float normalizedZoom);
     void SetFromLastState(CameraLastState cameraLastState);
+
+    /// <summary>To a cell it zooms within half a second, however long the way takes. All others below do both in the same time.</summary>
     void MoveAndNormalizedZoom(Vector2I cell, float duration, float normalizedZoom, Action? onComplete);
     void MoveAndNormalizedZoom(Vector3 worldPosition, float duration, float normalizedZoom, Action? onComplete);
     void MoveAndZoom(Vector2I cell, float duration, float zoom, Action? onComplete);
