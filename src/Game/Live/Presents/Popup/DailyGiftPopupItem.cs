@@ -30,7 +30,8 @@ public sealed class DailyGiftPopupItem : Component
     {
         DayText.Text = _localizationManager.GetLocalizedString("dailygift.popup.day", "DayNumber",
             DayNumber.ToString(CultureInfo.InvariantCulture));
-        if (Content.Count == 0 && rewards.Count > 0) Show(Card.Gift, rewards[0]);
+        if (Content.Count == 0 && rewards is [var only]) Show(Card.Gift, only);
+        else (Card.Gift.Icon.Sprite, Card.Gift.Text.Text) = (Pictures.Icon("gift-chest"), "");
         for (var i = 0; i < Content.Count; i++)
         {
             Content[i].Root.Object.SetActive(i < rewards.Count);

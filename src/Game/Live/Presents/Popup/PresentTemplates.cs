@@ -77,8 +77,6 @@ public static class PresentTemplates
         item.DayText.Object.Destroy();
         item.DayText = b.Ribbon(item.Card.Ground, RibbonColor.Gold, "", 420);
         item.DayText.Transform.Parent!.LocalScale = new(0.55f);
-        var chest = item.Card.Gift;
-        chest.Icon.Sprite = Pictures.Icon("gift-chest");
         item.Rays = b.Sunburst(item.Card.Ground, 340).Rect();
         item.Rays.MoveToBack();
         item.Line = b.Divider(item.Card.Ground, 290).Rect();
