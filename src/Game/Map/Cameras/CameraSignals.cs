@@ -20,4 +20,6 @@ public sealed record CameraFreezeCompleted;
 
 /// <summary>The map is drawn again, and the picture fades.</summary>
 public sealed record CameraUnfreezeStarted;
+
+/// <summary>The picture has gone, or the map is frozen again before it had.</summary>
 public sealed record CameraUnfreezeCompleted;
