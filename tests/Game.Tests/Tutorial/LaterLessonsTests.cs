@@ -79,6 +79,22 @@ public class LaterLessonsTests
     }
 
     [Fact]
+    public void Whoever_has_left_the_kitchens_lesson_opens_it_again_for_nothing_too()
+    {
+        using var game = new TradeGame();
+        var (kitchen, taverns) = (game.Building(TradeGame.Tavern), game.Get<ITavernManager>());
+        taverns.CheckInitial(kitchen.MapIndex, kitchen.Id!, kitchen.ItemSubType);
+        var tavern = taverns.GetTavernModel(kitchen.MapIndex, kitchen.Id!)!;
+        tavern.RewardTrackMilestones = [new(new TavernRewardTrackMilestoneInfo { Target = 1 }, [])]; // the lesson has made it short
+        Open(game.Whole, 356);
+        Assert.Null(Current(game.Whole));
+        Assert.True(taverns.CookFood(kitchen, 0, null, game.Anywhere));
+        Assert.Equal((TavernState.Closed, 0),
+            (tavern.State, taverns.GetTavernDownTimeSkipGemAmount(kitchen.MapIndex, kitchen.Id!)));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
     public void After_the_fish_of_the_lesson_any_may_bite()
     {
         using var game = new TradeGame(content => content.ChangeTable("FurnaceBuildings", table =>

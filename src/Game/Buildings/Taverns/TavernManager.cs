@@ -209,7 +209,7 @@ public sealed class TavernManager
 
     private void CloseTavern(string mapIndex, TavernModel tavern)
     {
-        (tavern.State, tavern.IsRestFree) = (TavernState.Closed, _tutorialManager.IsTutorialActive<ITavernLesson>());
+        (tavern.State, tavern.IsRestFree) = (TavernState.Closed, _tutorialManager.FindOpenLesson<ITavernLesson>() != null);
         tavern.RewardTrackMilestones = [];
         tavern.RewardTrackProgress = 0;
         _timerManager.DeleteTimer(TavernTimers.Up(mapIndex, tavern.MapItemDefinitionId));
