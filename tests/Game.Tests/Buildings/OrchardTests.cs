@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
@@ -94,6 +95,35 @@ public sealed class OrchardTests
         game.Whole.CloseFor(10);
         Look(game);
         Assert.Equal("TreeFarmBed", ItemAt(game, 21, 65).Definition.ItemSubType);
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>The bank opens over the window, and what a customer has paid may still be on its way.</summary>
+    [Fact]
+    public void A_bed_is_for_sale_as_soon_as_the_coins_have_come()
+    {
+        using var game = NewGame();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 100);
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        var button = game.Get<PopupManager>().GetActivePopup<TreeFarmPostInfoPopup>()!.PurchaseButton;
+        Assert.Equal(ButtonColor.Grey, button.Face().Color);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 200);
+        Assert.Equal(ButtonColor.Green, button.Face().Color);
+    }
+
+    [Fact]
+    public void A_thirsty_tree_calls_again_when_the_player_was_led_to_it_and_does_something_else()
+    {
+        using var game = NewGame();
+        var (bed, arrows, guides) = (ItemAt(game, 17, 61), game.Get<IStationaryGuideManager>(), game.Get<IGuideManager>());
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(bed.Definition, AppleTree));
+        Assert.True(arrows.HasStationaryGuide(bed));
+        guides.AddMapItemGuide(bed);
+        game.Whole.Seconds(1);
+        Assert.False(arrows.HasStationaryGuide(bed));
+        guides.ResetGuide();
+        Assert.True(arrows.HasStationaryGuide(bed));
         Assert.Empty(game.Whole.Errors);
     }
 

@@ -119,6 +119,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         Listen<RestorationFinishedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<LevelChangedSignal>(CallIfReady);
         Listen<DelayedInventoryUpdatedSignal>(CallIfReady);
+        Listen<GuideResetSignal>(CallIfReady);
     }
 
     private bool CanBeFed(AnimalBuildingSlot slot) => slot.Model is { State: AnimalState.Waiting } animal

@@ -50,10 +50,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
         var model = _treeFarmManager.GetTreeFarmModel(MapItem.Definition);
         if (model.State == TreeFarmState.Empty) Plants.Clear();
         else ShowPlant(model.RanchItemSubType, model.State.ToString(), model.TreeBedType);
-        RemoveArrow();
-        if (model.State == TreeFarmState.Waiting && IsLevelUnlocked())
-            _stationaryGuideManager.AddStationaryGuide(MapItem, WaterWaitingGuide, Water,
-                MapItem.GetRectCenterWorldPosition() + new Vector3(0, TreeHeight, 0));
+        RefreshArrow();
     }
 
     protected override void OnEnable()
@@ -65,6 +62,10 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
         Listen<TreeFarmClaimedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<TreeFarmExpirationClaimedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<ExpeditionChangeStartedSignal>(RemoveArrow);
+        Listen<GuideResetSignal>(() =>
+        {
+            if (IsInitialized) RefreshArrow(); // whoever was led here had another arrow in its place
+        });
     }
 
     private TreeFarmState State => _treeFarmManager.GetTreeFarmModel(MapItem.Definition).State;
@@ -75,6 +76,14 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
         if (_popupManager.IsAnyPopupOpen() || _mapInteractionManager.IsMapItemLocked(MapItem)) return;
         _screenInteractionHandler.DiscardInteraction(); // it was no tap on what lies behind the arrow
         if (!_treeFarmManager.StartProduction(MapItem.Definition)) MapItemOnClickHandler();
+    }
+
+    private void RefreshArrow()
+    {
+        if (State != TreeFarmState.Waiting || !IsLevelUnlocked()) RemoveArrow();
+        else
+            _stationaryGuideManager.AddStationaryGuide(MapItem, WaterWaitingGuide, Water,
+                MapItem.GetRectCenterWorldPosition() + new Vector3(0, TreeHeight, 0));
     }
 
     private void RemoveArrow() => _stationaryGuideManager.RemoveStationaryGuide(MapItem);

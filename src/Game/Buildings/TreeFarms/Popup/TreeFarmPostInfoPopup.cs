@@ -1,9 +1,11 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -57,6 +59,10 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         Card.Name.Write("orchard.add");
         _thumbnailProvider.SetSprite(Card.Picture, TreeFarmPostInfoCollection.LIMIT_THUMBNAILS_BUNDLE_NAME, Post.ItemSubType);
         Refresh();
+        Listen<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Type == ExchangeType.Score) Refresh(); // coins may come while one looks
+        });
         _signalBus.Fire(new TreeFarmPostPopupShownSignal(Post));
     }
 
