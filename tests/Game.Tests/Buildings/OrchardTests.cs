@@ -113,6 +113,21 @@ public sealed class OrchardTests
     }
 
     [Fact]
+    public void Nothing_is_sold_at_a_post_that_was_left_before_its_window_came()
+    {
+        using var game = NewGame();
+        var post = ItemAt(game, 21, 61);
+        game.Get<PopupManager>().AddQueueLock("journey");
+        game.Get<PopupManager>().Queue(new TreeFarmPostInfoPopupData(post));
+        post.Object.Destroy();
+        game.Whole.Seconds(1);
+        game.Get<PopupManager>().RemoveQueueLock("journey");
+        game.Whole.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
     public void A_thirsty_tree_calls_again_when_the_player_was_led_to_it_and_does_something_else()
     {
         using var game = NewGame();

@@ -51,6 +51,12 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
     protected override void OnStart()
     {
         _hudController.ShowOverWindow(Object.Name, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem);
+        if (!Data.MapItem.IsValidObj())
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
         _cameraController.LockMove(Object.Name);
         _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + BehindWindow,
             CameraSeconds, null);
