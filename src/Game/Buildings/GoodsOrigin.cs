@@ -81,13 +81,7 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
         return infos.Table<FarmPostInfoCollection>().Find(post);
     }
 
-    private (TreeFarmBedInfo Bed, RanchItemInfo Tree)? TreeOf(int item)
-    {
-        foreach (var bed in infos.Table<TreeFarmBedInfoCollection>().TreeFarmBeds)
-            foreach (var subType in bed.RanchItemSubTypes)
-                if (ranchItems.GetRanchItemInfo(subType) is { } tree && tree.Product == item) return (bed, tree);
-        return null;
-    }
+    private (TreeFarmBedInfo Bed, RanchItemInfo Tree)? TreeOf(int item) => infos.FindTreeOf(ranchItems, item);
 
     private bool IsPrizeWith(string prize, int item) =>
         infos.Table<FurnacePrizeInfoCollection>().Find(prize) is { } info && info.BaseRewards.HasGoods(item);

@@ -742,6 +742,24 @@ public sealed class DeliveryTests
         Assert.Contains(Scenes.All<CargoPortVehicleItem>(), row => row.SlotModel == slot && row.BuyShipState.Object.ActiveSelf);
     }
 
+    [Fact]
+    public void A_dish_without_apples_is_farther_than_one_without_carrots()
+    {
+        const int carrot = 100, apple = 2010;
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        var orders = taverns.GetTavernModel(building.MapIndex, building.Id!)!.Slots;
+        orders.RemoveRange(2, orders.Count - 2);
+        foreach (var (order, goods) in orders.Zip([apple, carrot]))
+        {
+            order.SetRecipe([new(ExchangeType.ResourceItem, goods, 1)]);
+            trade.Set(ExchangeType.ResourceItem, goods, 0);
+        }
+
+        Assert.Same(orders[1], trade.Get<PotsAhead>().FindNearest()); // trees take longer than beds
+    }
+
     /// <summary>Others may sit there, but they want the same.</summary>
     [Fact]
     public void What_was_ordered_in_the_tavern_survives_a_restart()

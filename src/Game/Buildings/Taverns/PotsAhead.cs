@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buildings.Taverns;
 
@@ -14,6 +16,7 @@ public sealed class PotsAhead
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly RanchItemManager _ranchItemManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
 
@@ -61,9 +64,16 @@ public sealed class PotsAhead
 
     private int SecondsToMake(int goods, int amount)
     {
-        if (_buildingInfoManager.GetRecipe(goods) is not { } recipe) return amount * SecondsToGather;
+        if (FindPeriod(goods) is not var (seconds, harvest)) return amount * SecondsToGather;
         var makers = _goodsInReach.CountAnimalsFor(goods) ?? _buildingInfoManager.GetTileLimitOfResourceItem(goods);
-        var atOnce = Math.Max(1, makers) * Math.Max(1, recipe.ProductAmount);
-        return ((amount + atOnce - 1) / atOnce * recipe.TimeInSeconds) + (amount * SecondsToFetch);
+        var atOnce = Math.Max(1, makers) * Math.Max(1, harvest);
+        return ((amount + atOnce - 1) / atOnce * seconds) + (amount * SecondsToFetch);
+    }
+
+    /// <summary>How long a field, a workshop, an animal or a tree takes, and how much comes of it. None: nobody makes it.</summary>
+    private (int Seconds, int Harvest)? FindPeriod(int goods)
+    {
+        if (_buildingInfoManager.GetRecipe(goods) is { } recipe) return (recipe.TimeInSeconds, recipe.ProductAmount);
+        return _buildingInfoManager.FindTreeOf(_ranchItemManager, goods) is var (_, tree) ? (tree.TimeInSeconds, tree.ProductAmount) : null;
     }
 }

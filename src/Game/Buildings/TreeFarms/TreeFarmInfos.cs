@@ -1,3 +1,5 @@
+using BrindleCove.Game.Economy.Items;
+
 namespace BrindleCove.Game.Buildings.TreeFarms;
 
 /// <summary>What content says of tree beds and their posts.</summary>
@@ -15,4 +17,13 @@ public static class TreeFarmInfos
         infos.Table<TreeFarmPostInfoCollection>().Get(type);
     public static TreeFarmPostInfoCollection GetTreeFarmPostInfoCollection(this IBuildingInfoManager infos) =>
         infos.Table<TreeFarmPostInfoCollection>();
+
+    /// <summary>The tree that bears this, and the bed in which it grows; none for what no tree bears.</summary>
+    public static (TreeFarmBedInfo Bed, RanchItemInfo Tree)? FindTreeOf(this IBuildingInfoManager infos, RanchItemManager trees, int goods)
+    {
+        foreach (var bed in infos.GetTreeFarmBedInfoCollection().TreeFarmBeds)
+            foreach (var subType in bed.RanchItemSubTypes)
+                if (trees.GetRanchItemInfo(subType) is var tree && tree.Product == goods) return (bed, tree);
+        return null;
+    }
 }
