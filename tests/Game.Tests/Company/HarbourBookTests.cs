@@ -355,6 +355,23 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
+    public void Whoever_ends_the_game_instead_of_an_answer_finds_the_same_game_again()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        Call(game, "Maren");
+        LetSomebodyElseBegin(game);
+        game.Enter();
+        Call(game, "Tobo");
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Get<LevelManager>().SetLevel(1);
+        game.OpenHarbourBook().LineOf("Maren").OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown(nameof(UserCloudDataFoundPopup)), 20);
+        game.Seconds(1);
+        game.CloseFor(10);
+        Assert.Equal("Tobo", NameOf(game));
+    }
+
+    [Fact]
     public void Who_looks_at_anothers_page_and_stays_keeps_their_own_open()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

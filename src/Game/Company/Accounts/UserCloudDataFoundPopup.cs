@@ -7,7 +7,7 @@ using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Accounts;
 
-/// <param name="callback">Called when it closes, in whatever way.</param>
+/// <param name="callback">Called when the player closes it, in whatever way. The end of the game is no answer.</param>
 public sealed class UserCloudDataFoundPopupData(IReadOnlyDictionary<string, SerializableData> found, Action callback)
     : PopupData(nameof(UserCloudDataFoundPopup), callback)
 {
@@ -29,7 +29,7 @@ public sealed class UserCloudDataFoundPopup : GamePopup<UserCloudDataFoundPopupD
     public override void OnClose()
     {
         base.OnClose();
-        Data.Callback?.Invoke();
+        if (!IsDestroying) Data.Callback?.Invoke();
     }
 
     protected override void OnStart()
