@@ -8,6 +8,7 @@ using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.News;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Company.Friends;
@@ -267,6 +268,28 @@ public sealed class ClanNeighbourTests
         game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready, 400);
         game.RunUntil(() => game.IsShown(nameof(ConfirmationPopup)), 60);
         Assert.Equal("ui.popup.clan.confirmation.kicked.message", Scenes.First<ConfirmationPopup>()!.InformationLabel.localizationKey);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_another_clan_by_now_isnt_told_that_they_were_sent_away()
+    {
+        using var game = ClanGame.Start();
+        var (other, popups) = (new OtherPlayer(game, "open"), game.Get<PopupManager>());
+        game.JoinClan(other.Clan);
+        game.RunUntil(() => game.Get<ClanArea>().IsAwake);
+        popups.AddQueueLock("Test"); // another window is open
+        other.SendAway();
+        Assert.True(popups.IsInQueue<ClanKickedPopup>());
+        game.JoinClan(ClanGame.LanternRow);
+        popups.RemoveQueueLock("Test");
+        game.RunUntil(() =>
+        {
+            Assert.False(game.IsShown(nameof(ConfirmationPopup)));
+            return game.Get<IMessageManager>().GetMessages(WispMessageType.ClanSystemMessage).Count == 0;
+        }, 100);
+        game.Seconds(2);
+        Assert.False(game.IsShown(nameof(ConfirmationPopup)));
         Assert.Empty(game.Errors);
     }
 

@@ -40,6 +40,7 @@ public sealed class ClanKickedPopup : GamePopup<ClanKickedPopupData>
     private const string Keys = "ui.popup.clan.confirmation.kicked.";
 
     [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly ClanManager _clanManager = null!;
 
     public override bool PlayOpenCloseSound => false;
 
@@ -48,8 +49,11 @@ public sealed class ClanKickedPopup : GamePopup<ClanKickedPopupData>
         if (Data.Letter.State != MessageState.Deleted) // or it was queued twice: as an old letter and as news
         {
             _messageManager.RemoveMessage(Data.Letter, immediateCheck: false);
-            PopupManager.Show(new ConfirmationPopupData(Keys + "title", Keys + "message", null, Keys + "ok", null) { ComesUnasked = true });
+            if (!_clanManager.HasClan) Tell(); // or they have found another one while this waited
         }
         PopupManager.Hide(this);
     }
+
+    private void Tell() =>
+        PopupManager.Show(new ConfirmationPopupData(Keys + "title", Keys + "message", null, Keys + "ok", null) { ComesUnasked = true });
 }
