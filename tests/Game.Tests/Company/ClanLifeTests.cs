@@ -240,6 +240,32 @@ public sealed class ClanLifeTests
     }
 
     [Fact]
+    public void The_board_waits_while_the_player_wants_no_company()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Craft(game, 60, 3);
+        game.Seconds(6);
+        game.Get<CompanySwitch>().IsOn = false;
+        Craft(game, 60, 2);
+        game.Seconds(6);
+        Assert.Equal((3, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        game.CloseFor(7 * 86_400);
+        game.AnswerGreetings();
+        game.Seconds(60);
+        Assert.Equal(gems, game.Count(ExchangeType.Score, ScoreType.Gem));
+        game.Get<CompanySwitch>().IsOn = true;
+        game.RunUntil(() => game.IsShown(ClanBoardGifts.Window), 90);
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(3);
+        Assert.Equal(gems + 2, game.Count(ExchangeType.Score, ScoreType.Gem));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Deeds_count_once_also_if_the_game_never_hears_so()
     {
         using var game = ClanGame.Start();

@@ -5,7 +5,10 @@ using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Company.Clans.Board;
 
-/// <summary>Whoever had a part in what the clan has done gets their share by letter. It is theirs as soon as they see it.</summary>
+/// <summary>
+/// Whoever had a part in what the clan has done gets their share by letter. It is theirs as soon as they see it, and waits while they want
+/// no company.
+/// </summary>
 public sealed class ClanBoardGifts : Component, IGreeting
 {
     public const string Window = "ClanBoardRewardPopup";
@@ -16,6 +19,7 @@ public sealed class ClanBoardGifts : Component, IGreeting
     [Inject] private readonly IMessageExpireHandler _expireHandler = null!;
     [Inject] private readonly ClanPayments _clanPayments = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
 
     private bool _hasGreeted;
 
@@ -27,16 +31,22 @@ public sealed class ClanBoardGifts : Component, IGreeting
         GiveAll();
     }
 
-    protected override void OnStart() => _messageManager.MessageArrived += OnMessageArrived;
+    protected override void OnStart()
+    {
+        _messageManager.MessageArrived += OnMessageArrived;
+        Listen<CompanySwitchedSignal>(GiveAll);
+    }
+
     protected override void OnDestroy() => _messageManager.MessageArrived -= OnMessageArrived;
 
     private void OnMessageArrived(IReadOnlyList<WispMessageInfo> messages)
     {
-        if (_hasGreeted && messages.Any(message => message.MessageType == WispMessageType.CounterServiceMessage)) GiveAll();
+        if (messages.Any(message => message.MessageType == WispMessageType.CounterServiceMessage)) GiveAll();
     }
 
     private void GiveAll()
     {
+        if (!_hasGreeted || !_companySwitch.IsOn) return;
         foreach (var letter in _messageManager.GetMessages(WispMessageType.CounterServiceMessage))
         {
             if (!_clanPayments.IsPaid(letter.MessageId)) Give(letter);

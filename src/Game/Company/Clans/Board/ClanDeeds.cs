@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Objectives;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Tasks;
 using TaskType = BrindleCove.Game.Common.Deeds.TaskType;
@@ -25,6 +26,7 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
     [Inject] private readonly TaskTraceService _taskTraceService = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
 
     private DeedNote? _note;
     private Routine? _sending;
@@ -40,17 +42,19 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
     /// <summary>Done, but not on the board yet.</summary>
     public int Unsent => _note?.Count ?? 0;
 
+    /// <summary>There is a task, and the player wants company.</summary>
+    private bool IsWanted => _note?.End > Timestamp.GetServerTimeInSeconds() && _companySwitch.IsOn;
+
     public bool IsReady() => true;
 
-    public bool IsCounting(TaskType taskType) => _note?.Type == (int)taskType && _note.End > Timestamp.GetServerTimeInSeconds();
+    public bool IsCounting(TaskType taskType) => _note?.Type == (int)taskType && IsWanted;
 
     public void NotifyProgress(
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
     {
-        if (Task == null || notifyStrategy != QuestNotifyStrategy.Adding || amount <= 0
-            || _note!.End <= Timestamp.GetServerTimeInSeconds()) return;
-        if (!new DeedReport(taskType, taskHandler, taskParameters, amount, notifyStrategy).CountsFor(Task)) return;
-        _note.Count += amount;
+        if (notifyStrategy != QuestNotifyStrategy.Adding || amount <= 0 || !IsWanted) return;
+        if (!new DeedReport(taskType, taskHandler, taskParameters, amount, notifyStrategy).CountsFor(Task!)) return;
+        _note!.Count += amount;
         Write(_note);
         SendSoon();
     }
