@@ -15,6 +15,7 @@ using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Hud;
+using BrindleCove.Game.Company.Clans.Popup.Board;
 using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Members;
@@ -731,6 +732,22 @@ public sealed class ClanWindowTests
         game.Seconds(1);
         tabs.Chosen = (int)ClanTab.Members;
         game.RunUntil(() => Rows<ClanMemberItem>().Count > 0);
+    }
+
+    [Fact]
+    public void Neighbours_are_called_as_the_players_new_language_has_it()
+    {
+        using var game = StartInClan();
+        game.Press(Key.Escape);
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        game.Seconds(70); // the backend has heard of it
+        var before = game.Get<ClanBoard>().Task!.Name;
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Board));
+        game.Seconds(2);
+        Assert.Equal("Laternenzeile", Popup<ClanPopup>(game)!.ClanName.Text);
+        Assert.NotEqual(before, game.Get<ClanBoard>().Task!.Name);
+        Assert.Equal(game.Get<ClanBoard>().Task!.Name, Scenes.First<ClanBoardTab>()!.TaskName.Text);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

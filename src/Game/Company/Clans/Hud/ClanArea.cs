@@ -245,7 +245,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private void NoteSeen()
     {
         Seen = _clanNews.Count();
-        CheckMessages();
+        RefreshView(); // there they may have found another emblem, too
     }
 
     private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => CheckMessages();

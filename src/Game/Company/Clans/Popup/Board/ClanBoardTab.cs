@@ -98,6 +98,8 @@ public sealed class ClanBoardTab : ClanPopupTab
         }
 
         if (_shownId == null) Pin(task);
+        TaskName.Text = task.Name; // again, as the player may have changed their language since it was read
+        DeedText.SetLocalizationTextKey("clan.board.title", "deed", task.Deed);
         ShowProgress(task);
     }
 
@@ -105,8 +107,6 @@ public sealed class ClanBoardTab : ClanPopupTab
     private void Pin(ClanBoardTask task)
     {
         _shownId = task.Counter.Id;
-        TaskName.Text = task.Name;
-        DeedText.SetLocalizationTextKey("clan.board.title", "deed", task.Deed);
         _thumbnailProvider.SetSprite(Thumbnail, DynamicSpriteBundleNames.TASK_THUMBNAILS_BUNDLENAME, task.ThumbnailName);
         Slider.Init(0, task.Goal);
         Seal.Object.SetActive(false);

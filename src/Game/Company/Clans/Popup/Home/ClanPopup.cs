@@ -92,6 +92,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         if (IsClosing) yield break; // nobody would stop looking so often
         LookEvery(IMessageManager.EagerCheckPeriod, checkNow: true);
         _messageManager.CheckMessages();
+        _clanManager.GetActiveClanInfo(_ => ShowClan()); // nobody tells that its owner has changed it, or the player their language
         _clanManager.GetMyClanMembers(useCachedData: false, ShowOnline, _ => ShowOnline([]));
         yield return Wait.RealSeconds(SecondsToGift);
         if (!IsClosing) GiveJoinReward();
@@ -122,7 +123,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
 
     private void ShowClan()
     {
-        if (_clanManager.CachedClanData is not { } clan) return;
+        if (!this.IsAlive() || _clanManager.CachedClanData is not { } clan) return;
         ClanPieces.ShowClan(clan, ClanEmblem, ClanName, Description);
         ShowButtons();
     }
