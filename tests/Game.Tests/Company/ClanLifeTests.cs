@@ -4,12 +4,14 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.CounterService;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives.Quests;
+using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Support.Headless;
@@ -240,15 +242,20 @@ public sealed class ClanLifeTests
     }
 
     [Fact]
-    public void The_board_waits_while_the_player_wants_no_company()
+    public void Neighbours_hear_nothing_and_bring_nothing_while_the_player_wants_no_company()
     {
         using var game = ClanGame.Start();
+        var told = 0;
+        game.Get<SignalBus>().Subscribe<ClanRewardableActionSignal>(() => told++);
         game.JoinClan(ClanGame.LanternRow);
+        game.Get<SignalBus>().Fire<MerchantProgressCompletedSignal>();
         Craft(game, 60, 3);
         game.Seconds(6);
         game.Get<CompanySwitch>().IsOn = false;
+        game.Get<SignalBus>().Fire<MerchantProgressCompletedSignal>();
         Craft(game, 60, 2);
         game.Seconds(6);
+        Assert.Equal(1, told);
         Assert.Equal((3, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
 
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);

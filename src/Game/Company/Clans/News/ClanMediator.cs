@@ -1,17 +1,19 @@
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Company.Clans.News;
 
-/// <summary>Knows which moments of play are news for the clan.</summary>
+/// <summary>Knows which moments of play are news for the clan, unless the player wants no company.</summary>
 public sealed class ClanMediator : IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ClanRewardableActionManager _actionManager = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
 
     public void Initialize()
     {
@@ -26,7 +28,8 @@ public sealed class ClanMediator : IInitializable
 
     private void TellOf<TSignal>(ClanRewardableActionType type) => _signalBus.Subscribe<TSignal>(() =>
     {
-        if (_actionManager.IsReady() && _actionManager.IsRewardsEnabled && _actionManager.GetReward((int)type) != null)
+        if (_companySwitch.IsOn && _actionManager.IsReady() && _actionManager.IsRewardsEnabled
+            && _actionManager.GetReward((int)type) != null)
             _signalBus.Fire(new ClanRewardableActionSignal((int)type));
     });
 }
