@@ -242,6 +242,21 @@ public sealed class ClanLifeTests
     }
 
     [Fact]
+    public void A_deed_right_before_they_leave_brings_its_share_also_if_the_others_finish_first()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        Craft(game, 60, 1);
+        game.CloseFor(game.Get<ClanBoard>().Task!.EndDate - Timestamp.GetServerTimeInSeconds() - 3600);
+        game.RunUntil(() => game.Get<ClanBoard>().Task is { IsDone: true });
+        game.Seconds(10);
+        game.AnswerGreetings();
+        Assert.Equal((gems + 2, 0), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Get<ClanDeeds>().Unsent));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Neighbours_hear_nothing_and_bring_nothing_while_the_player_wants_no_company()
     {
         using var game = ClanGame.Start();

@@ -18,7 +18,9 @@ namespace BrindleCove.Game.Company.Clans.Board;
 /// </summary>
 public sealed class ClanCounterManager : ClanService, ITaskTracerMember
 {
-    /// <summary>A report under the same number as the last one counts only once.</summary>
+    /// <summary>
+    /// A report under the same number as the last one counts only once. It may come late, when others have finished the task.
+    /// </summary>
     public const string ReportNumber = "ReportNumber";
 
     private const int MAX_COUNTER_GET_LIMIT = 200;
@@ -210,7 +212,8 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         counter.Phase == QuestStateType.Active && counter.StartDate > 0 && counter.StartDate <= now && counter.EndDate >= now;
 
     private static bool Counts(CounterTask task, int taskType, Dictionary<string, string> report) =>
-        task.current < task.goal && ActiveClanCounter.ReadObjective(task) is { } objective && objective.Type == taskType
+        (task.current < task.goal || report.ContainsKey(ReportNumber))
+        && ActiveClanCounter.ReadObjective(task) is { } objective && objective.Type == taskType
         && report.All(entry => entry.Key is TaskBase.TASK_PARAMETER_TARGET or ReportNumber
             || objective.TaskParameters.Exists(parameter => parameter.Key == entry.Key && parameter.Value == entry.Value));
 

@@ -77,11 +77,13 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
 
     private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters)
     {
-        var task = _clanBoard.Task;
+        var (task, me) = (_clanBoard.Task, _userManager.GetWispAppUID());
+        var isNoted = task != null && _note?.Counter == task.Counter.Id && _note.Player == me;
+        if (isNoted && Unsent > 0) return; // the others may have finished it meanwhile, but these deeds still bring a share
         if (task is not { IsDone: false } || ActiveClanCounter.ReadObjective(task.Counter.FirstTask!) is not { } objective) Write(null);
-        else if (_note?.Counter != task.Counter.Id || _note.Player != _userManager.GetWispAppUID()) Write(new()
+        else if (!isNoted) Write(new()
         {
-            Player = _userManager.GetWispAppUID(),
+            Player = me,
             Counter = task.Counter.Id,
             End = task.EndDate,
             Goal = task.Goal,
