@@ -8,6 +8,7 @@ using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.News;
+using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Search;
@@ -268,6 +269,19 @@ public sealed class ClanNeighbourTests
         game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready, 400);
         game.RunUntil(() => game.IsShown(nameof(ConfirmationPopup)), 60);
         Assert.Equal("ui.popup.clan.confirmation.kicked.message", Scenes.First<ConfirmationPopup>()!.InformationLabel.localizationKey);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_was_sent_away_without_a_letter_finds_the_way_to_others()
+    {
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        other.SendAwaySilently();
+        game.Get<PopupManager>().Show(new ClanPopupData());
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<ClanEnterPopup>());
+        Assert.False(game.Clans.HasClan || game.Help.AreHelpsLoaded());
         Assert.Empty(game.Errors);
     }
 

@@ -33,6 +33,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly ClanPopupTab?[] _rooms = new ClanPopupTab?[ClanHomeTemplates.Rooms.Count];
 
@@ -92,10 +93,20 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         if (IsClosing) yield break; // nobody would stop looking so often
         LookEvery(IMessageManager.EagerCheckPeriod, checkNow: true);
         _messageManager.CheckMessages();
-        _clanManager.GetActiveClanInfo(_ => ShowClan()); // nobody tells that its owner has changed it, or the player their language
+        _clanManager.GetActiveClanInfo(OnClanRead);
         _clanManager.GetMyClanMembers(useCachedData: false, ShowOnline, _ => ShowOnline([]));
         yield return Wait.RealSeconds(SecondsToGift);
         if (!IsClosing) GiveJoinReward();
+    }
+
+    /// <summary>
+    /// No letter says that its owner has changed it, or that it is called otherwise in the player's new language. And the one that says that
+    /// they were sent away may be lost.
+    /// </summary>
+    private void OnClanRead(ClanData? clan)
+    {
+        if (clan == null) _signalBus.Fire(new ClanLeaveSignal());
+        else if (this.IsAlive()) ShowClan();
     }
 
     private void ShowRoom()
@@ -123,7 +134,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
 
     private void ShowClan()
     {
-        if (!this.IsAlive() || _clanManager.CachedClanData is not { } clan) return;
+        if (_clanManager.CachedClanData is not { } clan) return;
         ClanPieces.ShowClan(clan, ClanEmblem, ClanName, Description);
         ShowButtons();
     }
