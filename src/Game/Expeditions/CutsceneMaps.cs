@@ -37,6 +37,6 @@ public sealed class CutsceneMaps
     private static IEnumerable<string> MapsOf(CutsceneInfo cutscene, string command) =>
         cutscene.Data.Exists(info => info.CommandName == command)
         ? new CutsceneCommandIterator(cutscene).Where(info => info.CommandName == command)
-            .Select(info => info.Parameters.GetParam("MapIndex"))
+            .Select(info => info.Parameters.GetParam(StepKey.MapIndex))
         : [];
 }

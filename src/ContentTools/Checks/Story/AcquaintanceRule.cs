@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Remarks;
 
@@ -51,8 +52,9 @@ public sealed class AcquaintanceRule : IContentRule
         var dialogues = content.Table<DialogueCollection>().InfosByName;
         return
         [
-            .. WordsOf("Character"),
-            .. WordsOf("DialogueName").Select(dialogues.GetValueOrDefault).OfType<DialogueInfo>().SelectMany(dialogue => dialogue.Speeches)
+            .. WordsOf(StepKey.Character),
+            .. WordsOf(StepKey.DialogueName)
+                .Select(dialogues.GetValueOrDefault).OfType<DialogueInfo>().SelectMany(dialogue => dialogue.Speeches)
                 .SelectMany(speech => speech.GetSpeakers()).Select(speaker => people.GetValueOrDefault(speaker.CharacterId))
                 .OfType<CharacterInfo>().Select(speaker => speaker.TemplateName),
         ];

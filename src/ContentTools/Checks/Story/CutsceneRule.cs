@@ -78,7 +78,7 @@ public sealed class CutsceneRule : IContentRule
             yield return $"{command.CommandName} doesn't know \"{word}\".";
         foreach (var (word, value) in there)
             if (WantedFor(word, value) is { } wanted) yield return $"\"{word}\" must be {wanted}, not \"{value}\".";
-        if (there.TryGetValue("Facing", out var facing) && !Facings.Contains(facing))
+        if (there.TryGetValue(StepKey.Facing, out var facing) && !Facings.Contains(facing))
             yield return $"nobody can face \"{facing}\". Known are {string.Join(", ", Facings)}.";
     }
 
@@ -99,12 +99,12 @@ public sealed class CutsceneRule : IContentRule
         {
             var isThere = word switch
             {
-                "DialogueName" => content.Table<DialogueCollection>().InfosByName.ContainsKey(value),
-                "SpeechBubbleName" => content.Table<SpeechBubbleCollection>().InfosByName.ContainsKey(value),
-                "Character" or "OtherCharacter" => value == "" || people.ContainsKey(value),
-                "MapItemDefinitionId" => content.HasItem(value),
-                "PuzzleName" => content.RowsOf("MiniGames").Any(puzzle => (string?)puzzle.Json["Name"] == value),
-                "MapIndex" => content.HasMap(value),
+                StepKey.DialogueName => content.Table<DialogueCollection>().InfosByName.ContainsKey(value),
+                StepKey.SpeechBubbleName => content.Table<SpeechBubbleCollection>().InfosByName.ContainsKey(value),
+                StepKey.Character or StepKey.OtherCharacter => value == "" || people.ContainsKey(value),
+                StepKey.MapItemDefinitionId => content.HasItem(value),
+                StepKey.PuzzleName => content.RowsOf("MiniGames").Any(puzzle => (string?)puzzle.Json["Name"] == value),
+                StepKey.MapIndex => content.HasMap(value),
                 _ => true,
             };
             if (!isThere) yield return $"there is no \"{value}\" that could be its \"{word}\".";

@@ -20,7 +20,7 @@ public class CutsceneInfo
     public CutsceneInfo? GetRestOn(string mapIndex)
     {
         if (Data.Find(command => command.CommandName == CutsceneCommands.ChangeMap
-            && command.Parameters.GetParam("MapIndex") == mapIndex) is not { } journey) return null;
+            && command.Parameters.GetParam(StepKey.MapIndex) == mapIndex) is not { } journey) return null;
         var start =
             new CutsceneCommandInfo
             {

@@ -20,7 +20,7 @@ internal sealed class RunningCommand(CutsceneCommandInfo info)
         _executor = executor;
         executor.Init(info).Then(End);
         if (executor is not IPatientCommandExecutor)
-            _timer = Tween.Delay(Patience + info.Parameters.GetOptionalFloatParam("Duration", 0), GiveUp).On(owner);
+            _timer = Tween.Delay(Patience + info.Parameters.GetOptionalFloatParam(StepKey.Duration, 0), GiveUp).On(owner);
         if (isSkipped) executor.ExecuteSkipped();
         else executor.Execute();
     }

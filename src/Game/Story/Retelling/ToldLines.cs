@@ -45,9 +45,9 @@ public sealed class ToldLines
     private IEnumerable<ToldLine> Retell(CutsceneCommandInfo command)
     {
         var parameters = command.Parameters;
-        var character = parameters.GetOptionalParam("Character", "");
-        return parameters.GetOptionalParam("DialogueName", "") is { Length: > 0 } dialogue ? RetellDialogue(dialogue)
-            : parameters.GetOptionalParam("SpeechBubbleName", "") is { Length: > 0 } bubble
+        var character = parameters.GetOptionalParam(StepKey.Character, "");
+        return parameters.GetOptionalParam(StepKey.DialogueName, "") is { Length: > 0 } dialogue ? RetellDialogue(dialogue)
+            : parameters.GetOptionalParam(StepKey.SpeechBubbleName, "") is { Length: > 0 } bubble
                 ? _speechBubbleManager.GetSpeechItems(bubble)
                     .Select(item => Line(character.Length > 0 ? _characterInfoManager.GetInfo(character) : null, item.TranslationKey))
                 : [];

@@ -182,7 +182,7 @@ public sealed class CutsceneEditorUI : Component
 
     private void LookAtBeginning()
     {
-        if (_draft.Scene.GetStarterCommandInfo() is { } start && start.Parameters.HasParam("CameraPosition.X"))
+        if (_draft.Scene.GetStarterCommandInfo() is { } start && start.Parameters.HasParam(StepKey.CameraX))
             _cameraController.SetPositionAndZoom(start.GetCameraPos(), start.GetCameraZoom());
     }
 

@@ -15,12 +15,12 @@ public readonly record struct SceneView(Vector2I Cell, float Zoom, Vector2I Grou
     /// <returns>What a new step says at first; none: nothing.</returns>
     public object? ValueOf(string key, bool isForPeople) => key switch
     {
-        "CellX" when isForPeople => Ground.X,
-        "CellY" when isForPeople => Ground.Y,
-        "CellX" or "TargetCellX" => Cell.X,
-        "CellY" or "TargetCellY" => Cell.Y,
-        "TargetZoom" => Math.Round(Zoom, 2),
-        "Facing" => "LeftDown", // towards the player
+        StepKey.CellX when isForPeople => Ground.X,
+        StepKey.CellY when isForPeople => Ground.Y,
+        StepKey.CellX or StepKey.TargetCellX => Cell.X,
+        StepKey.CellY or StepKey.TargetCellY => Cell.Y,
+        StepKey.TargetZoom => Math.Round(Zoom, 2),
+        StepKey.Facing => "LeftDown", // towards the player
         _ => null,
     };
 }
@@ -30,7 +30,7 @@ public sealed class SceneDraft
 {
     /// <summary>What a click on the island writes, whichever of these a step has.</summary>
     private static readonly (string X, string Y)[] Places =
-        [("CellX", "CellY"), ("TargetCellX", "TargetCellY"), ("CameraPosition.X", "CameraPosition.Y")];
+        [(StepKey.CellX, StepKey.CellY), (StepKey.TargetCellX, StepKey.TargetCellY), (StepKey.CameraX, StepKey.CameraY)];
 
     private readonly Stack<List<CutsceneCommandInfo>> _formerSteps = new();
     private string _inFile = TextOf(new());
@@ -78,8 +78,8 @@ public sealed class SceneDraft
             Id = 1,
             CommandName = CutsceneCommands.Start,
             NextCommands = [2],
-            Parameters = KeyValueParameters.Of(("CameraPosition.X", view.Cell.X), ("CameraPosition.Y", view.Cell.Y),
-                ("CameraZoom", Math.Round(view.Zoom, 2))),
+            Parameters = KeyValueParameters.Of((StepKey.CameraX, view.Cell.X), (StepKey.CameraY, view.Cell.Y),
+                (StepKey.CameraZoom, Math.Round(view.Zoom, 2))),
         };
         Scene = new() { Name = name, Data = [start, new() { Id = 2, CommandName = CutsceneCommands.End, Requirements = [1] }] };
         (Chosen, _inFile, Remark) = (start, "", "");

@@ -19,9 +19,9 @@ public sealed class SceneStepFields : Component
     /// <summary>Words that nobody has to spell.</summary>
     private static readonly Dictionary<string, IReadOnlyList<string>> Choices = new(StringComparer.Ordinal)
     {
-        ["Character"] = [.. CharacterManager.CharacterList, .. CharacterManager.AnimalList],
-        ["OtherCharacter"] = [.. CharacterManager.CharacterList, .. CharacterManager.AnimalList],
-        ["Facing"] = Enum.GetNames<CharacterFacing>(),
+        [StepKey.Character] = [.. CharacterManager.CharacterList, .. CharacterManager.AnimalList],
+        [StepKey.OtherCharacter] = [.. CharacterManager.CharacterList, .. CharacterManager.AnimalList],
+        [StepKey.Facing] = Enum.GetNames<CharacterFacing>(),
     };
 
     [Inject] private readonly SceneDraft _draft = null!;

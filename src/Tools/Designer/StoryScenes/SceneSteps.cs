@@ -103,11 +103,11 @@ public sealed class SceneSteps : Component
     private void AddPerson(Builder b, Row line, CutsceneCommandInfo step, float width, bool isChosen)
     {
         var (card, values) = (AddCard(b, line, step, new(width, 110), 1, isChosen), step.Parameters.Values);
-        if (Faces.Find(values.GetValueOrDefault("Character", "")) is { } face)
+        if (Faces.Find(values.GetValueOrDefault(StepKey.Character, "")) is { } face)
             b.Picture(card, face, 70).CenteredAt(Align.UpperCenter, 0, -41);
         else b.Icon(card, "question", 56).CenteredAt(Align.UpperCenter, 0, -41);
         AddNumber(b, card, step, Align.UpperLeft, new(12, -5));
-        var cell = values.TryGetValue("CellX", out var x) ? $"{x}, {values.GetValueOrDefault("CellY")}" : "";
+        var cell = values.TryGetValue(StepKey.CellX, out var x) ? $"{x}, {values.GetValueOrDefault(StepKey.CellY)}" : "";
         b.Label(card, TextStyle.Small.Sized(21).OneLine, cell, width - 8, 30).At(Align.LowerCenter, 0, 8);
     }
 

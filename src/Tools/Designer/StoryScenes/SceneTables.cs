@@ -9,9 +9,6 @@ namespace BrindleCove.Tools.Designer.StoryScenes;
 /// <summary>The scenes as the files have them now. Reading them anew takes no other island.</summary>
 public sealed class SceneTables
 {
-    private const string DialogueKey = "DialogueName";
-    private const string BubbleKey = "SpeechBubbleName";
-
     [Inject] private readonly CutsceneManager _cutsceneManager = null!;
     [Inject] private readonly DialogueManager _dialogueManager = null!;
     [Inject] private readonly SpeechBubbleManager _speechBubbleManager = null!;
@@ -44,15 +41,15 @@ public sealed class SceneTables
     /// </returns>
     public List<string> FindMissingWords(CutsceneInfo scene) =>
     [
-        .. FindMissing(scene, DialogueKey, "Dialogues", _dialogueManager.GetDialogueNames()),
-        .. FindMissing(scene, BubbleKey, "SpeechBubbles", _speechBubbleManager.GetSpeechBubbleNames()),
+        .. FindMissing(scene, StepKey.DialogueName, "Dialogues", _dialogueManager.GetDialogueNames()),
+        .. FindMissing(scene, StepKey.SpeechBubbleName, "SpeechBubbles", _speechBubbleManager.GetSpeechBubbleNames()),
     ];
 
     /// <returns>What people can say, by name. None: the field holds something else.</returns>
     public IReadOnlyList<string>? GetWords(string key) => key switch
     {
-        DialogueKey => [.. _dialogueManager.GetDialogueNames().Order(StringComparer.Ordinal)],
-        BubbleKey => [.. _speechBubbleManager.GetSpeechBubbleNames().Order(StringComparer.Ordinal)],
+        StepKey.DialogueName => [.. _dialogueManager.GetDialogueNames().Order(StringComparer.Ordinal)],
+        StepKey.SpeechBubbleName => [.. _speechBubbleManager.GetSpeechBubbleNames().Order(StringComparer.Ordinal)],
         _ => null,
     };
 
@@ -70,7 +67,7 @@ public sealed class SceneTables
 
     /// <summary>Somebody goes to the place of such a step. The camera looks anywhere, and boats keep to the sea.</summary>
     /// <param name="keys">Of <see cref="KeysOf"/>.</param>
-    public static bool IsForPeople(IReadOnlyList<string> keys) => keys.Contains("Character") && keys.Contains("CellX");
+    public static bool IsForPeople(IReadOnlyList<string> keys) => keys.Contains(StepKey.Character) && keys.Contains(StepKey.CellX);
 
     /// <summary>What can be put between beginning and end. What most scenes do comes first.</summary>
     public List<string> GetCommands()

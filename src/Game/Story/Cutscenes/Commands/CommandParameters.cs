@@ -6,23 +6,24 @@ namespace BrindleCove.Game.Story.Cutscenes.Commands;
 /// <summary>Reads what several commands have in common.</summary>
 internal static class CommandParameters
 {
-    public static Vector2I GetCell(this KeyValueParameters parameters, string x = "CellX", string y = "CellY") =>
+    public static Vector2I GetCell(this KeyValueParameters parameters, string x = StepKey.CellX, string y = StepKey.CellY) =>
         new(parameters.GetOptionalIntParam(x, 0), parameters.GetOptionalIntParam(y, 0));
 
-    public static Vector2I GetTargetCell(this KeyValueParameters parameters) => parameters.GetCell("TargetCellX", "TargetCellY");
+    public static Vector2I GetTargetCell(this KeyValueParameters parameters) =>
+        parameters.GetCell(StepKey.TargetCellX, StepKey.TargetCellY);
 
     /// <summary>0 is the nearest view, 1 the farthest.</summary>
-    public static float GetTargetZoom(this KeyValueParameters parameters) => parameters.GetOptionalFloatParam("TargetZoom", 0.5f);
+    public static float GetTargetZoom(this KeyValueParameters parameters) => parameters.GetOptionalFloatParam(StepKey.TargetZoom, 0.5f);
 
     /// <summary>Where a scene begins to look, and from how far.</summary>
-    public static Vector2I GetCameraCell(this KeyValueParameters parameters) => parameters.GetCell("CameraPosition.X", "CameraPosition.Y");
-    public static float GetCameraZoom(this KeyValueParameters parameters) => parameters.GetOptionalFloatParam("CameraZoom", 0.5f);
+    public static Vector2I GetCameraCell(this KeyValueParameters parameters) => parameters.GetCell(StepKey.CameraX, StepKey.CameraY);
+    public static float GetCameraZoom(this KeyValueParameters parameters) => parameters.GetOptionalFloatParam(StepKey.CameraZoom, 0.5f);
 
-    public static string GetCharacter(this KeyValueParameters parameters) => parameters.GetOptionalParam("Character", "");
+    public static string GetCharacter(this KeyValueParameters parameters) => parameters.GetOptionalParam(StepKey.Character, "");
 
     /// <summary>Any other text means right and down.</summary>
     public static CharacterFacing GetFacing(this KeyValueParameters parameters) =>
-        Enum.TryParse<CharacterFacing>(parameters.GetOptionalParam("Facing", nameof(CharacterFacing.LeftDown)), out var facing)
+        Enum.TryParse<CharacterFacing>(parameters.GetOptionalParam(StepKey.Facing, nameof(CharacterFacing.LeftDown)), out var facing)
             ? facing
             : CharacterFacing.RightDown;
 }

@@ -100,9 +100,10 @@ public sealed class IslandGizmos
         foreach (var name in _questScenes.Of(root.Definitions.Index))
             foreach (var step in _cutsceneManager.FindCutsceneInfo(name)?.Data ?? [])
             {
-                if (!int.TryParse(step.Parameters.GetOptionalParam("CellX", ""), CultureInfo.InvariantCulture, out var x)
-                    || !int.TryParse(step.Parameters.GetOptionalParam("CellY", ""), CultureInfo.InvariantCulture, out var y)) continue;
-                yield return LayerMark.On(new(x, y), Amber, $"{name} {step.Parameters.GetOptionalParam("Character", step.CommandName)}");
+                var words = step.Parameters;
+                if (!int.TryParse(words.GetOptionalParam(StepKey.CellX, ""), CultureInfo.InvariantCulture, out var x)
+                    || !int.TryParse(words.GetOptionalParam(StepKey.CellY, ""), CultureInfo.InvariantCulture, out var y)) continue;
+                yield return LayerMark.On(new(x, y), Amber, $"{name} {words.GetOptionalParam(StepKey.Character, step.CommandName)}");
             }
     }
 

@@ -22,5 +22,5 @@ public sealed class MoveAndZoomCameraExecutor : CutsceneCommandExecutor, ICamera
 
     protected override void Read(KeyValueParameters parameters) =>
         (_cell, _duration, _zoom) =
-            (parameters.GetTargetCell(), parameters.GetOptionalFloatParam("Duration", 0.5f), parameters.GetTargetZoom());
+            (parameters.GetTargetCell(), parameters.GetOptionalFloatParam(StepKey.Duration, 0.5f), parameters.GetTargetZoom());
 }

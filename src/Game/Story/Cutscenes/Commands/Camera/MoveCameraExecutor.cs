@@ -20,5 +20,5 @@ public sealed class MoveCameraExecutor : CutsceneCommandExecutor, ICameraStateEx
     }
 
     protected override void Read(KeyValueParameters parameters) =>
-        (_cell, _duration) = (parameters.GetTargetCell(), parameters.GetOptionalFloatParam("Duration", 0.5f));
+        (_cell, _duration) = (parameters.GetTargetCell(), parameters.GetOptionalFloatParam(StepKey.Duration, 0.5f));
 }

@@ -20,5 +20,6 @@ public sealed class ShakeCameraExecutor : CutsceneCommandExecutor
     }
 
     protected override void Read(KeyValueParameters parameters) =>
-        (_duration, _strength) = (parameters.GetOptionalFloatParam("Duration", 1), parameters.GetOptionalFloatParam("Strength", 2));
+        (_duration, _strength) =
+            (parameters.GetOptionalFloatParam(StepKey.Duration, 1), parameters.GetOptionalFloatParam(StepKey.Strength, 2));
 }

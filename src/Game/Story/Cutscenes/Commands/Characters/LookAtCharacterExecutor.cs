@@ -20,5 +20,5 @@ public sealed class LookAtCharacterExecutor : InstantCommandExecutor
     }
 
     protected override void Read(KeyValueParameters parameters) =>
-        (_character, _otherCharacter) = (parameters.GetCharacter(), parameters.GetOptionalParam("OtherCharacter", ""));
+        (_character, _otherCharacter) = (parameters.GetCharacter(), parameters.GetOptionalParam(StepKey.OtherCharacter, ""));
 }

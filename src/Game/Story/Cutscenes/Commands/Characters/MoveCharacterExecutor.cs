@@ -39,5 +39,5 @@ public sealed class MoveCharacterExecutor : CutsceneCommandExecutor, ICharacterS
     }
 
     protected override void Read(KeyValueParameters parameters) => (_character, _cell, _facing, _isRun) =
-        (parameters.GetCharacter(), parameters.GetCell(), parameters.GetFacing(), parameters.GetOptionalBoolParam("IsRun", false));
+        (parameters.GetCharacter(), parameters.GetCell(), parameters.GetFacing(), parameters.GetOptionalBoolParam(StepKey.IsRun, false));
 }

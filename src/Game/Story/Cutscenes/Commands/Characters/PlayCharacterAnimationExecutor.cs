@@ -27,5 +27,5 @@ public sealed class PlayCharacterAnimationExecutor : CutsceneCommandExecutor
     public override void ExecuteSkipped() => Complete();
 
     protected override void Read(KeyValueParameters parameters) =>
-        (_character, _animation) = (parameters.GetCharacter(), parameters.GetOptionalParam("Animation", ""));
+        (_character, _animation) = (parameters.GetCharacter(), parameters.GetOptionalParam(StepKey.Animation, ""));
 }

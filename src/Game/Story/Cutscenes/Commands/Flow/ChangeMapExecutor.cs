@@ -17,5 +17,5 @@ public sealed class ChangeMapExecutor : CutsceneCommandExecutor, INonSkippableCo
     /// <summary>Never asked for: skipping stops before it.</summary>
     public override void ExecuteSkipped() => Execute();
 
-    protected override void Read(KeyValueParameters parameters) => _mapIndex = parameters.GetOptionalParam("MapIndex", "");
+    protected override void Read(KeyValueParameters parameters) => _mapIndex = parameters.GetOptionalParam(StepKey.MapIndex, "");
 }

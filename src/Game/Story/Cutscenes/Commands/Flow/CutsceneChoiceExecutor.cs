@@ -14,5 +14,5 @@ public sealed class CutsceneChoiceExecutor : CutsceneCommandExecutor, INonSkippa
     public override void Skip() => Complete();
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters) => _choice = parameters.GetOptionalParam("Choice", "");
+    protected override void Read(KeyValueParameters parameters) => _choice = parameters.GetOptionalParam(StepKey.Choice, "");
 }

@@ -28,6 +28,6 @@ public sealed class CutsceneFadeExecutor : CutsceneCommandExecutor, INonSkippabl
     public override void ExecuteSkipped() => Complete();
 
     protected override void Read(KeyValueParameters parameters) => (_translationKey, _character, _duration, _darkness) = (
-        parameters.GetOptionalParam("TranslationKey", ""), parameters.GetCharacter(),
-        parameters.GetOptionalFloatParam("Duration", 2), parameters.GetOptionalFloatParam("Darkness", 1));
+        parameters.GetOptionalParam(StepKey.TranslationKey, ""), parameters.GetCharacter(),
+        parameters.GetOptionalFloatParam(StepKey.Duration, 2), parameters.GetOptionalFloatParam(StepKey.Darkness, 1));
 }

@@ -27,7 +27,7 @@ public sealed class CutsceneFadeInExecutor : CutsceneCommandExecutor, INonSkippa
 
     protected override void Read(KeyValueParameters parameters)
     {
-        (_translationKey, _character) = (parameters.GetOptionalParam("TranslationKey", ""), parameters.GetCharacter());
+        (_translationKey, _character) = (parameters.GetOptionalParam(StepKey.TranslationKey, ""), parameters.GetCharacter());
         _cutscenePlayer.SkipLockBin.Add(SkipLock);
     }
 }

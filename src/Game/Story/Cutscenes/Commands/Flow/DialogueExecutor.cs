@@ -12,5 +12,5 @@ public sealed class DialogueExecutor : TalkExecutor
 
     protected override Promise Talk() => _dialogueManager.StartDialog(_dialogueName);
     protected override void Leave() => _dialogueManager.SkipDialogue();
-    protected override void Read(KeyValueParameters parameters) => _dialogueName = parameters.GetOptionalParam("DialogueName", "");
+    protected override void Read(KeyValueParameters parameters) => _dialogueName = parameters.GetOptionalParam(StepKey.DialogueName, "");
 }

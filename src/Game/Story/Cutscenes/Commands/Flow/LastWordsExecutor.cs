@@ -20,5 +20,5 @@ public sealed class LastWordsExecutor : CutsceneCommandExecutor, INonSkippableCo
 
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters) => _translationKey = parameters.GetParam("TranslationKey");
+    protected override void Read(KeyValueParameters parameters) => _translationKey = parameters.GetParam(StepKey.TranslationKey);
 }

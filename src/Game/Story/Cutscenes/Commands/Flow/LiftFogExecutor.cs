@@ -19,5 +19,5 @@ public sealed class LiftFogExecutor : CutsceneCommandExecutor
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) => _duration = parameters.GetOptionalFloatParam("Duration", 6);
+    protected override void Read(KeyValueParameters parameters) => _duration = parameters.GetOptionalFloatParam(StepKey.Duration, 6);
 }

@@ -16,5 +16,6 @@ public sealed class NightfallExecutor : CutsceneCommandExecutor
     public override void ExecuteSkipped() => Complete();
 
     protected override void Read(KeyValueParameters parameters) =>
-        (_darkness, _duration) = (parameters.GetOptionalFloatParam("Darkness", 0.8f), parameters.GetOptionalFloatParam("Duration", 2));
+        (_darkness, _duration) =
+            (parameters.GetOptionalFloatParam(StepKey.Darkness, 0.8f), parameters.GetOptionalFloatParam(StepKey.Duration, 2));
 }

@@ -22,5 +22,5 @@ public sealed class PlayMusicExecutor : CutsceneCommandExecutor
     public override void ExecuteSkipped() => Complete();
 
     protected override void Read(KeyValueParameters parameters) =>
-        (_tune, _isSudden) = (parameters.GetOptionalParam("Tune", ""), parameters.GetOptionalBoolParam("IsSudden", false));
+        (_tune, _isSudden) = (parameters.GetOptionalParam(StepKey.Tune, ""), parameters.GetOptionalBoolParam(StepKey.IsSudden, false));
 }

@@ -14,5 +14,6 @@ public sealed class PositionSpeechBubbleExecutor : TalkExecutor
     protected override Promise Talk() => _speechBubbleManager.StartPositionSpeech(_name, _cell, _duration);
     protected override void Leave() => _speechBubbleManager.SkipPositionSpeech(_cell);
     protected override void Read(KeyValueParameters parameters) => (_name, _cell, _duration) = (
-        parameters.GetOptionalParam("SpeechBubbleName", ""), parameters.GetCell(), parameters.GetOptionalFloatParam("Duration", 0.5f));
+        parameters.GetOptionalParam(StepKey.SpeechBubbleName, ""), parameters.GetCell(),
+        parameters.GetOptionalFloatParam(StepKey.Duration, 0.5f));
 }

@@ -32,5 +32,5 @@ public sealed class SaveStateExecutor : InstantCommandExecutor
         dataManager.ForceDisableCloudSync.Remove(LOCK_KEY);
     }
 
-    protected override void Read(KeyValueParameters parameters) => _enableSave = parameters.GetBoolParam("EnableSave");
+    protected override void Read(KeyValueParameters parameters) => _enableSave = parameters.GetBoolParam(StepKey.EnableSave);
 }

@@ -28,6 +28,6 @@ public sealed class SendBoatsExecutor : CutsceneCommandExecutor
     }
 
     protected override void Read(KeyValueParameters parameters) => (_count, _from, _to, _duration, _stay) = (
-        parameters.GetOptionalIntParam("Count", 1), parameters.GetCell(), parameters.GetTargetCell(),
-        parameters.GetOptionalFloatParam("Duration", 10), parameters.GetOptionalBoolParam("Stay", false));
+        parameters.GetOptionalIntParam(StepKey.Count, 1), parameters.GetCell(), parameters.GetTargetCell(),
+        parameters.GetOptionalFloatParam(StepKey.Duration, 10), parameters.GetOptionalBoolParam(StepKey.Stay, false));
 }

@@ -26,6 +26,6 @@ public sealed class SetMapItemCustomStateExecutor : InstantCommandExecutor
     }
 
     protected override void Read(KeyValueParameters parameters) => (_mapItem, _key, _value, _isForScene) = (
-        parameters.GetOptionalParam("MapItemDefinitionId", ""), parameters.GetOptionalParam("CustomStateKey", ""),
-        parameters.GetOptionalParam("CustomStateValue", ""), parameters.GetOptionalBoolParam("IsForScene", false));
+        parameters.GetOptionalParam(StepKey.MapItemDefinitionId, ""), parameters.GetOptionalParam(StepKey.CustomStateKey, ""),
+        parameters.GetOptionalParam(StepKey.CustomStateValue, ""), parameters.GetOptionalBoolParam(StepKey.IsForScene, false));
 }

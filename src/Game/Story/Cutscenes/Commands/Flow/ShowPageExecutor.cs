@@ -26,5 +26,5 @@ public sealed class ShowPageExecutor : CutsceneCommandExecutor
     }
 
     protected override void Read(KeyValueParameters parameters) => (_translationKey, _crossedOut) = (
-        parameters.GetOptionalParam("TranslationKey", ""), parameters.GetOptionalIntParam("CrossedOut", 0));
+        parameters.GetOptionalParam(StepKey.TranslationKey, ""), parameters.GetOptionalIntParam(StepKey.CrossedOut, 0));
 }

@@ -24,5 +24,5 @@ public sealed class ShowThingExecutor : CutsceneCommandExecutor
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) => _picture = parameters.GetOptionalParam("Picture", "");
+    protected override void Read(KeyValueParameters parameters) => _picture = parameters.GetOptionalParam(StepKey.Picture, "");
 }

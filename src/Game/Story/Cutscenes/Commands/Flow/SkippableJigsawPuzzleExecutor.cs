@@ -17,5 +17,5 @@ public sealed class SkippableJigsawPuzzleExecutor : InstantCommandExecutor
         if (!_miniGamesInfoManager.IsDone(_puzzleName)) _popupManager.Queue(_miniGamesInfoManager.GetPopupData(_puzzleName));
     }
 
-    protected override void Read(KeyValueParameters parameters) => _puzzleName = parameters.GetOptionalParam("PuzzleName", "");
+    protected override void Read(KeyValueParameters parameters) => _puzzleName = parameters.GetOptionalParam(StepKey.PuzzleName, "");
 }

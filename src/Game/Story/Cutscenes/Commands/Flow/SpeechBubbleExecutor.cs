@@ -14,5 +14,6 @@ public sealed class SpeechBubbleExecutor : TalkExecutor
     protected override Promise Talk() => _speechBubbleManager.StartCharacterSpeech(_name, _character, _duration);
     protected override void Leave() => _speechBubbleManager.SkipCharacterSpeech(_name, _character);
     protected override void Read(KeyValueParameters parameters) => (_name, _character, _duration) = (
-        parameters.GetOptionalParam("SpeechBubbleName", ""), parameters.GetCharacter(), parameters.GetOptionalFloatParam("Duration", 0.5f));
+        parameters.GetOptionalParam(StepKey.SpeechBubbleName, ""), parameters.GetCharacter(),
+        parameters.GetOptionalFloatParam(StepKey.Duration, 0.5f));
 }

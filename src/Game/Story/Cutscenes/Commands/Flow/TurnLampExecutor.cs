@@ -11,5 +11,5 @@ public sealed class TurnLampExecutor : InstantCommandExecutor
     private float _duration;
 
     protected override void Run() => _signalBus.Fire(new LampTurnSignal(_duration));
-    protected override void Read(KeyValueParameters parameters) => _duration = parameters.GetOptionalFloatParam("Duration", 6);
+    protected override void Read(KeyValueParameters parameters) => _duration = parameters.GetOptionalFloatParam(StepKey.Duration, 6);
 }

@@ -17,5 +17,5 @@ public sealed class WaitExecutor : CutsceneCommandExecutor
 
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters) => _duration = parameters.GetOptionalFloatParam("Duration", 0);
+    protected override void Read(KeyValueParameters parameters) => _duration = parameters.GetOptionalFloatParam(StepKey.Duration, 0);
 }
