@@ -15,12 +15,13 @@ public abstract class DecorationTaskHandler : BasicTaskHandler
     [Inject] protected readonly InventoryManager InventoryManager = null!;
     [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
 
     protected override IEnumerable<IService> Needs => [.. base.Needs, InventoryManager, InventoryInfoProvider];
 
     public override string GetTranslation(QuestTaskModel task) =>
-        LocalizationManager.GetLocalizedString(GetTitleKey(task), "decoration", LocalizationManager.GetLocalizedString(
-            InventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.DecorationItem, DecorationOf(task.TaskInfo), 1))));
+        LocalizationManager.GetLocalizedString(GetTitleKey(task), "decoration",
+            _goodsNames.Of(new ExchangeData(ExchangeType.DecorationItem, DecorationOf(task.TaskInfo), 1)));
 
     protected static int DecorationOf(TaskInfo task) => task.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE);
     protected int CountOf(TaskInfo task) => InventoryManager.GetValue(ExchangeType.DecorationItem, DecorationOf(task));

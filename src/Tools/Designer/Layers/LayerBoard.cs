@@ -17,8 +17,7 @@ public sealed class LayerBoard : Component
     [Inject] private readonly DesignerView _view = null!;
     [Inject] private readonly IslandGizmos _gizmos = null!;
     [Inject] private readonly ItemPrices _prices = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
 
     private readonly ListRows _rows = new();
     private LayerDrawing? _drawing;
@@ -80,8 +79,7 @@ public sealed class LayerBoard : Component
     private void Export()
     {
         if (_layers.Root is not { } root) return;
-        var table = ZoneReport.TableOf(ZoneReport.Of(root, _prices), item => _localizationManager.GetLocalizedString(
-            _inventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.ResourceItem, item, 1))));
+        var table = ZoneReport.TableOf(ZoneReport.Of(root, _prices), _goodsNames.Of);
         ExportText.Text = ReportFiles.Write(ZoneReport.FileName, table) ?? ReportFiles.PathOf(ZoneReport.FileName);
     }
 }

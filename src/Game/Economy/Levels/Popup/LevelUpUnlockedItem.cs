@@ -19,6 +19,7 @@ public sealed class LevelUpUnlockedItem : Component
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
 
     // Set by the template.
     public Image Icon { get; set; } = null!;
@@ -35,9 +36,7 @@ public sealed class LevelUpUnlockedItem : Component
     {
         _inventoryInfoProvider.SetIcon(Icon, resourceItemType);
         var product = new ExchangeTypeTuple(ExchangeType.ResourceItem, resourceItemType);
-        Describe(
-            _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(product)),
-            _inventoryInfoProvider.GetDescriptionTranslationKey(product), true);
+        Describe(_goodsNames.Of(resourceItemType), _inventoryInfoProvider.GetDescriptionTranslationKey(product), true);
     }
 
     /// <param name="bundle">Holds its picture.</param>

@@ -43,9 +43,7 @@ public sealed class WatchAdTaskHandler : RemarkTaskHandler, IInitializable
 /// <summary>Spend what one has earned. Nothing reports it yet, so content can't ask for it.</summary>
 public sealed class SpendExchangeTaskHandler : RemarkTaskHandler
 {
-    private static readonly ExchangeTypeTuple Coins = new(ExchangeType.Score, ScoreType.Coin);
-
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
 
     public override TaskType TaskType => TaskType.SpendExchange;
@@ -54,6 +52,5 @@ public sealed class SpendExchangeTaskHandler : RemarkTaskHandler
     protected override string GetTitleKey(QuestTaskModel task) => "task.spend.exchange";
 
     protected override string GetHintText() => LocalizationManager.GetLocalizedString(
-        "task.hint.spend.exchange", "exchangeName",
-        LocalizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(Coins)));
+        "task.hint.spend.exchange", "exchangeName", _goodsNames.Of(new ExchangeData(ExchangeType.Score, ScoreType.Coin, 1)));
 }

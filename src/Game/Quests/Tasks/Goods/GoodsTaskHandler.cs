@@ -9,6 +9,7 @@ namespace BrindleCove.Game.Quests.Tasks.Goods;
 public abstract class GoodsTaskHandler : BasicTaskHandler
 {
     [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
 
     protected override IEnumerable<IService> Needs => [.. base.Needs, InventoryInfoProvider];
 
@@ -23,8 +24,7 @@ public abstract class GoodsTaskHandler : BasicTaskHandler
 
     /// <summary>Names the goods, too: icons don't tell everybody.</summary>
     public override string GetTranslation(QuestTaskModel task) =>
-        FindOwnWords(task) ?? LocalizationManager.GetLocalizedString(GetTitleKey(task), "goods", LocalizationManager.GetLocalizedString(
-            InventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.ResourceItem, GoodsOf(task), 1))));
+        FindOwnWords(task) ?? LocalizationManager.GetLocalizedString(GetTitleKey(task), "goods", _goodsNames.Of(GoodsOf(task)));
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) => InventoryInfoProvider.SetIcon(image, GoodsOf(task));
 
