@@ -53,9 +53,10 @@ public sealed class UnreadNeighbourTests
 
     /// <summary>Players begin without a name.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_name_of_who_was_banned_is_asked_for_once(bool isNamed)
+    [InlineData("neighbour")]
+    [InlineData("without a name")]
+    [InlineData("without an account")]
+    public void The_name_of_who_was_banned_is_asked_for_once(string who)
     {
         var (asked, banned) = (0, "?");
         using var game = ClanGame.Start(options => options.Interceptor = request =>
@@ -66,7 +67,7 @@ public sealed class UnreadNeighbourTests
         game.JoinClan(ClanGame.LanternRow);
         game.RunUntil(() => game.Clans.CachedMyClanMembers.Count > 1);
         var neighbour = game.Clans.CachedMyClanMembers.First(member => member.UserId != game.MyId);
-        banned = isNamed ? neighbour.UserId : game.MyId;
+        banned = who switch { "neighbour" => neighbour.UserId, "without a name" => game.MyId, _ => "9999999999.brindlecove" };
         var talk = game.Get<ClanMessageManager>().MessageBox;
         talk.AddOrUpdateMessage(new()
         {
@@ -78,8 +79,11 @@ public sealed class UnreadNeighbourTests
         game.Get<PopupManager>().Show(new ClanPopupData());
         game.RunUntil(() => Scenes.First<ClanChatNoticeItem>() != null);
         game.Seconds(3);
+        var list = Scenes.First<ClanChatList>()!;
+        foreach (var line in list.Scroll.Items.ToList()) list.Redraw(line);
+        game.Seconds(3);
         Assert.Equal(1, asked);
-        var name = isNamed ? neighbour.CommonData.Name : "Islander";
+        var name = who == "neighbour" ? neighbour.CommonData.Name : "Islander";
         Assert.Contains($"{name} has left the game.", Scenes.All<ClanChatNoticeItem>().Select(notice => notice.Message.Text));
         Assert.Empty(game.Errors);
     }

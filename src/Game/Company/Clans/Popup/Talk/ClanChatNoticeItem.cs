@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
@@ -36,7 +37,7 @@ public sealed class ClanChatNoticeItem : ChatRow
         Message.Text = Text(Keys + key, "Player", _memberNames.Of(id, notice.name));
     }
 
-    /// <summary>Their name is asked for until somebody has answered.</summary>
+    /// <summary>Their name is asked for until somebody has answered, also that there is nobody of that number any more.</summary>
     private void ShowBan(ChatLine line, string userId)
     {
         Avatar.Init(userId);
@@ -48,6 +49,6 @@ public sealed class ClanChatNoticeItem : ChatRow
             const string Profile = WispDataConstants.WISPDATA_KEYWORD_COMMON;
             line.Name = (documents.ContainsKey(Profile) ? PlayerLook.Read(documents[Profile]).Name : null) ?? "";
             List.Redraw(line);
-        }, _ => line.Name = null);
+        }, error => line.Name = error.MayPass() ? null : "");
     }
 }
