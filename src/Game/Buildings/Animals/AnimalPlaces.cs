@@ -13,6 +13,6 @@ public sealed class AnimalPlaces
         Behaviour(building)?.GetSlot(slot.Id)?.GetUIAnchorPosition() ?? building.GetRectCenterWorldPosition();
 
     private AnimalBuildingItemBehaviour? Behaviour(MapItemDefinition building) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(building.Rect.Position)
+        _mapLoadManager.GetActiveMap()?.MapItemsController.Find(building)
             ?.Behavivours.OfType<AnimalBuildingItemBehaviour>().FirstOrDefault();
 }

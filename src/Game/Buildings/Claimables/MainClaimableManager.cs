@@ -233,7 +233,7 @@ public sealed class MainClaimableManager
 
     private void Vanish(MapItemDefinition definition)
     {
-        if (_mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position) is { } item)
+        if (_mapLoadManager.GetActiveMap()?.MapItemsController.Find(definition) is { } item)
         {
             _itemRemoval.RemoveMapData(item);
             if (definition.IsDestroyable)

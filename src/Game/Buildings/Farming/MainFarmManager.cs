@@ -259,7 +259,7 @@ public sealed class MainFarmManager
     private List<LimitInfo> LimitsOf(MapItemDefinition post) => _buildingInfoManager.GetFarmPostInfo(post.ItemSubType).Limits;
 
     private MapItem? ItemOf(MapItemDefinition bed) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(bed.Rect.Position);
+        _mapLoadManager.GetActiveMap()?.MapItemsController.Find(bed);
     private Vector3 PlaceOf(MapItemDefinition bed) => ItemOf(bed)?.GetUIAnchorPosition() ?? bed.GetRectCenterWorldPosition();
 
     private static MapItemDefinition DefinitionOf(FarmModel bed, string mapIndex) =>

@@ -121,7 +121,7 @@ public abstract class BaseProductUIHandler : Component
 
     /// <summary>None: it stands on another island.</summary>
     protected MapItem? FindMapItem(MapItemDefinition mapItemDefinition) => mapItemDefinition.MapIndex == MapLoadManager.GetActiveMapIndex()
-        ? MapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(mapItemDefinition.Rect.Position)
+        ? MapLoadManager.GetActiveMap()?.MapItemsController.Find(mapItemDefinition)
         : null;
 
     protected override void OnCreate()

@@ -31,7 +31,7 @@ internal sealed class Crossings : Component
     private IEnumerator ShowWay(MapItemDefinition building, ProcessedMap map)
     {
         var latest = Time.Now + MostSecondsOfWork;
-        while (Time.Now < latest && RestorableItemBehaviour.IsRisingIn(map.MapItemsController.GetMapItemAtCell(building.Rect.Position)))
+        while (Time.Now < latest && RestorableItemBehaviour.IsRisingIn(map.MapItemsController.Find(building)))
             yield return null;
         if (_mapLoadManager.GetActiveMap() == map)
             _cloudManager.RefreshComponentsAsync(animateComplete: _mapSortingManager.RefreshSortings);

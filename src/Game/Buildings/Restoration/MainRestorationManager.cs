@@ -249,7 +249,7 @@ public sealed class MainRestorationManager
 
     /// <param name="building">On the active map.</param>
     private bool IsOutOfTheFog(MapItemDefinition building) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(building.Rect.Position) != null;
+        _mapLoadManager.GetActiveMap()?.MapItemsController.Find(building) != null;
 
     private MapItemRestorationModel GetOrCreateModel(MapItemDefinition building)
     {

@@ -246,7 +246,7 @@ public sealed class MainTreeFarmManager
         GetPost(bed) is { } post && GetTreeCountAtPost(bed.MapIndex, post.Id!, treeType) >= GetItemCurrentLimit(post, treeType);
 
     private Vector3 PlaceOf(MapItemDefinition bed) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(bed.Rect.Position)
+        _mapLoadManager.GetActiveMap()?.MapItemsController.Find(bed)
             ?.GetUIAnchorPosition() ?? bed.GetRectCenterWorldPosition();
 
     private static MapItemDefinition DefinitionOf(TreeFarmModel bed, string mapIndex) =>

@@ -103,7 +103,7 @@ public sealed class ItemUncovering
     /// <summary>
     /// False: it was cleared while the scan went on. What the story hides stands there all the same, and is seen some day.
     /// </summary>
-    private bool StillStands(MapItem item) => item.IsAlive() && Items.GetMapItemAtCell(item.Definition.Rect.Position) == item;
+    private bool StillStands(MapItem item) => item.IsAlive() && Items.Find(item.Definition) == item;
 
     private static bool ShowsThroughFog(MapItem item, UnifiedMapDataModel model) =>
         model.CellsWith(MetaType.VisibleUnderCloud).Overlaps(item.Definition.Rect);

@@ -78,7 +78,7 @@ public sealed class ClearableItems
             : null;
 
     private MapItem? ItemAt(MapItemDefinition definition) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position);
+        _mapLoadManager.GetActiveMap()?.MapItemsController.Find(definition);
 
     private bool IsReadyForInteraction(MapItemDefinition definition) =>
         _requirementChecker.IsLevelRequirementReady(definition) && !_metaManager.IsHeldBack(definition);

@@ -34,7 +34,7 @@ public sealed class BlastSearch
 
     /// <summary>Nobody has cleared it since it was found.</summary>
     public bool IsStillThere(MapItem item) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(item.Definition.Rect.Position) == item;
+        _mapLoadManager.GetActiveMap()?.MapItemsController.Find(item.Definition) == item;
 
     private bool CanGo(MapItemDefinition definition) =>
         _mapItemInfoManager.GetInfo(definition) is { EnergyRequirement: >= 1 } && !_metaManager.IsHeldBack(definition);

@@ -233,7 +233,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     private MapItem? FindOpenBuilding(QuestRequirement requirement)
     {
         var items = IsHere(requirement) ? _mapLoadManager.GetActiveMap()?.MapItemsController : null;
-        return items?.GetMapItemAtCell(requirement.Building!.Rect.Position) is { } building
+        return items?.Find(requirement.Building!) is { } building
             && BuildingMapItemBehaviour.CanBeOpened(building) ? building : null;
     }
 

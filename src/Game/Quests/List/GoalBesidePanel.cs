@@ -45,7 +45,7 @@ public sealed class GoalBesidePanel : Component
         if (Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex()
             && _cloudManager.IsClearPosition(goal.Rect.Position))
         {
-            var standing = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(goal.Rect.Position);
+            var standing = _mapLoadManager.GetActiveMap()?.MapItemsController.Find(goal);
             _goalView.Uncover(standing == null ? [goal.GetRectCenterWorldPosition()] : _goalView.ExtentOf(standing), left: endOfPanel);
         }
     }

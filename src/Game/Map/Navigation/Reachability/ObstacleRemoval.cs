@@ -29,7 +29,7 @@ public sealed class ObstacleRemoval
     public void Remove(MapItemDefinition definition)
     {
         AutoCompleteItemIfNeeded(definition);
-        var mapItem = _mapLoadManager.GetActiveMap()!.MapItemsController.GetMapItemAtCell(definition.Rect.Position);
+        var mapItem = _mapLoadManager.GetActiveMap()!.MapItemsController.Find(definition);
         var stays = definition.ItemType.IsRestorableBuilding();
         if (!stays) _removal.RemoveMapDataOnly(definition);
 

@@ -28,7 +28,7 @@ public abstract class MendingTaskHandler : BasicTaskHandler, IMapCellHintableTas
     {
         var mapIndex = task.TaskInfo.MapIndex();
         var building = MapLoadManager.GetActiveMapIndex() == mapIndex ? FindToOpen(task.TaskInfo) : null;
-        var item = building is null ? null : MapLoadManager.GetActiveMap()!.MapItemsController.GetMapItemAtCell(building.Rect.Position);
+        var item = building is null ? null : MapLoadManager.GetActiveMap()!.MapItemsController.Find(building);
         if (item != null && BuildingMapItemBehaviour.CanBeOpened(item)) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
         else TaskHintHelper.ShowMapItem(mapIndex, task.TaskInfo.ItemType(), task.TaskInfo.SubType());
     }

@@ -40,7 +40,7 @@ public sealed class UpgradeSailTaskHandler : BasicTaskHandler, IMapCellHintableT
         var ship = _mapLoadManager.IsActiveMapBase()
             ? _mapItemSearcher.FindMapItem(type, subType).DirectlyInteractableItems.FirstOrDefault()
             : null;
-        if (ship != null && _mapLoadManager.GetActiveMap()!.MapItemsController.GetMapItemAtCell(ship.Rect.Position) is { } item)
+        if (ship != null && _mapLoadManager.GetActiveMap()!.MapItemsController.Find(ship) is { } item)
             _signalBus.Fire(new MapItemTouchSuccessSignal(item));
         else TaskHintHelper.ShowMapItem(MapTypeHelper.BaseMapIndex, type, subType);
     }

@@ -29,7 +29,7 @@ public sealed class LastDeed : IInitializable
     /// <summary>It was mended, and still looks like a ruin: somebody is on their way there. Nobody waits for them for ever.</summary>
     public MapItem? RisingBuilding => Time.Now < _risesUntil && _lastBuilding is { } building
         && _mapLoadManager.GetActiveMap() is { } map && map.MapDefinitions.Index == building.MapIndex
-        && map.MapItemsController.GetMapItemAtCell(building.Rect.Position) is { } item
+        && map.MapItemsController.Find(building) is { } item
         && RestorableItemBehaviour.IsRisingIn(item) ? item : null;
 
     public void Initialize()

@@ -71,7 +71,7 @@ public sealed class TapBeforeScene : Component
     }
 
     private bool IsStillMeant(MapItem item) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(item.Definition.Rect.Position) == item
+        _mapLoadManager.GetActiveMap()?.MapItemsController.Find(item.Definition) == item
         && !item.Definition.ItemType.IsPlantOrRock() && !_mapInteractionManager.IsMapItemLocked(item)
         && _cameraController.GetCamera().Shows(item.Definition.GetRectCenterWorldPosition());
 }
