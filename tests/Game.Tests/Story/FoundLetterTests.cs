@@ -1,7 +1,10 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Story.Retelling;
+using BrindleCove.Support;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -33,6 +36,29 @@ public class FoundLetterTests
         Assert.False(game.IsShown(nameof(FoundPagePopup)));
         game.CloseFor(10);
         Assert.Contains("third plank", Assert.Single(game.Get<LetterReader>().GetRead("Base")).Text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The thing is gone for good as soon as it is paid for, long before one sees what lies in it.</summary>
+    [Fact]
+    public void A_letter_is_found_even_if_the_game_is_killed_while_somebody_digs_it_out()
+    {
+        const string index = "TreasureIsland";
+        var island = new SmallIsland(index, 2).Square(20).With(MapItemType.Other, "LogBook", 10, 12);
+        using var game =
+            TestGame.Start(options => (options.Island, options.Level, options.Content) = (index, 20, content => island.AddTo(content)));
+        game.AnswerGreetings();
+        game.Get<ICameraController>().SetPositionAndZoom(new(10, 12), 0.5f);
+        var gone = false;
+        game.Get<SignalBus>().Subscribe<MapItemDataRemovedSignal>(() => gone = true);
+        game.Tap("Other_LogBook_2_10-12");
+        game.Seconds(1);
+        game.Tap("Other_LogBook_2_10-12");
+        game.RunUntil(() => gone, 60);
+        game.Get<DataManager>().Save();
+        game.Frames(2);
+        game.Kill();
+        Assert.Single(game.Get<LetterReader>().GetRead(index));
         Assert.Empty(game.Errors);
     }
 

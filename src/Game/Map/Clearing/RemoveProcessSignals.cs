@@ -1,10 +1,17 @@
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Clearing;
 
 /// <summary>Somebody was chosen to clear the item and sets out.</summary>
 public sealed record MapItemRemoveProcessStartedSignal(MapItem MapItem, CharacterController CharacterController);
+
+/// <summary>
+/// It is paid for and gone for good, and the work is still to be seen. Whatever the player gets for it is noted now: the save may be the
+/// last one.
+/// </summary>
+public sealed record MapItemGoneSignal(MapItemDefinition Definition);
 
 /// <param name="MapItem">What was worked on.</param>
 /// <param name="CharacterController">None if nobody had to work.</param>

@@ -24,6 +24,8 @@ public sealed class LetterReader : Manager
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
 
+    /// <summary>Letters in things that somebody is still digging out, by the id of the thing.</summary>
+    private readonly Dictionary<string, FoundPagePopupData> _found = new(StringComparer.Ordinal);
     private FoundLetterCollection _collection = new();
 
     /// <summary>Stands over all that was found.</summary>
@@ -38,23 +40,33 @@ public sealed class LetterReader : Manager
     /// <summary>Shows what is written on it. Nothing happens if nothing is, or if everything was read already.</summary>
     public void Take(MapItemDefinition thing)
     {
-        var found = _collection.Letters.Find(letters => letters.MapIndex == thing.MapIndex && letters.Item == thing.ItemSubType);
-        if (found?.TranslationKeys.Find(key => !IsRead(key)) is not { } next) return;
-        List<FoundLetter> letters = [.. GetRead(thing.MapIndex), Read(found, next)];
-        _unlockManager.SetUnlocked(Prefix, next); // the thing is gone: whoever quits before the book opens finds it in the quests
-        StartRoutine(Open(new(Heading, letters, () => _signalBus.Fire(new LetterKeptSignal(thing.MapIndex)))));
+        Keep(thing);
+        Show(thing);
     }
 
     protected override IEnumerator PreloadAssets() => ReadTable<FoundLetterCollection>(collection => _collection = collection);
 
     protected override IEnumerator InitializeManager()
     {
-        Listen<MapItemRemoveProcessEndedSignal>(signal =>
-        {
-            if (signal.IsCompletelyRemoved) Take(signal.MapItem.Definition);
-        });
+        Listen<MapItemGoneSignal>(signal => Keep(signal.Definition));
+        Listen<MapItemRemoveProcessEndedSignal>(signal => Show(signal.MapItem.Definition));
         SetManagerReady();
         yield break;
+    }
+
+    /// <summary>The thing is gone: whoever quits before the book opens finds the letter in the quests.</summary>
+    private void Keep(MapItemDefinition thing)
+    {
+        var found = _collection.Letters.Find(letters => letters.MapIndex == thing.MapIndex && letters.Item == thing.ItemSubType);
+        if (found?.TranslationKeys.Find(key => !IsRead(key)) is not { } next) return;
+        List<FoundLetter> letters = [.. GetRead(thing.MapIndex), Read(found, next)];
+        _unlockManager.SetUnlocked(Prefix, next);
+        _found[thing.Id!] = new(Heading, letters, () => _signalBus.Fire(new LetterKeptSignal(thing.MapIndex)));
+    }
+
+    private void Show(MapItemDefinition thing)
+    {
+        if (_found.Remove(thing.Id!, out var page)) StartRoutine(Open(page));
     }
 
     private IEnumerator Open(FoundPagePopupData page)

@@ -42,6 +42,7 @@ public sealed class ItemRemoval
         _mapPlacementDataManager.RemoveMapItem(definition);
         _essentialMapItemsManager.MakeNoLongerEssential(definition);
         _mapLoadManager.GetActiveMap()?.MapItemsController.RemoveMapItemFromLookupDictionary(definition);
+        _signalBus.Fire(new MapItemGoneSignal(definition));
     }
 
     /// <summary>The fog draws back, and what it covered appears.</summary>

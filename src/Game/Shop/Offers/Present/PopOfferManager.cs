@@ -23,6 +23,9 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
     private readonly List<Offer> _energyOffers = [];
     private readonly Dictionary<string, Offer> _popOffersDict = [];
     private readonly Dictionary<string, Offer> _mapItemSubTypeOfferDict = [];
+
+    /// <summary>What lies in parcels that somebody is still opening, by the id of the parcel.</summary>
+    private readonly Dictionary<string, Offer> _found = new(StringComparer.Ordinal);
     private IReadOnlyList<Package> _allPopOffers = [];
     private int _energyOfferDefaultLifeTime;
 
@@ -63,7 +66,8 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
     {
         _energyOfferDefaultLifeTime = _configurationManager.GetIntConfiguration("popoffer.energy.cooldown", 900);
         Begin();
-        Listen<MapItemRemoveProcessEndedSignal>(OnMapItemRemoved);
+        Listen<MapItemGoneSignal>(signal => OnFound(signal.Definition));
+        Listen<MapItemRemoveProcessEndedSignal>(signal => OnSeen(signal.MapItem.Definition));
         Listen<InventoryUpdatedSignal>(signal =>
         {
             if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Energy, Current: 0 }) OnEnergyFinished();
@@ -80,12 +84,16 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
             new Dictionary<string, object?> { ["Offer 1"] = _mapItemSubTypeOfferDict[subType].RefId, ["Offer 2"] = offer.RefId });
     }
 
-    /// <summary>What was only tried or paid in part still lies there, and would give its present again.</summary>
-    private void OnMapItemRemoved(MapItemRemoveProcessEndedSignal signal)
+    private void OnFound(MapItemDefinition item)
     {
-        if (signal.IsCompletelyRemoved && signal.MapItem.Definition is var item && item.ItemType.IsOfferItem()
-            && _mapItemSubTypeOfferDict.TryGetValue(item.ItemSubType, out var offer))
-            Open(new(offer.Package.Attributes.PopupName ?? "", offer));
+        if (!item.ItemType.IsOfferItem() || !_mapItemSubTypeOfferDict.TryGetValue(item.ItemSubType, out var offer)) return;
+        Note(offer);
+        _found[item.Id!] = offer;
+    }
+
+    private void OnSeen(MapItemDefinition item)
+    {
+        if (_found.Remove(item.Id!, out var offer)) Open(new(offer.Package.Attributes.PopupName ?? "", offer));
     }
 
     private void OnEnergyFinished()

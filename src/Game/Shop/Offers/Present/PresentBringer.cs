@@ -68,13 +68,23 @@ public abstract class PresentBringer(string category, int activated, int bought)
         });
     }
 
+    /// <summary>From now on it is the player's, whenever the game ends.</summary>
+    protected void Note(Offer offer)
+    {
+        Offer.Log(activated, offer.Package);
+        var timers = OwedOf(offer.Package).ToList();
+        var free = timers.FindIndex(timer => !TimerManager.IsTimerExist(timer));
+        TimerManager.StartTimer(this, timers[free < 0 ? ^1 : free], SecondsOwed, isRepeating: false);
+        _here[offer.RefId] = CountHere(offer.RefId) + 1;
+    }
+
     /// <summary>
-    /// The player has found it, and opens it now. If one like it still waits at the rim, it comes after that: both are theirs.
+    /// The player has found it, and opens it now. It was noted before. If one like it still waits at the rim, it comes after that: both are
+    /// theirs.
     /// </summary>
     protected void Open(OfferPopupData window)
     {
         var offer = window.Offer;
-        Note(offer);
         if (WaitingPresents.Count(offer.RefId) > 0) WaitingPresents.Add(new(CardOf(offer), offer));
         else PopupManager.Queue(window);
     }
@@ -120,15 +130,6 @@ public abstract class PresentBringer(string category, int activated, int bought)
     }
 
     private int CountHere(string refId) => _here.GetValueOrDefault(refId);
-
-    private void Note(Offer offer)
-    {
-        Offer.Log(activated, offer.Package);
-        var timers = OwedOf(offer.Package).ToList();
-        var free = timers.FindIndex(timer => !TimerManager.IsTimerExist(timer));
-        TimerManager.StartTimer(this, timers[free < 0 ? ^1 : free], SecondsOwed, isRepeating: false);
-        _here[offer.RefId] = CountHere(offer.RefId) + 1;
-    }
 
     private void SettleOne(Package package)
     {
