@@ -20,6 +20,7 @@ using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -311,6 +312,24 @@ public sealed class IslandTests
         Assert.NotNull(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(15, 20)));
         Assert.All(game.Get<EventQuests>().GetAllQuests(), quest => Assert.False(quest.IsCompleted));
         Assert.Equal(0, game.Count(ExchangeType.Score, ScoreType.EventToken));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The step is paid in the middle of the deed that ends it.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(10)]
+    public void What_ends_a_step_of_the_story_is_saved_with_its_pay_or_neither(int framesToKill)
+    {
+        using var game = Start(island: 1);
+        Sail(game);
+        var log = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(15, 20))!;
+        var (map, cell) = (log.Definition.MapIndex, log.Definition.Rect.Position);
+        game.Get<PowerUpClearing>().Remove([log]);
+        game.Frames(framesToKill);
+        game.Kill();
+        var isPaid = game.Get<EventQuests>().TryGetQuestModel(20101)!.State == QuestState.Claimed;
+        Assert.Equal(isPaid, game.Get<MapClearDataManager>().IsPositionCleared(map, cell));
         Assert.Empty(game.Errors);
     }
 

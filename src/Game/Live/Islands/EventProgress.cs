@@ -51,12 +51,8 @@ public sealed class EventProgress
         if (IsKept) _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_EVENTGROUP, Group.ToWispData(), isImmediate);
     }
 
-    /// <summary>With all that was given in this call.</summary>
-    public void SaveToDisk()
-    {
-        Save();
-        _dataManager.Save();
-    }
+    /// <summary>As soon as this call is over: what it still gives, or takes off the island, belongs to the same deed.</summary>
+    public void SaveToDisk() => Save(isImmediate: true);
 
     public void Reset()
     {
