@@ -211,7 +211,12 @@ public sealed class IslandTests
     public void On_each_visit_of_an_island_players_are_asked_once_whom_they_want_to_tell()
     {
         using var game = Start(island: 1);
-        var popups = game.Get<PopupManager>();
+        game.Get<EventTokens>().Set(10_000);
+        game.Get<SignalBus>().Fire(new EventRewardProgressSignal(10_000));
+        game.Get<DataManager>().Save();
+        game.Seconds(1);
+        game.Kill(); // before the question has come
+        Assert.True(game.Get<PopupManager>().IsInQueue(nameof(UntrackableInviteFriendsPopup)));
         Assert.Equal((true, false), (IsAsked(), IsAsked()));
         game.Get<UntrackableInviteFriendsTrigger>().ResetClaimedData(); // as by the next visit
         Assert.True(IsAsked());
@@ -219,9 +224,9 @@ public sealed class IslandTests
         bool IsAsked()
         {
             game.Get<SignalBus>().Fire(new EventRewardProgressSignal(10_000));
-            if (!popups.CallIn(nameof(UntrackableInviteFriendsPopup))) return false;
+            if (!game.Get<PopupManager>().CallIn(nameof(UntrackableInviteFriendsPopup))) return false;
             game.Seconds(1);
-            popups.Hide<UntrackableInviteFriendsPopup>();
+            game.Press(Key.Escape);
             game.Seconds(1);
             return true;
         }

@@ -23,19 +23,6 @@ public sealed class IslandWindowTests
     }
 
     [Fact]
-    public void An_invitation_that_nobody_has_seen_comes_again()
-    {
-        using var game = Start();
-        for (var start = 0; start < 2; start++)
-        {
-            game.Get<SignalBus>().Fire(new EventRewardProgressSignal(10_000));
-            Assert.True(IsWaiting<UntrackableInviteFriendsPopup>(game));
-            game.CloseFor(60);
-            game.RunUntil(() => game.Get<MapEventManager>().IsAnyPlayableEventActive);
-        }
-    }
-
-    [Fact]
     public void The_story_goes_on_behind_the_window_and_the_window_shows_it()
     {
         using var game = Start();

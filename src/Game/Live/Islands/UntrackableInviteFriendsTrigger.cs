@@ -4,62 +4,73 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Islands.Popup;
 
 namespace BrindleCove.Game.Live.Islands;
 
 /// <summary>
-/// Whoever has collected enough on an island is asked, once for each of its visits, whether they want to tell somebody about it.
+/// Whoever has collected enough on an island is asked, once for each of its visits, whether they want to tell somebody about it. There is
+/// a present for that, so the question comes again until they have answered it.
 /// </summary>
 public sealed class UntrackableInviteFriendsTrigger : Service
 {
     private const string EVENT_PROGRESS_TRIGGER_PERCENTAGE_KEY = "untrackable.invite.friends.event.progress.percentage";
-    private const string PLAYER_PREFS_CLAIMED_KEY = "untrackable.invite.friends.claimed";
     private const int DefaultPercentage = 50;
+
+    /// <summary>Answers lay here before they came into the save, where the present is.</summary>
+    private const string PLAYER_PREFS_CLAIMED_KEY = "untrackable.invite.friends.claimed";
+    private const string Prefix = "InviteFriends";
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
+    [Inject] private readonly EventTokens _eventTokens = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
 
     private float _eventProgressTriggerRatio;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_popupManager, _configurationManager, _mapEventManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_popupManager, _configurationManager, _mapEventManager, _unlockManager];
+
+    /// <summary>Call it in the same step in which they get the present.</summary>
+    public void NoteAnswer()
+    {
+        if (_mapEventManager.GetCurrentEventInfo() is { } island) _unlockManager.SetUnlocked(Prefix, VisitOf(island));
+    }
 
     /// <summary>For staff: it asks again.</summary>
-    public void ResetClaimedData() => _playerPreferences.Delete(PLAYER_PREFS_CLAIMED_KEY);
+    public void ResetClaimedData()
+    {
+        _playerPreferences.Delete(PLAYER_PREFS_CLAIMED_KEY);
+        if (_mapEventManager.GetCurrentEventInfo() is { } island) _unlockManager.SetLocked(Prefix, VisitOf(island));
+    }
 
     protected override IEnumerator InitializeManager()
     {
         _eventProgressTriggerRatio =
             _configurationManager.GetIntConfiguration(EVENT_PROGRESS_TRIGGER_PERCENTAGE_KEY, DefaultPercentage) / 100f;
-        Listen<EventRewardProgressSignal>(OnEventRewardProgress);
-        Listen<PopupShowStartedSignal>(signal =>
-        {
-            if (signal.Popup is UntrackableInviteFriendsPopup) NoteAsked();
-        });
+        Listen<EventRewardProgressSignal>(signal => AskIfDue(signal.RewardProgress));
+        Listen<MainSceneVisibleSignal>(() => AskIfDue(_eventTokens.Count));
         SetManagerReady();
         yield break;
     }
 
-    private void OnEventRewardProgress(EventRewardProgressSignal signal)
+    private static string VisitOf(EventInfo island) => island.StartDate.ToString(CultureInfo.InvariantCulture);
+
+    private void AskIfDue(int tokens)
     {
-        if (_mapEventManager.GetCurrentEventInfo() is not { } island
-            || _eventInfoManager.GetFilteredRewardTrack(island) is not [.., var last]) return;
-        if (_playerPreferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == NameOfVisit(island)
-            || signal.RewardProgress / (float)last.Target < _eventProgressTriggerRatio
-            || _popupManager.IsInQueue<UntrackableInviteFriendsPopup>()) return;
-        _popupManager.Queue(new UntrackableInviteFriendsPopupData { ComesUnasked = true, IsTreat = true });
+        if (_mapEventManager.GetCurrentEventInfo() is not { } island || IsAnswered(VisitOf(island))
+            || _eventInfoManager.GetFilteredRewardTrack(island) is not [.., var last]
+            || tokens / (float)last.Target < _eventProgressTriggerRatio) return;
+        const string Question = nameof(UntrackableInviteFriendsPopup);
+        if (!_popupManager.IsOpen(Question) && !_popupManager.IsInQueue(Question))
+            _popupManager.Queue(new UntrackableInviteFriendsPopupData { ComesUnasked = true, IsTreat = true });
     }
 
-    /// <summary>Not before they see it: the game may end while it waits for its turn, and then the next tokens bring it again.</summary>
-    private void NoteAsked()
-    {
-        if (_mapEventManager.GetCurrentEventInfo() is not { } island) return;
-        _playerPreferences.Set(PLAYER_PREFS_CLAIMED_KEY, NameOfVisit(island));
-        Preferences.FlushLater().Forget();
-    }
-
-    private static string NameOfVisit(EventInfo island) => island.StartDate.ToString(CultureInfo.InvariantCulture);
+    private bool IsAnswered(string visit) =>
+        _unlockManager.IsUnlocked(Prefix, visit) || _playerPreferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == visit;
 }

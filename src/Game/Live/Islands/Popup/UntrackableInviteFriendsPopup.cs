@@ -27,6 +27,7 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
+    [Inject] private readonly UntrackableInviteFriendsTrigger _trigger = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private List<ExchangeData> _rewards = [];
@@ -59,12 +60,14 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
         // The window of the present would send the remark away, so it comes after that.
         _rewardGiver.Give(_rewards, LogConstants.UNTRACKABLE_INVITE_FRIENDS_REWARD, REWARD_POPUP_HEADER,
             onClosed: () => _tooltip.Alive()?.AnimateShow(remark, RemarkSeconds));
+        _trigger.NoteAnswer();
         PopupManager.Hide(this);
     }
 
     private void OnCloseButtonClicked()
     {
         if (IsClosing) return;
+        _trigger.NoteAnswer();
         PopupManager.Hide(this);
         LogManager.LogAction(LogConstants.UNTRACKABLE_INVITE_FRIENDS_DISSMISSED);
     }
