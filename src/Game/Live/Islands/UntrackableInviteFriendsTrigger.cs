@@ -66,8 +66,7 @@ public sealed class UntrackableInviteFriendsTrigger : Service
         if (_mapEventManager.GetCurrentEventInfo() is not { } island || IsAnswered(VisitOf(island))
             || _eventInfoManager.GetFilteredRewardTrack(island) is not [.., var last]
             || tokens / (float)last.Target < _eventProgressTriggerRatio) return;
-        const string Question = nameof(UntrackableInviteFriendsPopup);
-        if (!_popupManager.IsOpen(Question) && !_popupManager.IsInQueue(Question))
+        if (!_popupManager.IsOpen<UntrackableInviteFriendsPopup>() && !_popupManager.IsInQueue<UntrackableInviteFriendsPopup>())
             _popupManager.Queue(new UntrackableInviteFriendsPopupData { ComesUnasked = true, IsTreat = true });
     }
 
