@@ -216,7 +216,14 @@ public sealed class MergeTableTests
         game.Seconds(10);
         Assert.NotNull(game.Get<TableMemory>().Farewell); // nobody reads it behind a window
         game.Press(Key.Escape);
-        game.Seconds(10);
+        for (var i = 0; i < 3; i++)
+        {
+            game.Seconds(4);
+            Scenes.First<MergeInfoArea>()!.SetInfoMode(true); // whoever looks at things meanwhile isn't told from the beginning
+            game.Frames(2);
+            Scenes.First<MergeInfoArea>()!.SetInfoMode(false);
+        }
+
         Assert.Null(game.Get<TableMemory>().Farewell);
         Assert.Empty(game.Errors);
     }

@@ -35,7 +35,8 @@ public sealed class OddaTalk : Component
     private RectTransform _bubble = null!; // both are set by Build
     private Label _words = null!;
 
-    /// <summary>So long it takes to read what becomes of the things. Whoever sits there longer knows it.</summary>
+    // So long it takes to read each of them, in one go or between other things. Whoever has had that time knows it.
+    private float _secondsToFarewell = ReadingSeconds;
     private float _secondsToInvite = ReadingSeconds;
 
     public GreaseGauge Gauge { get; set; } = null!; // set by the scene
@@ -60,7 +61,7 @@ public sealed class OddaTalk : Component
         if (_tableMemory.Farewell is { } farewell)
         {
             Say(farewell, isLong: true);
-            for (var left = ReadingSeconds; left > 0; left -= IsSeen ? 1 : 0) yield return Second;
+            for (; _secondsToFarewell > 0; _secondsToFarewell -= IsSeen ? 1 : 0) yield return Second;
             _tableMemory.ForgetFarewell();
         }
 
