@@ -26,7 +26,6 @@ public sealed class MergeInstaller : FeatureInstaller
         Scenes.Define(MergeTableScene.Name, MergeTableScene.Build);
         NetLoft.Register();
         MergePopupTemplates.Register();
-        JigsawTemplates.Register();
         AlbumPopup.Register();
     }
 

@@ -8,25 +8,27 @@ namespace BrindleCove.Game.Merge.Jigsaw;
 /// <summary>The pages of Odda's album, as the build has cut them.</summary>
 public static class JigsawTemplates
 {
-    private const int Pages = 4;
     private const string NameOfWindow = "JigsawAlbum";
+    private const string NameOfPage = "album-";
 
     /// <summary>What Odda has written below the photograph, between its corners.</summary>
     private const float CaptionWidth = 620;
     private const float CaptionHeight = -244;
     private static readonly Vector2 PlayArea = new(1448, 600), Page = new(720, 540);
 
-    public static void Register()
+    /// <summary>A window for each page that the content has. Those of an earlier start are still there.</summary>
+    internal static void Register(IEnumerable<MiniGamesInfo> puzzles)
     {
-        for (var i = 1; i <= Pages; i++)
+        foreach (var window in puzzles.Select(puzzle => puzzle.PopupPrefabName))
         {
-            var page = i;
-            Templates.Add($"{PopupTemplateManager.Path}{NameOfWindow}{page}", b => Build(b, NameOf($"{NameOfWindow}{page}")));
+            var path = PopupTemplateManager.Path + window;
+            if (window.StartsWith(NameOfWindow, StringComparison.Ordinal) && Templates.Get(path) == null)
+                Templates.Add(path, b => Build(b, NameOf(window)));
         }
     }
 
     /// <summary>Of the page that a window shows.</summary>
-    public static string NameOf(string window) => window.Replace(NameOfWindow, "album-", StringComparison.Ordinal);
+    public static string NameOf(string window) => window.Replace(NameOfWindow, NameOfPage, StringComparison.Ordinal);
 
     private static SkippableJigsawPuzzlePopup Build(Builder b, string page)
     {
@@ -89,7 +91,8 @@ public static class JigsawTemplates
         celebration.Shine = b.New<Image>("Beam", light.Transform).Sized(110, 900).CenteredAt(Align.MiddleCenter, -600, 0);
         (celebration.Shine.Color, celebration.Shine.TakesTouches) = (Color.White.WithAlpha(0.34f), false);
         celebration.Shine.Transform.LocalEulerAngles = new(0, 0, -20);
-        celebration.Caption = b.Text(puzzle, TextStyle.Heading.Sized(27).OneLine, "puzzle.album.told." + page[^1], CaptionWidth, 40)
+        celebration.Caption = b.Text(puzzle, TextStyle.Heading.Sized(27).OneLine, "puzzle.album.told." + page[NameOfPage.Length..],
+                CaptionWidth, 40)
             .CenteredAt(Align.MiddleCenter, 0, CaptionHeight);
         puzzle.LoosePiecesParentTransform = b.New<Canvas>("Loose", puzzle.Transform).Filling().RectTransform;
         puzzle.GrabbedPiecesParentTransform = b.New<Canvas>("Grabbed", puzzle.Transform).Filling().RectTransform;

@@ -25,5 +25,9 @@ public sealed class MiniGamesInfoManager : Manager, IMiniGamesInfoManager
     public MiniGamesInfo? GetMiniGameInfo(string name) => _infos.LastOrDefault(info => info.Name == name);
     public IReadOnlyList<MiniGamesInfo> GetAllMiniGameInfos() => _infos;
 
-    protected override IEnumerator PreloadAssets() => ReadTable<MiniGamesInfoCollection>(games => _infos = games.MiniGames);
+    protected override IEnumerator PreloadAssets() => ReadTable<MiniGamesInfoCollection>(games =>
+    {
+        _infos = games.MiniGames;
+        JigsawTemplates.Register(_infos);
+    });
 }
