@@ -47,6 +47,11 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/MergeEventCollection.json", "\"CascadeTrackId\": \"table-2\"", "\"CascadeTrackId\": \"table_2\"",
         "BoardId table-2: CascadeEvents has no such track")]
     [InlineData("collections/TileRecipeCollection.json", "[101, 102,", "[101,", "Id 102: it must stand in exactly one chain")]
+    [InlineData("collections/TileRecipeCollection.json", "[801, 802,", "[801, 802, 802,", "Id 8: a chain has at most 7 things")]
+    [InlineData("collections/TileCombinerCollection.json", "\"InputItems\": [",
+        "\"InputItems\": [{ \"TileId\": 1, \"Count\": 1 }, { \"TileId\": 2, \"Count\": 1 }, ", "Id 1: it wants at most 3 kinds")]
+    [InlineData("collections/CascadeEvents.merge.json", "\"StageInfos\": [", "\"StageInfos\": [{ \"TargetProgress\": 6, \"Rewards\": [] },",
+        "BoardId table-1: its track needs 8 stages")]
     [InlineData("collections/Cutscenes.merge.json", "[\"Album1\"]", "[\"Album9\"]",
         "there is no \"Album9\" that could be its \"PuzzleName\"")]
     [InlineData("collections/ProfileAvatars.json", "\"Type\": 10,", "\"Type\": 1,", "Type 1: 1 means")]

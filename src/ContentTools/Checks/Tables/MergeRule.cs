@@ -4,6 +4,7 @@ using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Merging;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Orders;
+using BrindleCove.Game.Merge.Table;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -15,7 +16,7 @@ public sealed class MergeRule : IContentRule
     private const string Weeks = "MergeEventCollection";
 
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
-        ? [.. InChains(content), .. Kinds(content), .. Looks(content), .. Orders(content), .. Boards(content),
+        ? [.. InChains(content), .. Room(content), .. Kinds(content), .. Looks(content), .. Orders(content), .. Boards(content),
             .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
         : [];
 
@@ -26,6 +27,16 @@ public sealed class MergeRule : IContentRule
         foreach (var thing in things.Where(thing => steps.Count(step => step == thing) != 1))
             yield return Mistake.InTable(Things, $"Id {thing}", $"it must stand in exactly one chain of {Chains}.");
         foreach (var step in steps.Except(things)) yield return Mistake.InTable(Chains, $"{step}", $"there is no such thing in {Things}.");
+    }
+
+    /// <summary>The table shows no more of a chain, or of what a basket wants.</summary>
+    private static IEnumerable<Mistake> Room(GameContent content)
+    {
+        foreach (var chain in content.RowsOf(Chains).Where(chain => Numbers(chain.Json["TileEvolveStepIds"]).Count() > ChainStrip.Longest))
+            yield return chain.Wrong($"a chain has at most {ChainStrip.Longest} things.");
+        foreach (var basket in content.RowsOf("TileCombinerCollection")
+            .Where(basket => basket.Json["InputItems"]!.AsArray().Count > BasketBubble.Most))
+            yield return basket.Wrong($"it wants at most {BasketBubble.Most} kinds of things.");
     }
 
     /// <summary>What a thing does stands in another table.</summary>
@@ -89,7 +100,9 @@ public sealed class MergeRule : IContentRule
         var track = content.RowsOf("CascadeEvents").SelectMany(row => row.Parts())
             .FirstOrDefault(part => (string?)part["TrackId"] == (string?)week.Json["CascadeTrackId"]);
         if (track == null) yield return week.Wrong("CascadeEvents has no such track. Mind that ids are written with \"-\".");
-        else if (trunk.Exists(rows => rows != track["StageInfos"]!.AsArray().Count + 1))
+        else if (track["StageInfos"]!.AsArray().Count != MergeProgressBar.Stages)
+            yield return week.Wrong($"its track needs {MergeProgressBar.Stages} stages, as many as the bar shows.");
+        else if (trunk.Exists(rows => rows != MergeProgressBar.Stages + 1))
             yield return week.Wrong(
                 "every chain of MergeGeneratorInfoCollection needs a row for each stage of the bar, and one for the time after.");
     }

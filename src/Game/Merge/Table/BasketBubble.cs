@@ -8,7 +8,9 @@ namespace BrindleCove.Game.Merge.Table;
 /// <summary>What a basket has and what it still wants, while it is chosen or while something that it wants is held.</summary>
 public sealed class BasketBubble : ThingBubble
 {
-    private const int Most = 3;
+    /// <summary>There is room for no more.</summary>
+    public const int Most = 3;
+
     private const float Step = 128;
 
     [Inject] private readonly MergeAtlasManager _mergeAtlasManager = null!;

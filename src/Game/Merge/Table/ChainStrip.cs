@@ -7,7 +7,9 @@ namespace BrindleCove.Game.Merge.Table;
 /// <summary>A chain in small. What nobody has seen yet is a question mark.</summary>
 public sealed class ChainStrip : Component
 {
-    private const int Longest = 7;
+    /// <summary>There is room for no more.</summary>
+    public const int Longest = 7;
+
     private const float Margin = 6;
 
     [Inject] private readonly MergeAtlasManager _mergeAtlasManager = null!;
