@@ -181,6 +181,25 @@ public sealed class AuntStoryTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_counter_beside_the_table_goes_with_the_last_page()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2256);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.PlayMergeLesson();
+        game.Seconds(5);
+        Assert.True(game.IsShown("AlbumCounter"));
+        var orders = game.Get<IStoryQuestManager>().GetStoryQuestModel(2256)!.TaskModels[0].TaskInfo.Target;
+        for (var i = 0; i < orders; i++) game.Get<SignalBus>().Fire(new MergeOrderCompletedSignal());
+        game.Frames(3);
+        Assert.False(game.IsShown("AlbumCounter"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A slip of the finger or the end of the game takes no page away.</summary>
     [Theory]
     [InlineData(false)]

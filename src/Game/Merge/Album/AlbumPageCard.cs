@@ -41,8 +41,7 @@ public sealed class AlbumPageCard : Component
 
     /// <summary>The orders that are done, of all, and which share that is.</summary>
     internal static (string Orders, float Share) Measure(QuestTaskModel work) => (
-        string.Create(CultureInfo.InvariantCulture, $"{work.Progress}/{work.TaskInfo.Target}"),
-        Math.Min(1, work.Progress / (float)work.TaskInfo.Target));
+        string.Create(CultureInfo.InvariantCulture, $"{work.Done}/{work.TaskInfo.Target}"), work.Done / (float)work.TaskInfo.Target);
 
     /// <summary>So many of its pieces have turned up. The first order brings the first, the last order the last.</summary>
     public static int CountPieces(QuestTaskModel work, int pieces)

@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
@@ -42,9 +43,17 @@ public sealed class AlbumStrip : Component
         foreach (var button in (TableButton[])[_button, _counter]) button.Clicked.Add(() => _popupManager.Show<AlbumPopup>());
         Listen<StoryQuestTaskProgressSignal>(Refresh);
         Listen<StoryQuestActivatedSignal>(Refresh);
+        Listen<StoryQuestFinishedSignal>(() => StartRoutine(RefreshSoon()));
         Listen<PopupStateChangeSignal>(Refresh); // a page may have been mended there
         Refresh();
         if (_whole.ActiveSelf) TornPage.ReadAhead();
+    }
+
+    /// <summary>The album itself may hear a moment later that a page is on its way, and the next one may not have begun.</summary>
+    private IEnumerator RefreshSoon()
+    {
+        yield return null;
+        Refresh();
     }
 
     private void Refresh()
