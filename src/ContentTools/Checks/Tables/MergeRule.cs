@@ -3,6 +3,7 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Merging;
 using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
 
@@ -16,8 +17,8 @@ public sealed class MergeRule : IContentRule
     private const string Weeks = "MergeEventCollection";
 
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
-        ? [.. InChains(content), .. Room(content), .. Kinds(content), .. Looks(content), .. Orders(content), .. Boards(content),
-            .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
+        ? [.. InChains(content), .. Room(content), .. Kinds(content), .. Looks(content), .. Album(content), .. Orders(content),
+            .. Boards(content), .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
         : [];
 
     private static IEnumerable<Mistake> InChains(GameContent content)
@@ -66,6 +67,18 @@ public sealed class MergeRule : IContentRule
                 yield return thing.Wrong($"there is no picture content/art/merge/{picture}.svg.");
             foreach (var key in new[] { MergeInfoManager.NameKeyOf(picture), MergeInfoManager.DescriptionKeyOf((int)thing.Json["Id"]!) })
                 if (!texts.ContainsKey(key)) yield return thing.Wrong($"the text \"{key}\" is missing.");
+        }
+    }
+
+    private static IEnumerable<Mistake> Album(GameContent content)
+    {
+        foreach (var puzzle in content.RowsOf("MiniGames"))
+        {
+            var page = JigsawTemplates.NameOf((string)puzzle.Json["PopupPrefabName"]!);
+            if (!File.Exists(Path.Combine(content.Folders.Art, "merge", "album", page + ".svg")))
+                yield return puzzle.Wrong($"there is no picture content/art/merge/album/{page}.svg.");
+            else if (!content.FirstTexts.ContainsKey(JigsawTemplates.CaptionKeyOf(page)))
+                yield return puzzle.Wrong($"the text \"{JigsawTemplates.CaptionKeyOf(page)}\" is missing.");
         }
     }
 

@@ -30,6 +30,9 @@ public static class JigsawTemplates
     /// <summary>Of the page that a window shows.</summary>
     public static string NameOf(string window) => window.Replace(NameOfWindow, NameOfPage, StringComparison.Ordinal);
 
+    /// <summary>What Odda says about it.</summary>
+    public static string CaptionKeyOf(string page) => "puzzle.album.told." + page[NameOfPage.Length..];
+
     private static SkippableJigsawPuzzlePopup Build(Builder b, string page)
     {
         var popup = b.Popup<SkippableJigsawPuzzlePopup>(1560, 766, footer: false).At(Align.MiddleCenter, 0, -66);
@@ -91,8 +94,7 @@ public static class JigsawTemplates
         celebration.Shine = b.New<Image>("Beam", light.Transform).Sized(110, 900).CenteredAt(Align.MiddleCenter, -600, 0);
         (celebration.Shine.Color, celebration.Shine.TakesTouches) = (Color.White.WithAlpha(0.34f), false);
         celebration.Shine.Transform.LocalEulerAngles = new(0, 0, -20);
-        celebration.Caption = b.Text(puzzle, TextStyle.Heading.Sized(27).OneLine, "puzzle.album.told." + page[NameOfPage.Length..],
-                CaptionWidth, 40)
+        celebration.Caption = b.Text(puzzle, TextStyle.Heading.Sized(27).OneLine, CaptionKeyOf(page), CaptionWidth, 40)
             .CenteredAt(Align.MiddleCenter, 0, CaptionHeight);
         puzzle.LoosePiecesParentTransform = b.New<Canvas>("Loose", puzzle.Transform).Filling().RectTransform;
         puzzle.GrabbedPiecesParentTransform = b.New<Canvas>("Grabbed", puzzle.Transform).Filling().RectTransform;
