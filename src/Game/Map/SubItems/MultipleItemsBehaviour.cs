@@ -41,12 +41,16 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
 
     protected override void OnEnable()
     {
-        Listen<MapItemCreatedSignal>(OnMapItemCreated);
+        Listen<MapItemCreatedSignal>(signal =>
+        {
+            if (signal.MapItem == MapItem) Begin();
+        });
         Listen<MapItemDataRemovedSignal>(OnMapItemDataRemoved);
         Listen<EssentialMapItemInvalidatedSignal>(OnEssentialMapItemInvalidated);
         Listen<MapItemRemoveProcessEndedSignal>(OnMapItemRemoveEnded);
         Listen<RestorationFinishedSignal>(OnRestorationFinished);
         Listen<MapUnloadingStartedSignal>(PutRootItemBack);
+        Begin(); // the story may have hidden the place until now, and whoever is hidden hears nothing
     }
 
     private MapItemDefinition Root => MapItem.Definition;
@@ -54,9 +58,9 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
     private MapItemsController Items => _mapLoadManager.GetActiveMap()!.MapItemsController;
     private bool IsFinalSubItem => _activeSubItemIndex == _kinds.Count - 1;
 
-    private void OnMapItemCreated(MapItemCreatedSignal signal)
+    private void Begin()
     {
-        if (!IsInitialized || signal.MapItem != MapItem || _activeSubItemDefinition != null) return;
+        if (!IsInitialized || _activeSubItemDefinition != null) return;
         RemoveRootItem();
         CreateSubItemData();
         CreateSubItem();
