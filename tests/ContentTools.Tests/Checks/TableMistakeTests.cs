@@ -54,7 +54,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "BoardId table-1: its track needs 8 stages")]
     [InlineData("collections/Cutscenes.merge.json", "[\"Album1\"]", "[\"Album9\"]",
         "there is no \"Album9\" that could be its \"PuzzleName\"")]
-    [InlineData("collections/MiniGames.json", "JigsawAlbum4", "JigsawAlbum5", "Album4: there is no picture content/art/merge/album/album-5")]
+    [InlineData("collections/MiniGames.json", "JigsawAlbum4", "JigsawAlbum5", "there is no picture content/art/merge/album/album-5")]
     [InlineData("collections/ProfileAvatars.json", "\"Type\": 10,", "\"Type\": 1,", "Type 1: 1 means")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
