@@ -5,6 +5,7 @@ using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Present;
 using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Catalogue;
 
 namespace BrindleCove.Game.Tests.Bank;
 
@@ -57,6 +58,32 @@ public class OfferWindowTests
         game.Seconds(1);
         Assert.False(game.IsShown(OfferTemplates.Basket));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_the_player_may_buy_no_more_makes_way_for_other_offers()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true));
+        game.Seconds(3);
+        var (offers, once) = (game.Get<SpecialOfferManager>(), Present(1, "once", SpecialOfferChoice.EventOffers) with { BuyLimit = 1 });
+        game.Get<PackageCatalogue>().UpdatePackages([once, Present(2, "often", SpecialOfferChoice.SpecialOffers)]);
+        offers.UpdatePackages();
+        Assert.Equal("once", offers.RequestNewSpecialOffer()?.RefId);
+        game.Get<IPaymentManager>().BuyPackage(once);
+        Assert.Equal("often", offers.RequestNewSpecialOffer()?.RefId);
+        Assert.Empty(game.Errors);
+
+        static Package Present(int id, string name, string category) => new()
+        {
+            Id = id,
+            AppReferenceId = name,
+            Category = category,
+            TestGroups = ["A", "B", "C", "D"],
+            Items = [Shells],
+            IsInGame = true,
+            IsFree = true,
+            EndTime = int.MaxValue,
+        };
     }
 
     private static float Edge(RectTransform part, float x) => part.ToWorld(new(x, 0, 0)).X;

@@ -46,7 +46,7 @@ public sealed class SpecialOfferChoice
     /// <summary>It may come. Whoever was turned down before isn't looked at here.</summary>
     public bool IsOfferReady(Offer offer, SpecialOffersModel state)
     {
-        if (state.ActiveOffersRefIds.Contains(offer.RefId)) return false;
+        if (state.ActiveOffersRefIds.Contains(offer.RefId) || !MayBeBought(offer)) return false;
         var history = state.SpecialOfferHistory.GetValueOrDefault(offer.RefId);
         if (history != null && offer.Package.Attributes.IsOneTime) return false;
         var isItsTurn = IsEventOffer(offer)
@@ -54,6 +54,9 @@ public sealed class SpecialOfferChoice
             : history == null || HasRested(history, offer.Package.Attributes.ActivateCycleTime);
         return isItsTurn && ArePackageRequirementsMet(offer);
     }
+
+    /// <summary>The player may have had it as often as they may since the catalogue was read.</summary>
+    private bool MayBeBought(Offer offer) => offer.RefId != "" && _paymentManager.GetPackage(offer.RefId) != null;
 
     /// <summary>A time that lies ahead was noted by a wrong clock, and nobody waits for it.</summary>
     private static bool HasRested(SpecialOfferModel history, long seconds) => Timestamp.GetServerTimeInSeconds() is var now

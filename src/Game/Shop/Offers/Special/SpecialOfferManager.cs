@@ -92,7 +92,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         if (!IsReady() || GetAvailableOffers() is not { Count: > 0 } candidates) return null;
         if (!SpecialOfferChoice.IsEventOffer(candidates[0]) && IsAnyTimeLimitedOfferActive()) return null;
         var offer = candidates.GetWeightedRandom() ?? candidates.GetRandomElement()!;
-        if (!Refresh(offer)) return null;
+        Refresh(offer);
         ActivateSpecialOffer(offer);
         return offer;
     }
