@@ -5,6 +5,8 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Areas;
@@ -16,6 +18,8 @@ namespace BrindleCove.Game.Tests.Start;
 
 public class GameStartTests
 {
+    public const string BadGreeting = "BadGreeting";
+
     [Fact]
     public void The_player_is_asked_for_consent_once()
     {
@@ -265,6 +269,14 @@ public class GameStartTests
     }
 
     [Fact]
+    public void A_greeting_that_fails_keeps_nobody_from_playing()
+    {
+        using var game = TestGame.Start(options => options.Parts = new GameParts(typeof(GameStartTests).Assembly) { Tool = BadGreeting });
+        game.RunUntil(() => game.Get<ILoadingScreen>().IsLoadingComplete());
+        Assert.Single(game.Errors);
+    }
+
+    [Fact]
     public void At_the_way_in_Escape_asks_whether_to_leave_and_Enter_begins()
     {
         using var game = TestGame.Start(options => options.Enters = false);
@@ -305,5 +317,17 @@ public class GameStartTests
             for (var x = 0; x < 1280; x += 6)
                 if (label.LinkAt(new(x, y)) == link) return new(x, y);
         throw new InvalidOperationException($"No link \"{link}\" in \"{label.Text}\"");
+    }
+}
+
+[OnlyInTool(GameStartTests.BadGreeting)]
+public sealed class BadGreetingInstaller : FeatureInstaller
+{
+    public override void InstallBindings() => Container.BindSelfAndInterfaces<Mumbler>().AsObject().Single();
+
+    private sealed class Mumbler : IGreeting
+    {
+        public GreetingOrder Order => GreetingOrder.Loss;
+        public void Greet() => throw new InvalidOperationException("Hm");
     }
 }

@@ -95,7 +95,20 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
         {
             var state = ServiceState.Ready;
             if (greeting is IService service) yield return service.WaitForTerminalState(ended => state = ended);
-            if (state == ServiceState.Ready) greeting.Greet();
+            if (state == ServiceState.Ready) Greet(greeting);
+        }
+    }
+
+    /// <summary>The player gets to their island even if somebody can't say hello.</summary>
+    private static void Greet(IGreeting greeting)
+    {
+        try
+        {
+            greeting.Greet();
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent("A greeting failed", LogPriority.HIGH, greeting.GetType().Name, nameof(Greet), e.GetExtra());
         }
     }
 }
