@@ -624,6 +624,15 @@ public class CutsceneTests
         Assert.Equal(CharacterFacing.LeftUp.ToRotation(), arlen.GetModel().TargetRotation);
     }
 
+    [Fact]
+    public void A_scene_is_over_even_if_somebody_fails_who_hears_of_it()
+    {
+        using var game = Start();
+        game.Get<SignalBus>().Subscribe<CutscenePlayFinishedSignal>(() => throw new InvalidOperationException("Deaf"));
+        Play(game, ["Wait", "Duration", "1"]);
+        Assert.False(game.Get<CutscenePlayer>().IsPlaying());
+    }
+
     /// <summary>Their last work may have brought it, and it waits until they are there.</summary>
     [Fact]
     public void Who_wants_to_sit_down_a_while_lets_a_scene_end_first()

@@ -136,8 +136,15 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
         if (_terminating) return;
         _terminating = true;
         foreach (var command in _running.ToArray()) command.Skip();
-        _signalBus.Fire(new CutscenePlayFinishedSignal(_cutsceneInfo!, _skipCutscenes));
-        _promise!.Resolve();
+        var promise = _promise!;
+        try
+        {
+            _signalBus.Fire(new CutscenePlayFinishedSignal(_cutsceneInfo!, _skipCutscenes));
+        }
+        finally
+        {
+            promise.Resolve(); // whoever fails at hearing of it mustn't keep the map locked
+        }
     }
 
     private static Dictionary<string, object?> ExtraOf(CutsceneInfo info) => new() { ["CutsceneName"] = info.Name };
