@@ -55,7 +55,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     /// <returns>True: the place is there in any case.</returns>
     public bool ShowPositionSpeechBubble(SpeechItem speechItem, Vector2I position, Action onComplete)
     {
-        Show(KeyOf(position), speechItem, null, CellPlaces.CenterOf(position), onComplete);
+        Show(position.ToString(), speechItem, null, CellPlaces.CenterOf(position), onComplete);
         return true;
     }
 
@@ -90,7 +90,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     public void DestroyCharacterSpeechBubble(string speechBubbleName, string characterName) =>
         DestroySpeechBubble(KeyOf(speechBubbleName, characterName));
-    public void DestroyPositionSpeechBubble(Vector2I position) => DestroySpeechBubble(KeyOf(position));
+    public void DestroyPositionSpeechBubble(Vector2I position) => DestroySpeechBubble(position.ToString());
 
     public void DestroySpeechBubble(string key)
     {
@@ -158,7 +158,6 @@ public sealed class SpeechBubbleCanvasHandler : Component
         _message.IsShowing && UIUtils.GetWorldRect((RectTransform)_message.Transform).Overlaps(pixels);
 
     private static string KeyOf(string speechBubbleName, string characterName) => speechBubbleName + "_" + characterName;
-    private static string KeyOf(Vector2I cell) => FormattableString.Invariant($"({cell.X}, {cell.Y})");
 
     private void Show(string key, SpeechItem speechItem, CharacterController? character, Vector3 place, Action onComplete)
     {
