@@ -45,7 +45,7 @@ public sealed record Package
     public bool IsFree { get; init; }
     public InGamePrice? InGamePrice { get; init; }
 
-    /// <summary>Seconds on the server's clock; 0 for an open end.</summary>
+    /// <summary>When an event's offer comes and goes, in seconds on the server's clock. Without an end it never comes.</summary>
     public int StartTime { get; init; }
     public int EndTime { get; init; }
 
