@@ -109,6 +109,28 @@ public class GoalTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>Nobody gets to either bramble before the daisies are cleared, and those lie out of sight.</summary>
+    [Fact]
+    public void The_way_to_where_the_work_starts_is_shown_until_the_player_goes_there()
+    {
+        var island = TouchGame.Island();
+        foreach (var (bushX, bushY) in new[] { (3, 3), (3, 17) })
+        {
+            island.With(MapItemType.Bush, "Bramble", bushX, bushY).WithMeta(MetaType.AlwaysVisible, bushX, bushY);
+            foreach (var (x, y) in new[] { (-1, 0), (1, 0), (0, -1), (0, 1) })
+                island.With(MapItemType.Flower, "Daisies", bushX + x, bushY + y);
+        }
+
+        using var game = new TouchGame(island);
+        var brambles = new[] { game.ItemAt(3, 3)!.Definition, game.ItemAt(3, 17)!.Definition };
+        game.LookAt(17, 10);
+        game.Get<GoalView>().ShowUnasked(() => game.Get<IGuideManager>().AddMultipleMapItemsGuide(brambles));
+        game.Loop.Seconds(1);
+        Assert.NotNull(game.Get<GuidePictures>().Signpost);
+        game.Loop.Seconds(8);
+        Assert.NotNull(game.Get<GuidePictures>().Signpost);
+    }
+
     /// <summary>Daisies stand round the bramble: it is seen, but nobody gets there.</summary>
     [Fact]
     public void Whoever_is_led_to_something_closed_off_is_shown_where_to_begin_until_they_get_there()

@@ -113,7 +113,7 @@ public sealed class GuidePath : Component
             _pictures.PlaceWorldPointer(cell);
         }
 
-        _clearingPointers = Tween.Delay(clearUnfocusedPointerDuration, () => _pictures.ClearOtherWorldPointers(kept)).On(this);
+        _clearingPointers = Tween.Delay(clearUnfocusedPointerDuration, () => _pictures.ClearPassingPointers(kept)).On(this);
     }
 
     /// <summary>Names the quest that must be played before the way there opens. False: none holds it back.</summary>

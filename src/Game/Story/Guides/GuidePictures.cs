@@ -147,12 +147,12 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
             ? PlaceWorldPointer(item)
             : Place(CellPlaces.CenterOf(cell), null);
 
-    public void ClearOtherWorldPointers(WorldArrowComponent? excludedWorldPointer)
-    {
-        foreach (var pointer in _worldPointers)
-            if (pointer != excludedWorldPointer && pointer.IsAlive()) pointer.Object.Destroy();
-        _worldPointers.RemoveAll(pointer => pointer != excludedWorldPointer);
-    }
+    public void ClearOtherWorldPointers(WorldArrowComponent? excludedWorldPointer) =>
+        ClearWorldPointers(pointer => pointer != excludedWorldPointer);
+
+    /// <summary>They have shown for a moment what else there is. The signpost still says where to begin.</summary>
+    /// <param name="kept">Over the goal; none: it has no pointer.</param>
+    public void ClearPassingPointers(WorldArrowComponent? kept) => ClearWorldPointers(pointer => pointer != kept && pointer != _signpost);
 
     public void ClearObjects()
     {
@@ -200,6 +200,13 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 
         foreach (var pointer in _worldPointers)
             if (pointer.IsAlive()) Follow(pointer);
+    }
+
+    private void ClearWorldPointers(Predicate<WorldArrowComponent> isLeaving)
+    {
+        foreach (var pointer in _worldPointers)
+            if (isLeaving(pointer) && pointer.IsAlive()) pointer.Object.Destroy();
+        _worldPointers.RemoveAll(isLeaving);
     }
 
     private WorldArrowComponent ShowArrow(Vector3 place, Action? onClick)
