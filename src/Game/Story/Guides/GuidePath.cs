@@ -185,8 +185,12 @@ public sealed class GuidePath : Component
     {
         if (path.Count == 0)
         {
+            var onOpened = _onOpened;
             var isLed = _goalView.Travel(() => _cameraController.MoveAndNormalizedZoom(
-                destination, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, () => TryShowQuestHintInPath(destination)));
+                destination, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, () =>
+                {
+                    if (_onOpened == onOpened) TryShowQuestHintInPath(destination); // else they have turned to something else
+                }));
             if (placePointer || !isLed) _pictures.PlaceWorldPointer(destination);
             return;
         }
