@@ -182,6 +182,23 @@ public class SideQuestTests
         void Click() => game.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.92f));
     }
 
+    [Fact]
+    public void Whoever_closes_the_game_before_they_are_thanked_hears_it_once_when_they_come_back()
+    {
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.TapTitleAway();
+        game.Seconds(3);
+        GrantAllWishes(game);
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapSideQuestsPopup>(), maxSeconds: 20);
+        game.CloseFor(60);
+        game.RunUntil(() => game.Get<IDialogueManager>().IsDialogActive(), maxSeconds: 60);
+        new Beachcomber(game).ListenToStory();
+        game.CloseFor(60);
+        game.Seconds(20);
+        Assert.False(game.Get<IDialogueManager>().IsDialogActive());
+        Assert.Empty(game.Errors);
+    }
+
     private static void GrantAllWishes(TestGame game)
     {
         var wishes = game.Get<IMapSideQuestManager>();

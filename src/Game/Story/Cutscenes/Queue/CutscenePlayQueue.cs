@@ -62,7 +62,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         Listen<StoryQuestActivatedSignal>(OnQuestActivated);
         Listen<StoryQuestFinishedSignal>(OnQuestFinished);
         Listen<RestorationStageCompletedSignal>(OnMended);
-        Listen<MapSideQuestsChestTakenSignal>(OnWishesGranted);
+        Listen<MapAllSideQuestsCompletedSignal>(signal => OnWishesGranted(signal.MapSideQuestsModel.MapSideQuestsInfo));
+        Listen<MapSideQuestsChestTakenSignal>(OnChestTaken);
         Listen<PopupStateChangeSignal>(OnPopupStateChanged);
         Listen<ExpeditionChangedSignal>(OnMapChanged);
         PlayLockBin.AddLockChangedListener(OnLockChanged);
@@ -103,6 +104,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         if (_cutsceneManager.FindCutsceneInfo(cutsceneName) is not { } info)
         {
             Report(cutsceneName, new KeyNotFoundException("There is no such scene"));
+            _untoldScenes.Forget(cutsceneName);
             return;
         }
 
@@ -128,6 +130,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         _canPlay = _isDueOnArrival = true;
         foreach (var (scene, isPreCutscene, quest) in _untoldScenes.FindAll())
             if (!IsQueued(scene) && !TryGoOn(scene, quest)) EnqueueCutscene(scene, isPreCutscene, quest);
+        foreach (var (scene, map) in _untoldScenes.FindOfDeeds())
+            if (!IsQueued(scene)) Enqueue(scene, map);
         CheckQueue();
         _isDueOnArrival &= !IsQueueEmpty();
     }
@@ -159,13 +163,23 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private void OnMended(RestorationStageCompletedSignal signal)
     {
         var building = signal.MapItemDefinition;
-        if (signal.IsRestorationFinished && _restorationManager.GetRestorableBuildingInfo(building)?.SceneWhenWhole is { } scene)
-            Enqueue(scene, building.MapIndex);
+        if (!signal.IsRestorationFinished) return;
+        if (_restorationManager.GetRestorableBuildingInfo(building)?.SceneWhenWhole is not { } scene) return;
+        _untoldScenes.Note(scene, building.MapIndex);
+        Enqueue(scene, building.MapIndex);
     }
 
-    private void OnWishesGranted(MapSideQuestsChestTakenSignal signal)
+    /// <summary>The chest comes first. Whoever closes the game before it opens has what is in it, but nobody has thanked them.</summary>
+    private void OnWishesGranted(MapSideQuestsInfo wishes)
     {
-        if (signal.MapSideQuestsInfo is { SceneWhenGranted: { } scene, MapIndex: var map }) Enqueue(scene, map);
+        if (wishes.SceneWhenGranted is { } scene) _untoldScenes.Note(scene, wishes.MapIndex);
+    }
+
+    private void OnChestTaken(MapSideQuestsChestTakenSignal signal)
+    {
+        if (signal.MapSideQuestsInfo is not { SceneWhenGranted: { } scene, MapIndex: var map }) return;
+        // A chest that the start of the game brings may open after its scene
+        if (_untoldScenes.FindOfDeeds().Contains((scene, map)) && !IsQueued(scene)) Enqueue(scene, map);
     }
 
     /// <summary>The scene that was about to begin waits where it belongs, but windows mustn't wait for it everywhere.</summary>

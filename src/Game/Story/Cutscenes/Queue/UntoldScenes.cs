@@ -5,11 +5,16 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
-/// Remembers which scenes of the story wait or are played. Whoever closes the game meanwhile sees them when they come back.
+/// Remembers which scenes of the story wait or are played, and which answers to a deed. Whoever closes the game meanwhile sees them when
+/// they come back.
 /// </summary>
 public sealed class UntoldScenes
 {
     private const string Key = "Brc.UntoldScenes";
+
+    /// <summary>Those of no quest, each with its island.</summary>
+    private const string DeedsKey = "Brc.UntoldDeeds";
+    private const char Separator = '@';
 
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
@@ -21,13 +26,21 @@ public sealed class UntoldScenes
         if (quest is StoryQuestInfo && !Names.Contains(scene)) Save([.. Names, scene]);
     }
 
+    /// <param name="scene">With it people answer what the player has done for an island. It belongs to no quest.</param>
+    /// <param name="map">That island.</param>
+    public void Note(string scene, string map)
+    {
+        if (!FindOfDeeds().Exists(untold => untold.Scene == scene)) SaveOfDeeds([.. FindOfDeeds(), (scene, map)]);
+    }
+
     /// <summary>It has been played to its end, or skipped.</summary>
     public void Forget(string scene)
     {
         if (Names.Contains(scene)) Save([.. Names.Where(name => name != scene)]);
+        if (FindOfDeeds().Exists(untold => untold.Scene == scene)) SaveOfDeeds(FindOfDeeds().Where(untold => untold.Scene != scene));
     }
 
-    /// <summary>Those that still belong to how the story stands: the save may be older than this list.</summary>
+    /// <summary>Those of quests that still belong to how the story stands: the save may be older than this list.</summary>
     public IReadOnlyList<(string Scene, bool IsPreCutscene, StoryQuestInfo Quest)> FindAll()
     {
         var names = Names;
@@ -37,6 +50,10 @@ public sealed class UntoldScenes
             .Select(quest => (quest.PostCutsceneName, false, quest));
         return [.. ended.Concat(begun).Where(scene => names.Contains(scene.Item1)).OrderBy(scene => Array.IndexOf(names, scene.Item1))];
     }
+
+    /// <summary>Those that belong to no quest.</summary>
+    public List<(string Scene, string Map)> FindOfDeeds() =>
+        [.. _playerPreferences.GetWords(DeedsKey).Select(word => word.Split(Separator)).Select(parts => (parts[0], parts[^1]))];
 
     /// <summary>The player is still at what follows that quest.</summary>
     public bool IsNews(StoryQuestInfo quest) => quest.DependentQuestIds.Exists(_storyQuestManager.IsActive);
@@ -56,4 +73,7 @@ public sealed class UntoldScenes
     private string[] Names => _playerPreferences.GetWords(Key);
 
     private void Save(string[] names) => _playerPreferences.SetWords(Key, names);
+
+    private void SaveOfDeeds(IEnumerable<(string Scene, string Map)> scenes) =>
+        _playerPreferences.SetWords(DeedsKey, scenes.Select(untold => untold.Scene + Separator + untold.Map));
 }
