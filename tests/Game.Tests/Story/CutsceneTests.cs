@@ -352,6 +352,17 @@ public class CutsceneTests
         Assert.DoesNotContain(told, line => line.Text == texts.GetLocalizedString("dlg.17_tobo.answer.1"));
     }
 
+    [Fact]
+    public void Whoever_has_skipped_a_question_reads_no_answer_that_they_never_gave()
+    {
+        using var game = TestGame.Start();
+        var (story, texts) = (game.Get<IStoryQuestManager>(), game.Get<LocalizationManager>());
+        var quest = story.GetStoryQuestInfo(story.GetStoryQuestInfo(17)!.DependentQuestIds[0])!;
+        var told = game.Get<ToldLines>().FindFor(quest).Select(line => line.Text).ToList();
+        var question = told.IndexOf(texts.GetLocalizedString("dlg.17_tobo.3"));
+        Assert.Equal(texts.GetLocalizedString("dlg.17_tobo.4"), told[question + 1]);
+    }
+
     [Theory]
     [InlineData(2001)] // Tobo may not have come yet
     [InlineData(2002)] // nor has anybody spoken of the ship

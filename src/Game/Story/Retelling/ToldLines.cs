@@ -53,7 +53,7 @@ public sealed class ToldLines
                 : [];
     }
 
-    /// <summary>Where the player could answer, it goes on as after the answer that they gave; all of them lead to the same end.</summary>
+    /// <summary>Where the player could answer, it goes on as after the answer that they gave.</summary>
     private IEnumerable<ToldLine> RetellDialogue(string name)
     {
         if (!_dialogueManager.GetDialogueNames().Contains(name)) yield break;
@@ -64,9 +64,26 @@ public sealed class ToldLines
             var speaker = speech.GetSpeakers()
                 .FirstOrDefault(speaker => speaker.IsActive && _characterInfoManager.CharacterExists(speaker.CharacterId));
             yield return Line(speaker == null ? null : _characterInfoManager.GetInfo(speaker.CharacterId), speech.TranslationKey);
-            var answer = speech.Choices.Find(choice => _givenAnswers.Has(choice.TranslationKey)) ?? speech.Choices.FirstOrDefault();
+            var answer = speech.Choices.Find(choice => _givenAnswers.Has(choice.TranslationKey));
             if (answer != null) yield return new(_boatName.FillIn("told.you"), _boatName.FillIn(answer.TranslationKey));
-            speech = dialogue.GetSpeechById(answer?.NextId ?? speech.NextId);
+            speech = answer == null && speech.Choices.Count > 0
+                ? FindCommonEnd(dialogue, speech)
+                : dialogue.GetSpeechById(answer?.NextId ?? speech.NextId);
+        }
+    }
+
+    /// <summary>Whoever has skipped a question has said nothing and got no reply. They read on where all answers would have led.</summary>
+    private static SpeechInfo? FindCommonEnd(DialogueInfo dialogue, SpeechInfo question) =>
+        question.Choices.Select(choice => FollowFrom(dialogue, choice.NextId))
+            .Aggregate((all, next) => all.Intersect(next)).FirstOrDefault();
+
+    private static IEnumerable<SpeechInfo> FollowFrom(DialogueInfo dialogue, int speechId)
+    {
+        var passed = new HashSet<int>();
+        for (var speech = dialogue.GetSpeechById(speechId); speech != null && passed.Add(speech.Id);)
+        {
+            yield return speech;
+            speech = dialogue.GetSpeechById(speech.Choices.FirstOrDefault()?.NextId ?? speech.NextId);
         }
     }
 
