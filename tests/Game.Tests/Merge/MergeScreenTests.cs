@@ -9,6 +9,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Merge;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
@@ -102,6 +103,23 @@ public sealed class MergeScreenTests
         game.Press(Key.Plus);
         game.Seconds(1);
         Assert.Equal(zoom, island.GetZoom());
+    }
+
+    [Fact]
+    public void Prices_of_the_island_stay_away_when_a_window_of_the_table_closes()
+    {
+        using var game = Open();
+        var (prices, popups) = (game.Get<BasicMapItemInteractionHandler>().Bubbles, game.Get<PopupManager>());
+        popups.Queue(new PopupData(nameof(MergeInfoPopup)));
+        game.RunUntil(popups.IsAnyPopupOpen);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.RunUntil(() => !popups.IsAnyPopupOpen());
+        Assert.False(prices.IsShown);
+        game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
+        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
+        Assert.True(prices.IsShown);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

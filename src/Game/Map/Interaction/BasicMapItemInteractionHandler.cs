@@ -66,6 +66,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <summary>The bubbles have been put up by somebody who leads the player.</summary>
     private bool _isLed;
 
+    /// <summary>Something else is played over the island, and its windows come and go, too.</summary>
+    private bool _isInterrupted;
+
     public ItemBubbles Bubbles { get; set; } = null!; // set by whoever builds the scene
 
     public BasicMapItemInteractionUI? ShowFocusedBasicMapItemUI(MapItem? mapItem)
@@ -112,8 +115,17 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <summary>What nobody has asked for draws no clicks: those beside it are meant for something else.</summary>
     public void AddMarkedItems(List<MapItem> into) => Bubbles.AddMarkedItems(into, except: _isAsked ? null : _proposal.Item);
 
-    public void LockInterrupt() => HideAll();
-    public void UnlockInterrupt() => ShowAll();
+    public void LockInterrupt()
+    {
+        _isInterrupted = true;
+        HideAll();
+    }
+
+    public void UnlockInterrupt()
+    {
+        _isInterrupted = false;
+        ShowAll();
+    }
 
     protected override void OnEnable() => StartRoutine(ListenWhenReady());
 
@@ -342,7 +354,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private void OnPopupStateChange(PopupStateChangeSignal signal)
     {
-        if (signal.PopupData != null || !_popupManager.IsQueueEmpty()) HideAll();
+        if (_isInterrupted || signal.PopupData != null || !_popupManager.IsQueueEmpty()) HideAll();
         else ShowAll();
     }
 
