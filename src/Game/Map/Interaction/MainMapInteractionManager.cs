@@ -74,10 +74,9 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
         if (_activeMapItem != mapItem) return;
         if (!IsMapItemLocked(mapItem))
         {
-            // A quick finger is up again before it reports a drag; that is a pan all the same.
             if (!IsInteractable) mapItem.OnClick();
             else if (_holdFinished) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
-            else if (!_holdStarted && !IsCameraMoved)
+            else if (!_holdStarted && !IsCameraMoved) // a quick finger is up again before it reports a drag; that is a pan all the same
             {
                 _soundManager.PlaySoundIfExists("itemTap");
                 _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));

@@ -26,7 +26,7 @@ public sealed class MapPlacementsDataModel
         MapIndex = mapIndex;
         foreach (var placement in saved.Placements)
         {
-            // A kind that this version doesn't know stays on the map as "None" and goes back into the save.
+            // A kind that this version doesn't know keeps its place as "None", also in the save.
             Enum.TryParse<MapItemType>(placement.MapItemType, out var type);
             Add(new(MapIndex, type, placement.MapItemSubType ?? "", new(placement.X, placement.Y, placement.Width, placement.Height))
             {
