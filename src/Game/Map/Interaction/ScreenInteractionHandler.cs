@@ -31,6 +31,7 @@ public sealed class ScreenInteractionHandler : IInitializable, IScreenInteractio
 
     public void ProcessTouch()
     {
+        if (_inputWrapper.IsTouchBegan()) _discardInteraction = false; // a window may carry out a click when the finger has long gone
         var position = _inputWrapper.GetTouchPosition();
         _signalBus.Fire(new AnyScreenInteractionStartedSignal(position));
         if (!LockBin.IsLocked()) _lastTouchPos = position;

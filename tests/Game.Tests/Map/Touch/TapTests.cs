@@ -93,6 +93,19 @@ public sealed class TapTests
         }
     }
 
+    /// <summary>A window that closes carries out the click beside it when the finger has long gone.</summary>
+    [Fact]
+    public void What_is_cleared_between_two_touches_uses_up_neither()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Signals.Subscribe<ScreenInteractionSignal>(() => _heard.Add("touch"));
+        game.Handler.OnRemoveItemClick(game.ItemAt(6, 6)!);
+        game.Loop.Finger.Tap(game.PlaceOf(3, 3));
+        Assert.Equal(["touch"], _heard);
+    }
+
     /// <summary>It was meant for what has just gone.</summary>
     [Theory]
     [InlineData("view")]
