@@ -26,7 +26,7 @@ public sealed class InputWrapper
 
     /// <summary>Ask this and the following only while <see cref="IsPinching"/> holds.</summary>
     public bool IsPinchBegan() => Input.GetTouch(1).Phase == TouchPhase.Began;
-    public bool IsPinchDragging() => IsResting(Input.GetTouch(0)) && IsResting(Input.GetTouch(1));
+    public bool IsPinchDragging() => IsHeld(Input.GetTouch(0)) && IsHeld(Input.GetTouch(1));
     public bool IsPinchEnded() => Input.GetTouch(1).IsOver;
 
     /// <summary>Of both fingers. The array is used again.</summary>
@@ -50,5 +50,5 @@ public sealed class InputWrapper
     public SceneObject? GetCurrentSelectedUIObject() => EventSystem.Selected.Alive();
     public SceneObject? GetUIObjectForScreenPos(float x, float y) => EventSystem.TopUiAt(new(x, y));
 
-    private static bool IsResting(Touch touch) => touch.Phase is TouchPhase.Moved or TouchPhase.Stationary;
+    private static bool IsHeld(Touch touch) => touch.Phase is TouchPhase.Moved or TouchPhase.Stationary;
 }
