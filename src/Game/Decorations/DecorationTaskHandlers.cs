@@ -19,7 +19,7 @@ public abstract class DecorationTaskHandler : BasicTaskHandler
 
     protected override IEnumerable<IService> Needs => [.. base.Needs, InventoryManager, InventoryInfoProvider];
 
-    public override string GetTranslation(QuestTaskModel task) =>
+    protected override string Describe(QuestTaskModel task) =>
         LocalizationManager.GetLocalizedString(GetTitleKey(task), "decoration",
             _goodsNames.Of(new ExchangeData(ExchangeType.DecorationItem, DecorationOf(task.TaskInfo), 1)));
 

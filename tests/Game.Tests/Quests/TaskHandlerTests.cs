@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Quests.Tasks;
@@ -36,6 +37,16 @@ public sealed class TaskHandlerTests
     public void A_decoration_counts_on_any_stand(int placed, bool counts) =>
         Assert.Equal(counts, new PlaceDecorationTaskHandler()
             .MatchTaskParameters(TaskOf(Placing("Stand 3", 2004)), Placing("Stand 1", placed), false));
+
+    [Fact]
+    public void A_quest_may_say_in_its_own_words_what_to_do()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var task = new QuestTaskModel(new() { QuestId = 13 }, new() { TaskId = 1 });
+        var words = game.Get<LocalizationManager>().GetLocalizedString("task.13.1");
+        foreach (var type in Enum.GetNames<TaskType>())
+            Assert.Equal(words, game.Get<TaskHandlersManager>().GetTaskHandler(type)!.GetTranslation(task));
+    }
 
     private static KeyValueParameters Placing(string stand, int decoration)
     {

@@ -28,18 +28,22 @@ public abstract class BasicTaskHandler : TaskHandler
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => false;
     public override void AutoCompleteTask(string mapIndex, TaskInfo task) { }
 
-    /// <summary>The quest's own words for it, or what to do with just this thing; where no text says that, with any of its sort.</summary>
-    public override string GetTranslation(QuestTaskModel task)
-    {
-        var key = GetTitleKey(task);
-        return FindOwnWords(task) ?? LocalizationManager.FindLocalizedString(KeyFor(key, ThingOf(task)))
-            ?? LocalizationManager.GetLocalizedString(key);
-    }
+    /// <summary>The quest's own words for it, if it has some.</summary>
+    public sealed override string GetTranslation(QuestTaskModel task) =>
+        LocalizationManager.FindLocalizedString(
+            string.Create(CultureInfo.InvariantCulture, $"task.{task.QuestInfo.QuestId}.{task.TaskInfo.TaskId}")) ?? Describe(task);
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
         ThumbnailProvider.SetSprite(image, ThumbnailBundle, task.TaskInfo.ThumbnailName);
 
     internal static string KeyFor(string titleKey, string thing) => titleKey + "." + thing;
+
+    /// <summary>What to do with just this thing; where no text says that, with any of its sort.</summary>
+    protected virtual string Describe(QuestTaskModel task)
+    {
+        var key = GetTitleKey(task);
+        return LocalizationManager.FindLocalizedString(KeyFor(key, ThingOf(task))) ?? LocalizationManager.GetLocalizedString(key);
+    }
 
     protected abstract string GetTitleKey(QuestTaskModel task);
 
@@ -52,11 +56,6 @@ public abstract class BasicTaskHandler : TaskHandler
         (TaskParameterConstants.MAP_INDEX, item.MapIndex),
         (TaskParameterConstants.MAP_ITEM_TYPE, item.ItemType),
         (TaskParameterConstants.MAP_ITEM_SUB_TYPE, item.ItemSubType));
-
-    /// <summary>Not every quest has some for its tasks.</summary>
-    protected string? FindOwnWords(QuestTaskModel task) =>
-        LocalizationManager.FindLocalizedString(
-            string.Create(CultureInfo.InvariantCulture, $"task.{task.QuestInfo.QuestId}.{task.TaskInfo.TaskId}"));
 
     /// <summary>Shows another picture if that of the task doesn't exist.</summary>
     protected void SetThumbnailSprite(Image image, string thumbnailName, string otherwise) =>

@@ -21,8 +21,6 @@ public sealed class ClearPositionTaskHandler : BasicTaskHandler, IMapCellHintabl
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowPosition(task.TaskInfo.MapIndex(), task.TaskInfo.Cell());
 
-    public override string GetTranslation(QuestTaskModel task) => MapOf(task.TaskInfo) == null ? "" : base.GetTranslation(task);
-
     public override void SetThumbnailSprite(Image image, QuestTaskModel task)
     {
         if (MapOf(task.TaskInfo) == null) return;
@@ -39,6 +37,7 @@ public sealed class ClearPositionTaskHandler : BasicTaskHandler, IMapCellHintabl
 
     public MapCellHintData? GetHintableMapCell(QuestTaskModel task) => new(task.TaskInfo.MapIndex(), task.TaskInfo.Cell());
 
+    protected override string Describe(QuestTaskModel task) => MapOf(task.TaskInfo) == null ? "" : base.Describe(task);
     protected override string GetTitleKey(QuestTaskModel task) => ClearMapItemTaskHandler.TitleKeyOf(TypeOf(task.TaskInfo));
     protected override string ThingOf(QuestTaskModel task) => TargetOf(task.TaskInfo)?.ItemSubType ?? "";
 

@@ -22,11 +22,11 @@ public abstract class GoodsTaskHandler : BasicTaskHandler
         TaskHintHelper.ShowResourceItem(GoodsOf(task), MapTypeHelper.IsEventMap(map) ? map : null, HintedDeed);
     }
 
-    /// <summary>Names the goods, too: icons don't tell everybody.</summary>
-    public override string GetTranslation(QuestTaskModel task) =>
-        FindOwnWords(task) ?? LocalizationManager.GetLocalizedString(GetTitleKey(task), "goods", _goodsNames.Of(GoodsOf(task)));
-
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) => InventoryInfoProvider.SetIcon(image, GoodsOf(task));
+
+    /// <summary>Names the goods, too: icons don't tell everybody.</summary>
+    protected override string Describe(QuestTaskModel task) =>
+        LocalizationManager.GetLocalizedString(GetTitleKey(task), "goods", _goodsNames.Of(GoodsOf(task)));
 
     protected static int GoodsOf(QuestTaskModel task) =>
         task.TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);

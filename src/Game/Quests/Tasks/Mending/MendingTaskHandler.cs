@@ -43,13 +43,13 @@ public abstract class MendingTaskHandler : BasicTaskHandler, IMapCellHintableTas
 
     protected UnifiedMapDataModel? MapOf(TaskInfo task) => MapPlacementDataManager.GetMapDataModel(task.MapIndex());
 
-    /// <summary>"Bridge: Mend", unless the quest has words of its own for it.</summary>
-    public override string GetTranslation(QuestTaskModel task) => FindOwnWords(task) ?? (
+    /// <summary>"Bridge: Mend".</summary>
+    protected override string Describe(QuestTaskModel task) =>
         BuildingInfoManager.GetRestorableBuildingInfo(task.TaskInfo.SubType()) is { } building && GetTitleKey(task) is { Length: > 0 } deed
             ? LocalizationManager.GetLocalizedString(
                 "task.mapitem.restore", "building", LocalizationManager.GetLocalizedString(building.TranslationKey), "deed",
                 LocalizationManager.GetLocalizedString(deed))
-            : "");
+            : "";
 
     /// <summary>What the button of the present stage says, such as "Mend".</summary>
     protected override string GetTitleKey(QuestTaskModel task)

@@ -21,7 +21,7 @@ public sealed class GoToExpeditionTaskHandler : BasicTaskHandler, IInitializable
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowExpedition(task.TaskInfo.MapIndex());
 
-    public override string GetTranslation(QuestTaskModel task)
+    protected override string Describe(QuestTaskModel task)
     {
         var mapIndex = task.TaskInfo.MapIndex();
         var map = MapTypeHelper.IsEventMap(mapIndex)
