@@ -334,6 +334,21 @@ public class BankTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Some baskets hold dynamite.</summary>
+    [Fact]
+    public void Dynamite_that_has_just_come_is_used_before_more_is_sold()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var inventory = game.Get<InventoryManager>();
+        inventory.SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 0);
+        var shelf = OpenShelfOfDynamite(game);
+        Assert.Equal((true, false), (shelf.PurchaseButton.Object.ActiveSelf, shelf.UseButton.Object.ActiveSelf));
+        inventory.SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 2);
+        Assert.Equal((false, true), (shelf.PurchaseButton.Object.ActiveSelf, shelf.UseButton.Object.ActiveSelf));
+        Assert.Equal("x2", shelf.AmountText.Text);
+    }
+
     [Fact]
     public void At_the_merge_table_the_shop_has_nothing_that_blows_up()
     {

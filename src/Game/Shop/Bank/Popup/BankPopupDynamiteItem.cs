@@ -51,6 +51,10 @@ public sealed class BankPopupDynamiteItem : Component
         PurchaseButton.Init(price, PurchaseItem, GemSpendReasonType.BuyDynamite);
         UseButton.Clicked.Add(OnUseButtonClick);
         Refresh();
+        Listen<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Type == ExchangeType.PowerUp && signal.SubType == _powerUpType) Refresh(); // baskets hold some, too
+        });
     }
 
     public void Refresh()
@@ -68,7 +72,6 @@ public sealed class BankPopupDynamiteItem : Component
             return;
         LogManager.LogAction(_logConstant);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price));
-        Refresh();
     }
 
     private void OnUseButtonClick()
