@@ -16,6 +16,7 @@ public sealed class EnergyFullNotificationSetter : Component
         if (state != ServiceState.Ready) return;
         Schedule();
         _energyManager.RegisterEnergyUpdate(ScoreType.Energy, Schedule);
+        Listen<EnergyCapacityUpgradedSignal>(Schedule); // what was full has room again
     }));
 
     protected override void OnDestroy() => _energyManager.UnregisterEnergyUpdate(ScoreType.Energy, Schedule);

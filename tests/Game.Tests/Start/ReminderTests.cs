@@ -1,4 +1,7 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Tests.Start;
@@ -49,6 +52,16 @@ public sealed class ReminderTests
         var reminded = game.StayAway(30 * Day);
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_EVENT_START, reminded);
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT, reminded);
+    }
+
+    [Fact]
+    public void Who_has_made_room_for_more_energy_hears_when_it_has_grown()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, game.Count(ExchangeType.Score, ScoreType.MaxEnergy));
+        game.Get<IEnergyCapacityManager>().UpgradeEnergyCapacity();
+        Assert.Contains(NotificationConstants.NOTIFICATION_ID_ENERGY_FULL, game.StayAway(2 * Day));
     }
 
     [Fact]
