@@ -7,8 +7,8 @@ using BrindleCove.Game.Quests.Tasks.Travel;
 namespace BrindleCove.Game.Quests.Tasks;
 
 /// <summary>
-/// The reports of what the player did. Handlers and owners of quests bind themselves as <see cref="ITaskHandler"/> and <see
-/// cref="ITaskNotifyMember"/>.
+/// The reports of what the player did, and the tasks of clearing, mending and finding. Features bind their own handlers as <see
+/// cref="ITaskHandler"/>, and owners of quests themselves as <see cref="ITaskNotifyMember"/>.
 /// </summary>
 public sealed class TasksInstaller : FeatureInstaller
 {

@@ -58,7 +58,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private bool _cheatEnabled;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_userManager, _dataManager, _configurationManager, _paymentManager, _rewardedAdInfoManager, _timerManager];
+        [_userManager, _dataManager, _configurationManager, _paymentManager, _rewardedAdInfoManager, _timerManager, _remoteConfig];
 
     /// <summary>What the server's setting says.</summary>
     public bool EnableAdService { get; private set; }
