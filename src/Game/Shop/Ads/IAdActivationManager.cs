@@ -29,7 +29,10 @@ public interface IAdActivationManager : IService
     /// <summary>From which level on there are films at this place; 0 if the player has it.</summary>
     int GetLevelAhead(string adKey);
 
-    /// <summary>Closes the place for its while. Whoever has paid a reward calls this.</summary>
+    /// <summary>
+    /// Closes the place for its while. Whoever has paid a reward there calls this, unless the place itself goes for a while, as chests do and
+    /// the button in the dock.
+    /// </summary>
     void InitCustomTimeRegister(string adKey);
 
     /// <summary>It is known when the next day's films come, whether or not any of today's are left.</summary>

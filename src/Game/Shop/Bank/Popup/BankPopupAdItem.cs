@@ -19,6 +19,8 @@ public sealed class BankPopupAdItem : Component
     public VelButton NotReadyButton { get; set; } = null!;
     public RewardedAdButton WatchButton { get; set; } = null!;
 
+    private float SecondsLeft => _adActivationManager.GetSecondsToNextFilm(AdKeys.ENERGY_BUY_POPUP_AD);
+
     public void Init(RewardedAdInfo info, BankPopup bankPopup)
     {
         AmountText.Text = info.DescribeAmount();
@@ -40,17 +42,13 @@ public sealed class BankPopupAdItem : Component
         label.Text = _localizationManager.GetLocalizedString("label.later");
         if (!_adActivationManager.CheckMemoryLimit())
             NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_device_low_memory"));
-        else if (_adActivationManager.GetSecondsToNextFilm(AdKeys.ENERGY_BUY_POPUP_AD) > 0)
+        else if (SecondsLeft > 0)
         {
-            label.Text = Wait(TimeFormat.Short);
-            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_next", ["time", Wait(TimeFormat.Rough)]));
+            label.Text = new DurationText(TimeFormat.Short, 1, TimeSpanKey.Hour)
+                .Write(TimeSpan.FromSeconds(MathF.Ceiling(SecondsLeft)), _localizationManager);
+            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow(
+                "rewarded_ads_next", ["time", LocalizedTimeHelper.DescribeWait(SecondsLeft, _localizationManager)]));
         }
         else NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_not_available"));
-    }
-
-    private string Wait(TimeFormat format)
-    {
-        var seconds = MathF.Ceiling(_adActivationManager.GetSecondsToNextFilm(AdKeys.ENERGY_BUY_POPUP_AD));
-        return new DurationText(format, 1, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
     }
 }
