@@ -30,10 +30,8 @@ public sealed class MakePurchaseTaskHandler : RemarkTaskHandler, IInitializable
 public sealed class WatchAdTaskHandler : RemarkTaskHandler, IInitializable
 {
     [Inject] private readonly DeedCounter _deeds = null!;
-    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
 
     public override TaskType TaskType => TaskType.WatchAd;
-    protected override IEnumerable<IService> Needs => [.. base.Needs, _taskNotifyService];
     public void Initialize() => _deeds.Count<AdRewardCallbackSignal>(TaskType);
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => task.IsProgressComplete();
     protected override string GetTitleKey(QuestTaskModel task) => "task.watch.ad";
@@ -44,10 +42,8 @@ public sealed class WatchAdTaskHandler : RemarkTaskHandler, IInitializable
 public sealed class SpendExchangeTaskHandler : RemarkTaskHandler
 {
     [Inject] private readonly GoodsNames _goodsNames = null!;
-    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
 
     public override TaskType TaskType => TaskType.SpendExchange;
-    protected override IEnumerable<IService> Needs => [.. base.Needs, _taskNotifyService];
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => task.IsProgressComplete();
     protected override string GetTitleKey(QuestTaskModel task) => "task.spend.exchange";
 

@@ -14,8 +14,6 @@ public sealed class InteractMapItemTaskHandler : BasicTaskHandler, IMapCellHinta
 
     public override TaskType TaskType => TaskType.InteractMapItem;
 
-    protected override IEnumerable<IService> Needs => [ThumbnailProvider];
-
     public void Initialize()
     {
         _signalBus.Subscribe<MapItemTouchSuccessSignal>(OnTouched);

@@ -2,7 +2,6 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Quests.Tasks.Travel;
@@ -10,7 +9,6 @@ namespace BrindleCove.Game.Quests.Tasks.Travel;
 /// <summary>Something is found once one can walk up to it.</summary>
 public sealed class RevealMapItemTaskHandler : BasicTaskHandler, IMapCellHintableTask
 {
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
@@ -20,7 +18,7 @@ public sealed class RevealMapItemTaskHandler : BasicTaskHandler, IMapCellHintabl
     public override TaskType TaskType => TaskType.RevealMapItem;
 
     protected override IEnumerable<IService> Needs =>
-        [.. base.Needs, _mapLoadManager, _navigationManager, _mapPlacementDataManager, _mapClearDataManager, _unlockManager];
+        [.. base.Needs, _navigationManager, _mapPlacementDataManager, _mapClearDataManager, _unlockManager];
 
     public override int GetTrueProgress(QuestTaskModel task)
     {

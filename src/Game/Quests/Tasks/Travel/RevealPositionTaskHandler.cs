@@ -5,7 +5,6 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Tasks.Clearing;
 
@@ -14,7 +13,6 @@ namespace BrindleCove.Game.Quests.Tasks.Travel;
 /// <summary>Open a way to a cell.</summary>
 public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintableTask
 {
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IRevealPathSearcher _revealPathSearcher = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -27,7 +25,7 @@ public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintab
 
     protected override IEnumerable<IService> Needs =>
     [
-        .. base.Needs, _mapLoadManager, _navigationManager, _mapPlacementDataManager, _encounters, _restorationManager,
+        .. base.Needs, _navigationManager, _mapPlacementDataManager, _encounters, _restorationManager,
         .. _automaticClearing.Needs,
     ];
 
