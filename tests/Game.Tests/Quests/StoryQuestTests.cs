@@ -592,6 +592,28 @@ public sealed class StoryQuestTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_click_on_a_quest_that_waits_to_rejoice_brings_its_panel_in_its_turn()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        int[] open = [2004, 2035]; // no scene comes between them
+        var story = game.Get<StoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(open);
+        story.CheckNewQuests();
+        game.TapTitleAway();
+        var list = game.Get<StoryQuestsArea>();
+        game.RunUntil(() => open.All(quest => list.GetQuestAreaItem(quest) != null), 30);
+        game.Seconds(4);
+        foreach (var quest in open) story.FinishQuest(story.GetStoryQuestModel(quest)!);
+        QuestAreaItem[] rows = [.. open.Select(quest => list.GetQuestAreaItem(quest)!)];
+        game.RunUntil(() => rows.Any(row => row.Parts.FinishRibbon.Object.ActiveSelf));
+        var waiting = rows.Single(row => !row.Parts.FinishRibbon.Object.ActiveSelf);
+        waiting.Button.Clicked.Invoke();
+        game.RunUntil(() => list.Details.Panel.GetShownQuest() == waiting.GetModel());
+        game.RunUntil(() => open.All(quest => list.GetQuestAreaItem(quest) == null));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Wherever they click: on the thing, or on the hand over it.</summary>
     [Theory]
     [InlineData(true, false)]

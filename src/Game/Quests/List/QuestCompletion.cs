@@ -100,18 +100,18 @@ public sealed class QuestCompletion : Component
         if (Area.Rows.Find(questId) != row)
         {
             Pay(quest, onClaimed); // the player has left its island meanwhile, and the row may be another quest's by now
-            End(questId);
+            End(quest);
             yield break;
         }
 
         if (Area.Details.Panel.GetShownQuest() == quest || _clicked == quest)
         {
-            SetSeal(quest, row, () => Rejoice(quest, row, () => End(questId), onClaimed, withRibbon: false));
+            SetSeal(quest, row, () => Rejoice(quest, row, () => End(quest), onClaimed, withRibbon: false));
             yield break;
         }
 
         _rejoicing = quest;
-        RejoiceAlone(quest, row, () => End(questId), onClaimed);
+        RejoiceAlone(quest, row, () => End(quest), onClaimed);
     }
 
     /// <summary>Nobody sees it rejoice.</summary>
@@ -158,13 +158,14 @@ public sealed class QuestCompletion : Component
         row.AnimateFinish(quest.Promises, onEnd, onClaimed, withRibbon);
     }
 
-    private void End(int questId)
+    private void End(IQuestModel quest)
     {
         Area.Rows.View.CanDrag = true;
         IsPlaying = false;
-        (_clicked, _rejoicing) = (null, null);
+        _rejoicing = null;
+        if (_clicked == quest) _clicked = null; // or it is one whose turn is still to come
         ReleaseLocks();
-        Leave(questId);
+        Leave(quest.GetQuestInfo().QuestId);
     }
 
     private void Leave(int questId)
