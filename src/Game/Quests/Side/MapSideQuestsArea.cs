@@ -78,8 +78,9 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
         TaskSlider.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)((share * 100) + 0.01f)} %");
     }
 
+    /// <summary>While the bar fills for the last time, the window is about to come by itself, with the chest.</summary>
     private void MapSideQuestButtonClicked()
     {
-        if (_mapSideQuestManager.GetCurrentMapSideQuestsModel() is { } map) _popupManager.Show(new MapSideQuestsPopupData(map));
+        if (_mapSideQuestManager.GetCurrentMapSideQuestsModel() is { IsCompleted: false } map) _popupManager.Show(new MapSideQuestsPopupData(map));
     }
 }
