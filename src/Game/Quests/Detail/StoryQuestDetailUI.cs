@@ -89,9 +89,9 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     }
 
     /// <summary>Calls back at once if it isn't open, or may not close yet.</summary>
-    public void Hide(Action? onHidden = null, bool forceHide = false)
+    public void Hide(Action? onHidden = null)
     {
-        if ((!_canHide && !forceHide) || !Object.ActiveSelf)
+        if (!_canHide || !Object.ActiveSelf)
         {
             if (!Object.ActiveSelf) _shownQuestModel = null;
             onHidden?.Invoke();
