@@ -64,6 +64,29 @@ public class ChainHintTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Quests of home are listed there, too.</summary>
+    [Fact]
+    public void Nobody_looks_on_an_island_for_a_building_at_home()
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition.Clone();
+        building.MapIndex = "Base";
+        var (chain, enough) = (game.Get<ChainHintHelper>(), game.Count(Wood) + 1);
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, enough)], building));
+        game.Seconds(2);
+        var camera = game.Get<CameraController>().CameraPositionController;
+        camera.SetPosition(new Vector2I(2, 2)); // far from everything
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, enough);
+        game.Seconds(0.5f);
+        var place = camera.GetWorldPosition();
+        game.RunUntil(() => !chain.IsChainHintActive(), maxSeconds: 60);
+        Assert.Equal((place, null), (camera.GetWorldPosition(), game.Get<GuidePictures>().Signpost));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>One hand is enough for whoever has asked where wood grows.</summary>
     [Fact]
     public void Who_likes_to_find_things_is_shown_more_of_the_same_only_when_they_get_nowhere()

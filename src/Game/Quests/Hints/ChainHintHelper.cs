@@ -86,15 +86,18 @@ public sealed class ChainHintHelper : Component
     {
         if (_interrupted is not { } chain) return;
         _interrupted = null;
-        if (chain.SourceMapItem.MapIndex != _mapLoadManager.GetActiveMapIndex() || !_chain.IsFilled(chain)) return;
+        if (!IsHere(chain.SourceMapItem) || !_chain.IsFilled(chain)) return;
         _guideManager.ResetGuide();
         _bubbles.ClearAll();
         _goalView.ShowUnasked(() => LookAt(chain.SourceMapItem));
     }
 
+    /// <summary>The list of quests may have sent them for something that home needs.</summary>
+    private bool IsHere(MapItemDefinition building) => building.MapIndex == _mapLoadManager.GetActiveMapIndex();
+
     private void LookAt(MapItemDefinition building)
     {
-        if (!_goalView.MoveTo(building.GetRectCenterWorldPosition())) _pictures.PlaceSignpost(building);
+        if (IsHere(building) && !_goalView.MoveTo(building.GetRectCenterWorldPosition())) _pictures.PlaceSignpost(building);
     }
 
     private void Stop() => EndChain(withLastMove: false);

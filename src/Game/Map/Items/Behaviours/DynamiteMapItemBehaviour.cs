@@ -7,7 +7,7 @@ public sealed class DynamiteMapItemBehaviour : MapItemBehaviour
 
     public override void Init() { }
 
-    /// <summary>A keg that says nothing of itself is as strong as the player's own dynamite.</summary>
+    /// <summary>A keg without this behaviour is as strong as the player's own dynamite.</summary>
     public static DynamiteData Of(MapItem keg) => keg.GetMapItemBehaviour<DynamiteMapItemBehaviour>()?.DynamiteData ?? new(-1, -1);
 }
 
