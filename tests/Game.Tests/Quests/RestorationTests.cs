@@ -1,11 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
@@ -130,6 +132,26 @@ public sealed class RestorationTests
         game.Seconds(1);
         Assert.True(game.IsShown("BankPopup"));
         Assert.False(game.IsShown("RestorationPopup"));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>As the window of the building does.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_panel_of_a_quest_sends_nobody_to_buy_coins_who_wants_no_offers(bool wantsOffers)
+    {
+        using var game = new QuestGame(toll: 900_000);
+        game.Get<GemOffers>().AreOn = wantsOffers;
+        game.TapTitleAway();
+        game.ReportPine(2);
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null && !game.List.IsAnyAnimationPlaying());
+        game.List.ShowDetails(game.Quests.GetStoryQuestModel(QuestGame.Bridge)!);
+        game.Seconds(1);
+        game.List.Details.Panel.Parts.IngredientItems[^1].GuideButton.Clicked.Invoke();
+        game.Seconds(1);
+        Assert.Equal(wantsOffers, game.IsShown("BankPopup"));
+        Assert.Equal(!wantsOffers, game.Get<TooltipComponent>().Text.Text.Contains("coins short", StringComparison.Ordinal));
         Assert.Empty(game.Errors);
     }
 

@@ -12,6 +12,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -44,6 +45,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
     [Inject] private readonly ToldLines _toldLines = null!;
@@ -284,7 +286,8 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
         var chain = requirement.Building is { } building
             ? requirement.Controller.GetPartialProgressModel(building)?.GetHintChain(ingredient.SubType, building)
             : null;
-        if (ingredient.Type == ExchangeType.Score) _taskHintHelper.ShowScoreItem(ingredient.SubType);
+        if (_coinShortage.MustEarn(ingredient)) _coinShortage.ShowWay(ingredient.Value);
+        else if (ingredient.Type == ExchangeType.Score) _taskHintHelper.ShowScoreItem(ingredient.SubType);
         else _taskHintHelper.ShowResourceItem(ingredient.SubType, chain: chain);
         Hide();
     }
