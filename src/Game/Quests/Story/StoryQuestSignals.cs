@@ -12,7 +12,7 @@ public sealed record StoryQuestTaskCompleteSignal(StoryQuestModel StoryQuestMode
 /// <summary>Its rewards are committed, and the save knows of it.</summary>
 public sealed record StoryQuestFinishedSignal(StoryQuestModel StoryQuestModel);
 
-/// <summary>The player has its rewards. Fires once per reward.</summary>
+/// <summary>The player has one of its rewards. Fires once for a quest that has none, or has ended by itself.</summary>
 public sealed record StoryQuestClaimedSignal(StoryQuestModel StoryQuestModel);
 
 /// <summary>The player asked for the way to a task.</summary>
