@@ -6,8 +6,8 @@ using BrindleCove.Game.Economy.Items;
 namespace BrindleCove.Game.Quests.Detail;
 
 /// <summary>
-/// A thing that a building asks for: how much of it there is, and a button that hands it over. As soon as everything is there, the panel has
-/// one that leads to the building, where all is given at once.
+/// A thing that a building asks for: how much of it there is, and a button that hands it over. As soon as everything is there, the
+/// panel has one that leads to the building, where all is given at once.
 /// </summary>
 public sealed class QuestDetailUITaskIngredientItem : Component
 {

@@ -81,6 +81,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
     /// <summary>While the bar fills for the last time, the window is about to come by itself, with the chest.</summary>
     private void MapSideQuestButtonClicked()
     {
-        if (_mapSideQuestManager.GetCurrentMapSideQuestsModel() is { IsCompleted: false } map) _popupManager.Show(new MapSideQuestsPopupData(map));
+        if (_mapSideQuestManager.GetCurrentMapSideQuestsModel() is { IsCompleted: false } map)
+            _popupManager.Show(new MapSideQuestsPopupData(map));
     }
 }
