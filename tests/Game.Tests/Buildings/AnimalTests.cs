@@ -236,7 +236,10 @@ public sealed class AnimalTests
 
         var hand = Contexts.Of("Main").Resolve<TutorialHandController>(IdleGuideManager.Hand);
         game.Whole.Seconds(50);
-        Assert.True(hand.IsShown); // whoever rests here is shown the way to the feed
+        Assert.True(hand.IsAt(popup.InfoArea.Slip.HintButton.Transform)); // whoever rests here is shown the way to the feed
+        game.Give(ExchangeType.ResourceItem, Clover, 1);
+        game.Whole.Seconds(3);
+        Assert.True(hand.IsAt(popup.SelectedActionItem!.Transform)); // and then what to do with it
     }
 
     [Theory]

@@ -15,21 +15,27 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject(Id = IdleGuideManager.Hand)] private readonly TutorialHandController _hand = null!;
 
+    private Transform? _shown;
+
     public int Priority => 1000;
 
-    /// <summary>There may be something to do only later, while the player still rests.</summary>
-    public bool CanActivate() => Popup is { } popup && (FindThing(popup) != null || FindWay(popup) != null);
+    /// <summary>
+    /// There may be something to do only later, while the player still rests. Where it is something else by then, this guide is over, and
+    /// the next one shows that.
+    /// </summary>
+    public bool CanActivate() => Popup is { } popup && FindTarget(popup) is { } target && (_shown == null || _shown == target);
 
     public void StartGuide()
     {
-        if (Popup is not { } popup) return;
-        if (FindThing(popup) is { } thing)
-            _hand.AnimateShow(thing, TutorialHandController.LowerRight, 0, callback: () => _hand.AnimateDragTo(FindGoal(popup)));
-        else if (FindWay(popup) is { } button)
-            _hand.AnimateShow(button.Transform, TutorialHandController.LowerRight, 0, callback: _hand.AnimateTap);
+        if (Popup is not { } popup || FindTarget(popup) is not { } target) return;
+        _shown = target;
+        _hand.AnimateShow(target, TutorialHandController.LowerRight, 0,
+            callback: FindThing(popup) == null ? _hand.AnimateTap : () => _hand.AnimateDragTo(FindGoal(popup)));
     }
 
-    public void EndGuide() { }
+    public void EndGuide() => _shown = null;
+
+    private Transform? FindTarget(TPopup popup) => FindThing(popup) ?? FindWay(popup)?.Transform;
 
     private TPopup? Popup =>
         _popupManager.IsOpen<TPopup>() && !_popupManager.IsAnyOtherPopupOpen<TPopup>() ? _popupManager.GetActivePopup<TPopup>() : null;
