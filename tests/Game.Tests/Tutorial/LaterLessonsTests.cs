@@ -13,6 +13,7 @@ using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Merge.Hosting;
@@ -155,6 +156,29 @@ public class LaterLessonsTests
         game.Drag(Screen.Size * new Vector2(0.5f, 0.6f), Screen.Size * new Vector2(0.3f, 0.4f));
         game.Seconds(30);
         Assert.Null(Current(game));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_needed_no_help_on_the_way_home_is_shown_what_is_new_there()
+    {
+        const string stand = "DecorationSlot_LampStand_1_1";
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Content) = ("TreasureIsland", LastLevelOfHands, content => content.LiftFog("Base")));
+        game.TapTitleAway();
+        Open(game, WayHome);
+        game.RunUntil(() => Current(game) != null, maxSeconds: 30);
+        game.Drag(Screen.Size * new Vector2(0.5f, 0.6f), Screen.Size * new Vector2(0.3f, 0.4f));
+        game.RunUntil(() => Current(game) == null, maxSeconds: 5);
+
+        var isHome = false;
+        game.Get<IExpeditionManager>().StartChangeExpedition("Base", _ => isHome = true);
+        game.RunUntil(() => isHome, maxSeconds: 60);
+        game.TapTitleAway();
+        game.Reveal(stand);
+        foreach (var decoration in (int[])[2002, 2003]) game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, decoration, 1);
+        Open(game, 992);
+        game.RunUntil(() => Current(game) == nameof(PlaceDecorationTutorial), maxSeconds: 60);
         Assert.Empty(game.Errors);
     }
 

@@ -53,8 +53,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private bool _isIgnored;
 
     public override bool CanActivate() =>
-        !_patience.IsGivenUp && !_patience.IsLeftAlone && !IsCardEnough && !_levelChangeListener.IsDue
-        && Quest != null && Maps.GetActiveMap() != null
+        Quest is { } quest && !_patience.HasGivenUp(quest.QuestInfo.QuestId) && !_patience.IsLeftAlone && !IsCardEnough
+        && !_levelChangeListener.IsDue && Maps.GetActiveMap() != null
             && (!ComesAfterCard || HasBeenQuiet()) && (ComesAtOnce || _patience.IsHelpDue(IsLeftToFind))
             && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 

@@ -30,11 +30,12 @@ public sealed class LessonPatience
     private double _lastDeed;
     private double? _quietSince;
     private double _askedAt;
+    private bool _isGivenUp;
     private bool _isLeftAlone;
     private MapItem? _helpedWith;
 
-    /// <summary>It leads nowhere, or the player goes on without it: it isn't given again.</summary>
-    public bool IsGivenUp { get; private set; }
+    /// <summary>It leads nowhere, or the player goes on without it. Its next quest may be about something else.</summary>
+    public bool HasGivenUp(int quest) => _isGivenUp && quest == _reached.Quest;
 
     /// <summary>The player has touched the screen too often without getting on.</summary>
     public bool IsExhausted => _touches > MostTouches || _vainTouches > MostVainTouches;
@@ -61,6 +62,7 @@ public sealed class LessonPatience
     /// <summary>How far the quest is: if it has got on, no touch was in vain.</summary>
     public void NoteProgress(int quest, int progress)
     {
+        if (quest != _reached.Quest) (_isGivenUp, _vainRuns) = (false, 0);
         if ((quest, progress) != _reached) (_reached, _vainTouches) = ((quest, progress), 0);
     }
 
@@ -76,10 +78,10 @@ public sealed class LessonPatience
     /// <summary>The player has done something else, and meant to.</summary>
     public void ForgiveTouches() => (_touches, _vainTouches) = (0, 0);
 
-    public void GiveUp() => IsGivenUp = true;
+    public void GiveUp() => _isGivenUp = true;
 
     /// <summary>It has ended with nothing left to do, and its quest isn't done.</summary>
-    public void NoteVainRun() => IsGivenUp |= ++_vainRuns >= MostVainRuns;
+    public void NoteVainRun() => _isGivenUp |= ++_vainRuns >= MostVainRuns;
 
     public void LeaveAlone() => _isLeftAlone = true;
 
