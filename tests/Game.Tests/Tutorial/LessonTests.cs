@@ -285,6 +285,24 @@ public class LessonTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Also before they have pressed the button that leads there.</summary>
+    [Fact]
+    public void Whoever_strolls_during_a_lesson_keeps_the_energy_for_the_story()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1140)) player.Play(quest);
+        var (light, map) = (game.Get<TutorialRectangleFocusComponent>(), game.Get<IMapInteractionManager>());
+        game.RunUntil(() => light.IsShown);
+        game.RunUntil(() => !light.IsShown, maxSeconds: 4);
+        var palm = game.Get<ClearableItems>().FindAll().First(item => item.Definition.ItemSubType == "Palm");
+        Assert.False(map.IsMapItemLocked(palm));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10);
+        game.Seconds(0.5f);
+        Assert.True(map.IsMapItemLocked(palm));
+        Assert.False(map.IsMapItemLocked(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(8, 41))!));
+    }
+
     [Fact]
     public void Nobody_is_taught_what_they_have_just_done_but_whoever_hesitates()
     {

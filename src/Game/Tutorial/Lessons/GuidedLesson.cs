@@ -272,6 +272,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
                 Loosen();
                 LeadBackTo(marked);
             }
+            else if (Trace.Has(OtherThings)) LetPlayerRoam(); // what they clear costs energy
 
             if (next is { Control: not null, Window: null }) Brighten();
             if (_isPointing && next != null) Pointers.KeepWordsBeside(next);
@@ -364,7 +365,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private void LetPlayerRoam()
     {
         OpenDetours([]);
+        _detours.KeepAffordable();
         if (_detours.AreOpen) FreeMapItems();
+        else LockMapItems();
     }
 
     private void OnTouch()
