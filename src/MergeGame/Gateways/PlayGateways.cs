@@ -50,6 +50,8 @@ public interface IMergeBoardTriggerGateway : IGatewayModule
     /// <summary>A thing that flew in has arrived.</summary>
     void OnMergeLandedOnPosition(Transform cellTransform, int definitionId);
     void OnMergeItemMoved();
+
+    /// <summary>For boards to come: this one only tells what a merge has made.</summary>
     void OnMergeItemMerged();
 }
 

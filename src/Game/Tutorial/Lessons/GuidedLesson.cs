@@ -18,9 +18,9 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// A lesson that only says what comes next. It looks at how things stand, not at what has happened: so it makes no difference
 /// where the player begins, what was done already and what was done differently. Its time has come while there is something to
 /// do, and once there is nothing left it lets go. It comes to whoever hesitates. On the first island it keeps everything else shut while it
-/// is there; from the cove on it only points, and goes for good as soon as the player turns to something else. Where it teaches nothing
-/// new, people with a mouse have long to find the place, and it helps them with one thing at a time. Whoever has played for some levels
-/// reads on the quest's card where to go.
+/// is there; from the cove on it only points, and leaves its quest to the player as soon as they turn to something else. Where it teaches
+/// nothing new, people with a mouse have long to find the place, and it helps them with one thing at a time. Whoever has played for some
+/// levels reads on the quest's card where to go.
 /// </summary>
 /// <param name="lockName">Under this name it holds its locks.</param>
 /// <param name="quests">It is given while one of them is open.</param>
@@ -274,7 +274,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             }
             else if (Trace.Has(OtherThings)) LetPlayerRoam(); // what they clear costs energy
 
-            if (next is { Control: not null, Window: null }) Brighten();
+            if (next is { Control: not null, Window: null }) FreeScreen();
             if (_isPointing && next != null) Pointers.KeepWordsBeside(next);
             return;
         }
@@ -343,7 +343,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             _detours.KeepAffordable();
         }
 
-        if (IsFound) Pointers.LightMap();
+        if (IsFound) Pointers.UnmarkMap();
     }
 
     private void OpenDetours(IReadOnlyList<MapItem> marked) => Trace.Do(OtherThings, () => _detours.Open(marked, Goal), _detours.Close);
@@ -355,10 +355,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     }
 
     /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so.</summary>
-    private void Brighten()
+    private void FreeScreen()
     {
         if (!KeepsRestShut || !IsFound || Trace.Has(OtherThings)) return;
-        Pointers.LightScreen();
+        Pointers.FreeScreen();
         LetPlayerRoam();
     }
 

@@ -61,7 +61,7 @@ public sealed class LessonPointers
         _arrow.AnimateHide();
         _hand.AnimateHide();
         if (next?.Light == null || next.Light != last?.Light) _frame.PlayFadeOut();
-        if (next?.LitItem == null || next.LitItem != last?.LitItem) LightMap();
+        if (next?.LitItem == null || next.LitItem != last?.LitItem) UnmarkMap();
         if (next?.Words == null || (next.Words, next.Window, next.Control) != (last?.Words, last?.Window, last?.Control))
         {
             _topBubble.AnimateHide();
@@ -104,14 +104,14 @@ public sealed class LessonPointers
     public bool IsBeside(Prompt prompt, Vector2 pixels) =>
         _shield.IsFirstAt(pixels, prompt.Window!) && !GoalsOf(prompt).Any(goal => goal.Contains(pixels));
 
-    /// <summary>The whole island is bright again.</summary>
-    public void LightMap()
+    /// <summary>No ring lies round anything on the island any more.</summary>
+    public void UnmarkMap()
     {
         if (_disc.IsShown) _disc.PlayFadeOut();
     }
 
-    /// <summary>Nothing lies in the dark any more, and everything behind it can be touched.</summary>
-    public void LightScreen()
+    /// <summary>Nor round a button, and everything beside it can be touched.</summary>
+    public void FreeScreen()
     {
         _frame.PlayFadeOut();
         _shield.Open();
