@@ -12,7 +12,7 @@ namespace BrindleCove.Tests.MergeGame;
 /// </summary>
 public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, IDefinitionGateway, IPrefabGateway, ILogGateway,
     ISoundGateway, IConfigurableGateway, IResourcesGateway, IMergeBoardTriggerGateway, ILockedMergeItemGateway, IMergeGeneratorGateway,
-    IMergeHintGateway
+    IMergeHintGateway, ILocalizationGateway
 {
     private readonly Dictionary<string, (double End, IMiniGameTimerSubscriber? Owner)> _timers = [];
 
@@ -96,6 +96,8 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
 
     public List<int> GetHintIgnoredDefinitionList() => [.. Wanted];
     public Sprite? GetSprite(string templateName) => null;
+    public string GetLocalizedString(string key) => key;
+    public string GetLocalizedString(string key, params string[] replacementList) => key;
     public void LogAction(int actionId, int itemId) => Told.Add($"log {actionId}");
     public void LogDiff(int actionId, int diffType, int diff, int current, int level, int itemId) => Told.Add($"diff {diff}");
     public void SendLogEvent(string logContent, string className, string methodName) => Told.Add(logContent);

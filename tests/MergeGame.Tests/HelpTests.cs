@@ -1,3 +1,4 @@
+using BrindleCove.MergeGame.Areas;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Lesson;
@@ -64,6 +65,25 @@ public sealed class HelpTests
         table.Game.Frames(2);
         Assert.Equal(("", true), (hand.Shows, table.Host.Saved!.IsTutorialComplete));
         Assert.False(MergeGameTutorialManager.IsLessonOn);
+    }
+
+    [Fact]
+    public void Nobody_reads_about_a_thing_that_was_handed_over()
+    {
+        using var table = new TestTable("1 2");
+        var place = new SceneObject("Canvas").Add<Canvas>().Transform;
+        var area = new SceneObject("Info", place).Add<InfoArea>();
+        area.InfoPage = new SceneObject("Page", place);
+        (area.InfoPageItemName, area.InfoPageLevel) = (NewPart<Label>(), NewPart<Label>());
+        (area.InfoPageDescription, area.Placeholder, area.InfoButton) = (NewPart<Label>(), NewPart<Label>(), NewPart<MiniBaseButton>());
+        table.Game.Frames(2);
+        table.Tap((1, 0));
+        Assert.Equal((true, "Level 2"), (area.InfoPage.ActiveSelf, area.InfoPageLevel.Text));
+        TileRemoveManager.Instance.RemoveMergeItemFromBoard(2);
+        table.Game.Frames(2);
+        Assert.Equal((false, true), (area.InfoPage.ActiveSelf, area.Placeholder.Object.ActiveSelf));
+
+        T NewPart<T>() where T : Component, new() => new SceneObject("Part", place).Add<T>();
     }
 
     private static void Press(string button) => Scenes.Find(button)!.Get<MiniBaseButton>()!.Clicked.Invoke();

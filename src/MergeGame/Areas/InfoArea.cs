@@ -15,6 +15,7 @@ public sealed class InfoArea : BaseView, ITileElementSubscriber
     private const string ChainItems = "ChainItems";
 
     private TileElement? _tileElement;
+    private int? _definitionId;
 
     // Set by the template.
     public SceneObject InfoPage { get; set; } = null!;
@@ -31,7 +32,7 @@ public sealed class InfoArea : BaseView, ITileElementSubscriber
     /// <summary>Opens the host's panel and fills it with the whole chain.</summary>
     public void ActivateMergeChainInfoPanel()
     {
-        if (_tileElement?.SaveData is not { DefinitionId: var chosen }
+        if (_definitionId is not { } chosen
             || TileDefinitionManager.Instance.GetRecipeForTileDefinition(chosen) is not { } recipe) return;
         MergeHost.Panels.ShowMergeChainInfoPanel(NameOf(chosen), DescriptionOf(chosen), () => { });
         if (MergeHost.Panels.ReturnTransformInPanelHierarchy(ChainPanel, ChainItems) is { } place)
@@ -52,6 +53,12 @@ public sealed class InfoArea : BaseView, ITileElementSubscriber
         Choose(null);
     }
 
+    /// <summary>What one reads about may have been handed over, or its bubble has burst.</summary>
+    protected override void OnUpdate()
+    {
+        if (_tileElement is { } chosen && chosen.SaveData?.DefinitionId != _definitionId) OnMouseAction(chosen);
+    }
+
     protected override void OnDestroy()
     {
         if (TileMap.IsManagerActive()) TileMap.Instance.RemoveDelegate(this);
@@ -59,10 +66,10 @@ public sealed class InfoArea : BaseView, ITileElementSubscriber
 
     private void Choose(TileElement? element)
     {
-        _tileElement = element;
+        (_tileElement, _definitionId) = (element, element?.SaveData?.DefinitionId);
         InfoPage.SetActive(element != null);
         Placeholder.Object.SetActive(element == null);
-        if (element?.SaveData is not { DefinitionId: var chosen }) return;
+        if (_definitionId is not { } chosen) return;
         InfoPageItemName.Text = NameOf(chosen);
         InfoPageLevel.Text =
             "Level " + TileDefinitionManager.Instance.GetLevelForTileDefinition(chosen).ToString(CultureInfo.InvariantCulture);
