@@ -86,6 +86,19 @@ public sealed class HelpTests
         T NewPart<T>() where T : Component, new() => new SceneObject("Part", place).Add<T>();
     }
 
+    [Fact]
+    public void Where_no_lesson_comes_things_come_as_long_as_the_button_is_held()
+    {
+        using var table = new TestTable("1 2");
+        var place = new SceneObject("Canvas").Add<Canvas>().Transform;
+        var area = new SceneObject("Trunk", place).Add<GeneratorArea>();
+        (area.GeneratorBasket, area.GeneratorButton) = (place, new SceneObject("Lid", place).Add<MiniBaseButton>());
+        area.StoreButton = new SceneObject("Store", place).Add<MiniBaseButton>();
+        MergeGameTutorialManager.Instance.StartRoutine(MergeGameTutorialManager.Instance.Init());
+        table.Game.Frames(2);
+        Assert.NotNull(area.GeneratorButton.OnHoldCallback);
+    }
+
     private static void Press(string button) => Scenes.Find(button)!.Get<MiniBaseButton>()!.Clicked.Invoke();
 
     private static List<Point> Growing(TestTable table) => [.. table.Map.Cells

@@ -12,5 +12,6 @@ public interface ITutorialStep
 
 public interface ITutorialSubscriber
 {
+    /// <summary>The lesson is over, or none comes on this visit. It may be told more than once.</summary>
     void OnTutorialComplete();
 }

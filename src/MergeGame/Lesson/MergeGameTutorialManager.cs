@@ -26,7 +26,11 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
         tutorialActive = !_tutorialDone && Pointer != null && CheckBoardState() && TutorialPointHelper.GetTutorialEnabled();
         SetManagerReady();
         ClickManager.Instance.ActivateAllButtons();
-        if (!tutorialActive) yield break;
+        if (!tutorialActive)
+        {
+            TellSubscribers();
+            yield break;
+        }
 
         model.IsTutorialComplete = true;
         MergeGameManager.Instance.KeepGame();
@@ -38,8 +42,7 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
     public void SetTutorialDone(bool done)
     {
         _tutorialDone = done;
-        if (!done) return;
-        foreach (var subscriber in _subscribers.ToList()) subscriber.OnTutorialComplete();
+        if (done) TellSubscribers();
     }
 
     public void AddDelegate(ITutorialSubscriber subscriber)
@@ -53,6 +56,11 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
     public static bool CheckBoardState() =>
         TileMap.Instance[TutorialPointHelper.GetTutorialFirstMergePoint()] is { IsEmpty: false }
         && TileMap.Instance[TutorialPointHelper.GetTutorialSecondMergePoint()] is { IsEmpty: false };
+
+    private void TellSubscribers()
+    {
+        foreach (var subscriber in _subscribers.ToList()) subscriber.OnTutorialComplete();
+    }
 
     private IEnumerator ExecuteTutorialSteps(ITutorialPointer pointer)
     {
