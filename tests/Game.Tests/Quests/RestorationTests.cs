@@ -293,6 +293,18 @@ public sealed class RestorationTests
     }
 
     [Fact]
+    public void What_was_handed_over_to_a_ruin_comes_back_if_it_is_mended_by_itself()
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, 3);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Restorations.PartialGiveIngredients(game.Ruin, Wood);
+        Assert.Equal(0, game.Count(QuestGame.Wood));
+        for (var i = 0; i < 2; i++) game.Restorations.AutoCompleteRestoration(game.Ruin.MapIndex, game.Ruin);
+        Assert.Equal(3, game.Count(QuestGame.Wood));
+    }
+
+    [Fact]
     public void A_bridge_that_is_mended_by_itself_can_be_crossed()
     {
         using var game = new QuestGame();

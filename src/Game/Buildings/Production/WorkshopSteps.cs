@@ -1,6 +1,5 @@
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Upgrade;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -16,7 +15,6 @@ internal sealed class WorkshopSteps
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
     public List<BuildingUpgradeInfo> Of(MapItemDefinition building) =>
         _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).UpgradeInfoList;
@@ -52,10 +50,7 @@ internal sealed class WorkshopSteps
     /// <summary>A step that comes for nothing gives back what the player handed over for it.</summary>
     public void RefundParts(MapItemDefinition building)
     {
-        var given = GetParts(building)?.GivenExchanges.FindAll(part => part.Value > 0) ?? [];
-        if (given.Count == 0) return;
-        ResetParts(building);
-        _exchangeManagerWrapper.HandleConditionalExchange(given, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);
+        if (GetParts(building) is { } parts) _partialProgressManager.GiveBack(parts, NextOf(building)?.RequiredItems);
     }
 
     private BuildingUpgradeInfo? NextOf(MapItemDefinition building) => Of(building).ElementAtOrDefault(GetStage(building));

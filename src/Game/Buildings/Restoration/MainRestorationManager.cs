@@ -152,8 +152,10 @@ public sealed class MainRestorationManager
         var building = restorableBuildingMapItemDef;
         if (GetRestorableBuildingInfo(building) is not { } info) return;
         var (stages, done) = (info.RestorationRequirements, GetRestorationStage(restorableBuildingMapIndex, building.Id!));
-        GetOrCreateMapModel(restorableBuildingMapIndex).ModelDataById[building.Id!] =
-            new(building.Id!, building.Rect.X, building.Rect.Y, stages.Count, true, null);
+        var models = GetOrCreateMapModel(restorableBuildingMapIndex).ModelDataById;
+        var begun = models.GetValueOrDefault(building.Id!);
+        models[building.Id!] = new(building.Id!, building.Rect.X, building.Rect.Y, stages.Count, true, null);
+        if (begun != null) _partialProgressManager.GiveBack(begun.PartialProgressModel); // nobody pays for what comes by itself
 
         // On islands that the story has left behind only the way is made free: nobody looks there for what they have earned.
         var isPaid = MapTypeHelper.IsBaseMap(restorableBuildingMapIndex)

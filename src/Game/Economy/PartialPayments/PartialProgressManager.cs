@@ -67,12 +67,20 @@ public sealed class PartialProgressManager : Manager
     public bool CheckAndFixChangedRequirements(PartialProgressModel? currentModel, IReadOnlyList<ExchangeData>? requirements)
     {
         if (!IsModelUsable(currentModel) || IsAskedFor(currentModel, requirements)) return false;
-        var refund = currentModel.GivenExchanges.FindAll(given => given.Value > 0);
-        currentModel.Reset(requirements);
-        if (refund.Count > 0)
-            _exchangeManager.HandleConditionalExchange(refund, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);
+        GiveBack(currentModel, requirements);
         App.Log(LogKind.Info, "Partial progress refunded");
         return true;
+    }
+
+    /// <summary>The player gets back what they have handed over. The owner of the model saves afterwards.</summary>
+    /// <param name="model">Counts it, and begins anew.</param>
+    /// <param name="next">What is asked for from now on; none: nothing.</param>
+    public void GiveBack(PartialProgressModel model, IReadOnlyList<ExchangeData>? next = null)
+    {
+        var refund = model.GivenExchanges.FindAll(given => given.Value > 0);
+        model.Reset(next);
+        if (refund.Count > 0)
+            _exchangeManager.HandleConditionalExchange(refund, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);
     }
 
     /// <summary>The model counts what is required, in whatever order.</summary>
