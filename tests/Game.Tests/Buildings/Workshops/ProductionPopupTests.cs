@@ -12,6 +12,7 @@ using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -19,6 +20,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
@@ -60,6 +62,24 @@ public sealed class ProductionPopupTests
         mill.Seconds(1);
         Assert.Equal((6, ""), (mill.Count(Feed), mill.Plan));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_is_led_to_the_mill_arrives_also_by_a_tap_on_what_is_made_there()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.TapTitleAway();
+        mill.Give(Wheat, 3);
+        mill.Begin(Feed);
+        mill.Game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.ProductionBuilding, null);
+        mill.Game.RunUntil(() => mill.Game.IsShown("ArrowButton"));
+        mill.Seconds(2);
+        mill.Game.Loop.Finger.Tap(PlaceOf(Scenes.First<GoodsCall>()!));
+        mill.Seconds(1);
+        Assert.True(mill.Game.IsShown(nameof(ProductionPopup)));
+        mill.Game.Press(Key.Escape);
+        mill.Seconds(1);
+        Assert.False(mill.Game.IsShown("ArrowButton"));
     }
 
     [Fact]

@@ -1,8 +1,8 @@
-using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -20,6 +20,7 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly GoodsFlights _goodsFlights = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     public override void AddProductUIsOfMapItem(MapItem mapItem)
@@ -33,7 +34,7 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
         }
         foreach (var slot in model.SlotsAtWork(_productionManager.GetExtraSlotCount(mapItem.Definition)))
         {
-            Add(mapItem, slot, GoodsCall.AtWork, () => PopupManager.Queue(new ProductionPopupData(mapItem)),
+            Add(mapItem, slot, GoodsCall.AtWork, () => Tap(mapItem),
                 () => _productionManager.GetRemainingTime(mapItem.Definition, slot));
         }
     }
@@ -66,6 +67,12 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
         _inventoryInfoProvider.SetIcon(call.Icon, slot.ResourceItemType);
         call.Init(slot, onClick, remaining);
         AddProductUI(mapItem, call);
+    }
+
+    /// <summary>It counts as a tap on the workshop, so that whoever is led there has arrived.</summary>
+    private void Tap(MapItem workshop)
+    {
+        if (!_mapInteractionManager.IsMapItemLocked(workshop)) _signalBus.Fire(new MapItemTouchSuccessSignal(workshop));
     }
 
     /// <summary>One click is enough for all that is ready there, as long as there is room: that one first.</summary>
