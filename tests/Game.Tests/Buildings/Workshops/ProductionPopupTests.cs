@@ -203,11 +203,7 @@ public sealed class ProductionPopupTests
         finger.Press(mill.Game.PlaceOf($"Recipe_{Feed}"));
         finger.SlideTo(mill.Game.PlaceOnMap(Place), 0.4f);
 
-        var target = mill.Game.Get<ExperienceManager>().GetExperienceTargetForLevel(2);
-        var experience = new ExchangeData(ExchangeType.Score, ScoreType.Experience,
-            target - mill.Game.Count(ExchangeType.Score, ScoreType.Experience));
-        mill.Game.Get<ExchangeManagerWrapper>().ProcessAtomic(experience, 0);
-        mill.Seconds(1);
+        ReachNextLevel(mill);
         finger.Release();
         mill.Seconds(1);
         Assert.Equal((3, false, "160 59"), (mill.Game.Get<LevelManager>().GetLevel(), IsLocked(Plank), mill.Plan));
@@ -618,6 +614,9 @@ public sealed class ProductionPopupTests
         var place = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.GetSlotItems()[^1];
         Assert.Equal(said, place.LevelText!.Object.ActiveSelf ? place.LevelText.Text : null);
         Assert.Equal(said == null, place.Button!.Object.ActiveSelf);
+        if (said == null) return;
+        ReachNextLevel(mill);
+        Assert.True(Scenes.First<ProductionPopup>()!.SlotArea.GetSlotItems()[^1].Button!.Object.ActiveSelf);
     }
 
     [Fact]
@@ -723,6 +722,15 @@ public sealed class ProductionPopupTests
     {
         mill.Game.Loop.Finger.Drag(mill.Game.PlaceOf($"Recipe_{recipe}"), mill.Game.PlaceOnMap(Place));
         mill.Seconds(0.4f);
+    }
+
+    private static void ReachNextLevel(WorkshopGame mill)
+    {
+        var target = mill.Game.Get<ExperienceManager>().GetExperienceTargetForLevel(mill.Game.Get<LevelManager>().GetLevel());
+        var experience = new ExchangeData(ExchangeType.Score, ScoreType.Experience,
+            target - mill.Game.Count(ExchangeType.Score, ScoreType.Experience));
+        mill.Game.Get<ExchangeManagerWrapper>().ProcessAtomic(experience, 0);
+        mill.Seconds(1);
     }
 
     /// <summary>Who wants to be asked before gems are spent says yes.</summary>

@@ -254,6 +254,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         _owesNewRecipes = _isRecipeHeld;
         if (_isRecipeHeld) return;
         ShowRecipes();
+        SlotArea.Refresh(ProductionSlotAreaRefreshSource.LevelChanged); // one of them may have waited for it
         UpgradeArea.Refresh();
     }
 

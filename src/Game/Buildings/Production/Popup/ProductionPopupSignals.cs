@@ -10,6 +10,7 @@ public enum ProductionSlotAreaRefreshSource
     ProductionSlotAdded = 4,
     ProductionTimersUpdated = 5,
     BuildingUpgraded = 6,
+    LevelChanged = 7,
 }
 
 /// <summary>The window of a workshop is open.</summary>

@@ -123,7 +123,7 @@ public sealed class ProductionPopupSlotArea : Component
     {
         var ordered = StatesInOrder.SelectMany(state => _productionManager.GetOrderedSlotsOfState(model, state)).ToList();
         var mayStay = source is ProductionSlotAreaRefreshSource.ProductionClaimed or ProductionSlotAreaRefreshSource.ProductionCompleted
-            or ProductionSlotAreaRefreshSource.ProductionTimersUpdated;
+            or ProductionSlotAreaRefreshSource.ProductionTimersUpdated or ProductionSlotAreaRefreshSource.LevelChanged;
         var lined = mayStay && !MayMoveUp
             ? [.. ordered.OrderBy(slot => _slotItems.FindIndex(item => item.Slot == slot))]
             : ordered;
