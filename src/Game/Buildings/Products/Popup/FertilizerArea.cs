@@ -95,12 +95,12 @@ public abstract class FertilizerArea : BaseActionArea
         base.CompleteMoveBackAnim();
     }
 
-    /// <summary>A sweep that has run out says so once; only sweeps that begin anew lead to the bank.</summary>
     protected override void DragHit(Hit hit)
     {
         if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } bed) Give(bed);
     }
 
+    /// <summary>A sweep that has run out says so once; only sweeps that begin anew lead to the bank.</summary>
     private void Give(MapItem bed)
     {
         if (FindGrowing(bed) is not { } growing || !Helpings.IsDue(growing, Fertilizer.Count)) return;
