@@ -316,6 +316,8 @@ public sealed class ProductionPopupTests
         Drag(mill, Feed);
         var offer = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.BuyIngredientsArea.LackText;
         Assert.Contains("is being made", offer.Text, StringComparison.Ordinal);
+        mill.Seconds(62);
+        Assert.Contains("ready to take", offer.Text, StringComparison.Ordinal);
         mill.Game.CloseFor(3600);
         Assert.Null(mill.Production.FindSecondsToNext(Feed));
     }

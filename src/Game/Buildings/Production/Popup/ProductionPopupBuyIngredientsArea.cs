@@ -109,14 +109,16 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         return true;
     }
 
-    /// <summary>What is being made already only takes a little longer.</summary>
+    /// <summary>What is being made already only takes a little longer, and what is done must only be fetched.</summary>
     private void WriteLack()
     {
-        var waits = _lacking.ConvertAll(item => _productionManager.FindSecondsToNext(item.SubType));
-        LackText.Text = waits.Contains(null)
-            ? _localizationManager.GetLocalizedString("workshop.lack", "goods", _goodsNames.Count(_lacking))
-            : _localizationManager.GetLocalizedString("workshop.making", "goods", _goodsNames.Count(_lacking),
-                "time", LocalizedTimeHelper.DescribeWait(waits.Max()!.Value, _localizationManager));
+        var goods = _goodsNames.Count(_lacking);
+        var waits = _lacking.FindAll(item => !_productionManager.IsProductCompletedInAnyBuilding(item.SubType))
+            .ConvertAll(item => _productionManager.FindSecondsToNext(item.SubType));
+        LackText.Text = waits.Contains(null) ? _localizationManager.GetLocalizedString("workshop.lack", "goods", goods)
+            : waits.Max() is not { } longest ? _localizationManager.GetLocalizedString("workshop.ready", "goods", goods)
+            : _localizationManager.GetLocalizedString("workshop.making", "goods", goods,
+                "time", LocalizedTimeHelper.DescribeWait(longest, _localizationManager));
     }
 
     private IEnumerator FollowTime()
