@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -12,8 +13,10 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -151,6 +154,48 @@ public sealed class WellTests
         Assert.True(behaviour.InteractionUI!.CooldownState.Object.ActiveSelf);
         trade.Whole.Seconds(3);
         Assert.False(behaviour.InteractionUI.CooldownState.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void Whoever_leaves_the_window_of_a_well_has_the_view_back_and_time_to_read_when_there_is_more()
+    {
+        using var trade = new TradeGame();
+        var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
+            .GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!;
+        var (popups, camera) = (trade.Get<PopupManager>(), trade.Get<ICameraController>().CameraPositionController);
+        var view = camera.Destination;
+        Assert.True(behaviour.MapItemOnClickHandler()); // takes the water
+        trade.Whole.Seconds(1);
+        Assert.True(behaviour.MapItemOnClickHandler()); // asks for more
+        trade.Whole.Seconds(1);
+        Assert.NotEqual(view, camera.Destination);
+        popups.HideActivePopups();
+        trade.Whole.Seconds(4);
+        Assert.Equal((view, true), (camera.Destination, behaviour.InteractionUI!.CooldownState.Object.ActiveInHierarchy));
+
+        Assert.True(behaviour.MapItemOnClickHandler());
+        trade.Whole.Seconds(1);
+        trade.Whole.CloseFor(60);
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_bubble_gives_nothing_to_whoever_cannot_get_to_its_well()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", OpenIsland.HighLevel);
+            options.Content = content => content.LiftFog("Base");
+        });
+        var well = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.Id == TradeGame.Well)!;
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", well.Definition);
+        game.Seconds(2);
+        var bubble = well.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!.InteractionUI!;
+        Assert.False(game.Get<INavigationManager>().CanReach(well.Definition));
+        Assert.True(bubble.IsAnyClaimStateEnabled());
+        bubble.Button.OnSubmit();
+        Assert.False(game.Get<IClaimableManager>().IsTimerExistForMapItem(well.Definition));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
@@ -20,7 +21,7 @@ public sealed class AnimalBuildingPopup : LockablePopup<AnimalBuildingPopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<AnimalBuildingItem> _items = [];
-    private float _previousZoom;
+    private (Vector3 Place, float Zoom) _previousView; // set by OnStart
 
     public override bool IsBlockerVisible => false;
     public override bool CanFreezeCamera => false;
@@ -40,7 +41,8 @@ public sealed class AnimalBuildingPopup : LockablePopup<AnimalBuildingPopupData>
         _hudController.RemoveHideLockFromAll(Object.Name);
         _signalBus.Fire<AnimalBuildingPopupClosedSignal>();
         Data.Callback?.Invoke();
-        if (!IsDestroying) _cameraController.CameraZoomController.NormalizedZoom(_previousZoom, () => { }, duration: 0, ease: Ease.OutSine);
+        if (IsDestroying) return;
+        _cameraController.ReturnTo(_previousView);
         if (Data.AnimalBuildingSlot is { } slot)
             Data.MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().FirstOrDefault()?.TriggerClickOn(slot);
     }
@@ -50,7 +52,7 @@ public sealed class AnimalBuildingPopup : LockablePopup<AnimalBuildingPopupData>
         _animalBuildingManager.CheckInitial(Data.MapItem.Definition);
         _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem);
         _cameraController.LockMove(Object.Name);
-        _previousZoom = Math.Clamp(_cameraController.CameraZoomController.NormalizedDestination, 0, 1);
+        _previousView = _cameraController.NoteView();
         _cameraController.MoveAndNormalizedZoom(
             Data.MapItem.GetRectCenterWorldPosition() + new Vector3(-2, 0, -2), CameraSeconds, Zoom, null);
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(Data.BuildingInfo.TranslationKey);

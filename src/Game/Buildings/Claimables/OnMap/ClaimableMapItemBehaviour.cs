@@ -44,7 +44,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     {
         ClaimableManager.CheckInitial(MapItem.Definition);
         InteractionUI ??= ClaimableTemplates.Bubble.Create(_buildingInteractionHandler.CanvasRT);
-        InteractionUI.Init(MapItem, () => MapItemOnClickHandler());
+        InteractionUI.Init(MapItem, OnBubbleClicked);
         SubscribeSignals();
         IsInitialized = true;
         RefreshInteractionArrow();
@@ -90,10 +90,10 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     {
         Listen<ClaimableUIUpdatedSignal>(signal => RefreshArrowFor(signal.MapItemDefinition));
         Listen<ClaimableTimerFinishedSignal>(signal => RefreshArrowFor(signal.MapItemDefinition));
-        Listen<BoostClaimablePopupClosedSignal>(signal => ShowRest(signal.MapItemDefinition));
+        Listen<BoostClaimablePopupClosedSignal>(signal => ShowRest(signal.MapItemDefinition, isAsked: true));
         Listen<ClaimableClaimedSignal>(signal =>
         {
-            ShowRest(signal.MapItemDefinition);
+            ShowRest(signal.MapItemDefinition, isAsked: false);
             if (signal.MapItemDefinition == MapItem.Definition) RefreshView();
         });
         Listen<RestorationFinishedSignal>(signal =>
@@ -148,6 +148,12 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     }
 
     private bool CanGive => IsLevelUnlocked() && ClaimableManager.AreQuestRequirementsReady(MapItem.Definition);
+
+    /// <summary>It hangs over a building that nobody can get to yet, too. That asks for the same as when it is touched itself.</summary>
+    private void OnBubbleClicked()
+    {
+        if (CheckClickRequirements()) MapItemOnClickHandler();
+    }
 
     private void MakeWayForArrow(MapItemGuideStartedSignal signal)
     {
@@ -205,9 +211,9 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
             _bankPopupOpener.Open(BankPopupShowSource.ClaimableBuildingClaim, missing.SubType);
     }
 
-    private void ShowRest(MapItemDefinition building)
+    private void ShowRest(MapItemDefinition building, bool isAsked)
     {
         if (building == MapItem.Definition && ClaimableManager.IsTimerExistForMapItem(building))
-            InteractionUI?.ShowCooldownBubble(isAsked: false);
+            InteractionUI?.ShowCooldownBubble(isAsked);
     }
 }

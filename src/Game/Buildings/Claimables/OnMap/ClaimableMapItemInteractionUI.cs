@@ -10,7 +10,6 @@ using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Claimables.OnMap;
 

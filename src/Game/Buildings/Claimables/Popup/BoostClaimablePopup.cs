@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
@@ -39,7 +40,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private float _previousZoom; // set by OnStart
+    private (Vector3 Place, float Zoom) _previousView; // set by OnStart
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -71,7 +72,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     {
         base.OnClose();
         _hudController.RemoveHideLockFromAll(LockName);
-        _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(_previousZoom, 0, 1), () => { }, ease: Ease.OutSine);
+        if (!IsDestroying) _cameraController.ReturnTo(_previousView);
         Data.Callback?.Invoke();
         _signalBus.Fire(new BoostClaimablePopupClosedSignal(Building));
     }
@@ -79,7 +80,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     protected override void OnStart()
     {
         _hudController.AddHideLockToAll(LockName);
-        _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
+        _previousView = _cameraController.NoteView();
         _cameraController.MoveAndNormalizedZoom(
             Data.MapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
         UseBoostButton.Clicked.Add(Boost);
