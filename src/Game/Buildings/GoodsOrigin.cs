@@ -37,7 +37,7 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
     {
         if (Production.Exists(info => Makes(info.Recipes, item))) return configuration.GetIntConfiguration("Building.Limit.Production", 3);
         foreach (var farm in Farms.Where(info => Makes(info.Recipes, item)))
-            if (PostOf(farm) is { } post) return LimitHelper.GetLimit(post.Limits, level, true);
+            if (infos.FindFarmPostOf(farm.Type) is { } post) return LimitHelper.GetLimit(post.Limits, level, true);
         if (Animals.Find(info => Makes(info.Recipes, item)) is { } animals) return LimitHelper.GetLimit(animals.Limits, level, true);
         if (TreeOf(item) is { Bed.Type: BuildingTypeConstants.TREE_FARM_BED }
             && infos.Table<TreeFarmPostInfoCollection>().Find(BuildingTypeConstants.MAIN_POST) is { } orchard)
@@ -68,17 +68,6 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
             info.Prizes.Exists(prize => IsPrizeWith(prize.Type, item))) is { } furnace
             ? new(MapItemType.FurnaceBuilding, furnace.Type)
             : GoodsMaker.None;
-    }
-
-    private FarmPostInfo? PostOf(FarmBuildingInfo farm)
-    {
-        var post = farm.Type switch
-        {
-            BuildingTypeConstants.FARMBED => BuildingTypeConstants.MAIN_POST,
-            BuildingTypeConstants.FLOWERBED => "Flower",
-            _ => "",
-        };
-        return infos.Table<FarmPostInfoCollection>().Find(post);
     }
 
     private (TreeFarmBedInfo Bed, RanchItemInfo Tree)? TreeOf(int item) => infos.FindTreeOf(ranchItems, item);

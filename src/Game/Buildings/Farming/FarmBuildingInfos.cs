@@ -11,6 +11,10 @@ public static class FarmBuildingInfos
         infos.Table<FarmBuildingInfoCollection>();
     public static FarmPostInfo GetFarmPostInfo(this IBuildingInfoManager infos, string type) =>
         infos.Table<FarmPostInfoCollection>().Get(type);
+
+    /// <summary>Where beds of this type are bought; none if nowhere.</summary>
+    public static FarmPostInfo? FindFarmPostOf(this IBuildingInfoManager infos, string bedType) =>
+        infos.Table<FarmPostInfoCollection>().FarmPostInfos.Find(post => post.FarmBuildingType == bedType);
     public static FarmPostInfoCollection GetFarmPostInfoCollection(this IBuildingInfoManager infos) =>
         infos.Table<FarmPostInfoCollection>();
 }

@@ -19,9 +19,8 @@ public sealed class BuyFarmTaskHandler : BasicTaskHandler
     /// <summary>At the post where they are sold.</summary>
     public override void ShowHint(QuestTaskModel task)
     {
-        var post = _buildingInfoManager.GetFarmPostInfoCollection().FarmPostInfos
-            .Find(post => post.FarmBuildingType == task.TaskInfo.SubType());
-        if (post != null) TaskHintHelper.ShowMapItem(MapItemType.FarmPost, post.Type);
+        if (_buildingInfoManager.FindFarmPostOf(task.TaskInfo.SubType()) is { } post)
+            TaskHintHelper.ShowMapItem(MapItemType.FarmPost, post.Type);
     }
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.buy.farm";

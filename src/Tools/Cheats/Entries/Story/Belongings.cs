@@ -74,8 +74,7 @@ internal sealed class Belongings
     private void LayBeds(UnifiedMapDataModel map, TaskInfo task)
     {
         var (index, type) = (map.MapDefinitionsRawData.Index, task.SubType());
-        if (_buildingInfoManager.GetFarmPostInfoCollection().FarmPostInfos.Find(post => post.FarmBuildingType == type) is not { } post)
-            return;
+        if (_buildingInfoManager.FindFarmPostOf(type) is not { } post) return;
         var soil = _farmManager.GetFarmZoneMetas(index, post.Type).ToHashSet();
         for (var i = 0; i < task.Target; i++)
         {
