@@ -138,13 +138,10 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     /// <summary>A tap on an animal. While a window is open or something else is going on, it is none.</summary>
     private void OnSlotClicked(AnimalBuildingSlot slot)
     {
-        if (!IsRestored || _inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen() || IsLocked) return;
+        if (!IsRestored || _inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen()
+            || _mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) return;
         TriggerClickOn(slot);
     }
-
-    private bool IsLocked => _tutorialManager.IsTutorialActive<IAnimalLesson>()
-        ? _mapInteractionManager.IsMapItemLocked(MapItem)
-        : _mapInteractionManager.GetOtherInteractionsLockBin().IsLocked();
 
     private void OnPurchased(AnimalPurchasedSignal signal)
     {

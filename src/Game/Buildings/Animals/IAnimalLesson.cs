@@ -1,4 +1,4 @@
 namespace BrindleCove.Game.Buildings.Animals;
 
-/// <summary>A lesson about animals. While it runs, they can be tapped although everything else on the ground is locked.</summary>
+/// <summary>A lesson about animals. While it runs, a tap only opens their window, and the lesson says what comes next.</summary>
 public interface IAnimalLesson;

@@ -244,7 +244,7 @@ public sealed class AnimalPopup : MapItemPopup
             toCome > LastOnes ? "" : _localizationManager.GetLocalizedString("animals.left", "count", $"{toCome}");
         _inventoryInfoProvider.SetIcon(ProducingArea.Icon, recipe.Product);
 
-        // A lesson keeps the clock from running: then all of the time is still to come, and there is nothing to buy.
+        // While timers are locked, all of the time is still to come, and there is nothing to buy.
         var stands = _animalBuildingManager.GetRemainingTime(building, animal) == 0;
         ProducingArea.OfferToFinish(!stands);
         ProducingArea.Show(new(
