@@ -12,7 +12,6 @@ namespace BrindleCove.Game.Buildings.CargoPort;
 /// <summary>Decides what a ship takes along, what it will bring, and how long that takes.</summary>
 public sealed class CargoDrawing
 {
-    private const int MostTriesPerBarrel = 20;
     private const int Basket = 4520;
     private const int Pick = 1670;
     private const int Lamp = 1680;
@@ -42,11 +41,8 @@ public sealed class CargoDrawing
             _configurationManager.GetIntConfiguration("CargoPort.OrderCount.Max", 6) + 1);
         var orders = new List<CargoVehicleOrderModel>();
         var asked = new List<int>();
-        for (var tries = 0; orders.Count < count && tries < count * MostTriesPerBarrel; tries++)
-        {
-            if (DrawOrder(info, level, poolGroup, asked) is not { } order) break;
+        while (orders.Count < count && DrawOrder(info, level, poolGroup, asked) is { } order)
             if (!_buildingInfoManager.HoldsLockedSuperProduct(order.Requirements)) orders.Add(order);
-        }
 
         if (orders.Count > 0 && Chance.Play.Next(0, 100) < _configurationManager.GetIntConfiguration("CargoPort.Extra.Reward.Prob", 15)
             && GemsAt(level) is > 0 and var gems)
