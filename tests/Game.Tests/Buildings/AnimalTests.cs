@@ -207,6 +207,21 @@ public sealed class AnimalTests
     }
 
     [Fact]
+    public void A_house_that_a_new_version_has_made_larger_takes_more_animals_in()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
+        var saved = animals.GetAnimalBuildingModel(house.Definition)!.Slots;
+        saved.RemoveRange(1, saved.Count - 1);
+        Assert.False(animals.CanPurchaseAnimal(house, hen));
+        game.Whole.CloseFor(1);
+        Assert.True(game.Get<IAnimalBuildingManager>().CanPurchaseAnimal(House(game), hen));
+        Assert.Equal(AnimalState.Waiting, States(game).First());
+    }
+
+    [Fact]
     public void Whoever_cannot_pay_for_an_animal_reads_how_many_coins_they_lack()
     {
         using var game = NewGame();

@@ -9,7 +9,7 @@ public sealed class AnimalBuildingModel
     public AnimalBuildingModel(MapItemDefinition building, int slotCount)
     {
         (MapItemDefinitionId, MainPosition, AnimalBuildingType) = (building.Id!, building.Rect.Position, building.ItemSubType);
-        Slots = [.. Enumerable.Range(0, slotCount).Select(id => new AnimalSlotModel(id))];
+        MakeRoomFor(slotCount);
     }
 
     public AnimalBuildingModel(WispAnimalBuildingData record)
@@ -22,7 +22,12 @@ public sealed class AnimalBuildingModel
     public string MapItemDefinitionId { get; }
     public Vector2I MainPosition { get; }
     public string AnimalBuildingType { get; }
-    public List<AnimalSlotModel> Slots { get; }
+    public List<AnimalSlotModel> Slots { get; } = [];
+
+    public void MakeRoomFor(int animals)
+    {
+        while (Slots.Count < animals) Slots.Add(new(Slots.Count));
+    }
 
     public WispAnimalBuildingData ConvertToWisp() => new()
     {

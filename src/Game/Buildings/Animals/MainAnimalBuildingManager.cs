@@ -64,6 +64,11 @@ public sealed class MainAnimalBuildingManager
         }
         else if (!_levelClosePayout.IsOpen(info) && model.Slots.Exists(slot => slot.State != AnimalState.Empty))
             Close(mapItemDefinition, info, model);
+        else if (model.Slots.Count < info.SlotCount) // a new version has made it larger
+        {
+            model.MakeRoomFor(info.SlotCount);
+            Save();
+        }
     }
 
     public AnimalBuildingModel? GetAnimalBuildingModel(MapItemDefinition mapItemDefinition) =>
