@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
@@ -26,7 +27,7 @@ public sealed class GoodsInReach
         var maker = _buildingInfoManager.GetBuildingInfoPairOfResourceItem(goods);
         if (maker.MapItemType == nameof(MapItemType.TreeFarmBed)) return HasLevelFor(goods) && IsOrchardOpen;
         if (_buildingInfoManager.GetRecipe(goods) is not { } recipe) return _goodsFinder.LiesInReach(goods);
-        return HasLevelFor(goods) && recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished)
+        return HasLevelFor(goods) && recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished) && !WaitsForPost(maker)
             && (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)
                 || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType));
     }
@@ -44,6 +45,14 @@ public sealed class GoodsInReach
 
     /// <summary>Trees are planted where their post stands.</summary>
     private bool IsOrchardOpen =>
-        _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.Values
-        .Any(item => item.ItemType == MapItemType.TreeFarmPost && _metaManager.IsMapItemQuestRequirementSatisfied(item)) == true;
+        HomeItems.Any(item => item.ItemType == MapItemType.TreeFarmPost && _metaManager.IsMapItemQuestRequirementSatisfied(item));
+
+    /// <summary>It grows in beds that the story doesn't sell yet.</summary>
+    private bool WaitsForPost(GoodsMaker maker) =>
+        maker.MapItemType == nameof(MapItemType.FarmBuilding) && _buildingInfoManager.FindFarmPostOf(maker.SubType) is { } post
+        && HomeItems.Any(item => item.ItemType == MapItemType.FarmPost && item.ItemSubType == post.Type
+            && !_metaManager.IsMapItemQuestRequirementSatisfied(item));
+
+    private IEnumerable<MapItemDefinition> HomeItems =>
+        _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.Values.AsEnumerable() ?? [];
 }

@@ -17,6 +17,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Guides;
 using static BrindleCove.Support.FarmGame;
 
@@ -25,6 +26,18 @@ namespace BrindleCove.Game.Tests.Buildings;
 public sealed class FarmingTests
 {
     private static readonly int[] AllBeds = [0, 1, 3, 2];
+
+    [Fact]
+    public void Nobody_is_told_of_clover_before_its_beds_are_sold()
+    {
+        const int clover = 2040;
+        const int newBeds = 2035;
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", OpenIsland.HighLevel));
+        var goods = game.Get<GoodsInReach>();
+        Assert.True(goods.Contains(clover));
+        ((ISet<int>)game.Get<StoryQuestManager>().GetFinishedQuestsIds()).Remove(newBeds); // the island begins with the whole story told
+        Assert.Equal((false, true), (goods.Contains(clover), goods.Contains(Wheat)));
+    }
 
     [Theory]
     [InlineData(0.3f)]
