@@ -30,6 +30,7 @@ public sealed class BedPlacementTests
         game.Whole.Tap(Post);
         game.Whole.Seconds(1);
         game.Whole.Tap("PlaceButton");
+        game.Whole.Tap("PlaceButton"); // a double click buys one
         game.Whole.Seconds(1);
         game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(4))); // there is no room for another one on it
         game.Whole.Seconds(0.5f);

@@ -23,6 +23,9 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     /// <summary>So long a bed lies where it can't stay, for the player to see that.</summary>
     private const float SecondsAstray = 0.8f;
 
+    /// <summary>So long the second click of a double click may take. It doesn't buy the next bed, too.</summary>
+    private const float SecondsOfDoubleClick = 0.35f;
+
     [Inject] private readonly FarmPlacement _placement = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -34,6 +37,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     private HashSet<Vector2I> _zone = []; // set by OnStart
     private MapItemDragItem? _dragItem;
     private float _secondsAstray;
+    private double _boughtAt = double.NegativeInfinity;
     private bool _isMoved;
 
     public override bool IsBlockerVisible => false;
@@ -90,7 +94,10 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         TitleText.Text = _localizationManager.GetLocalizedString(_placement.BedOf(Post).TranslationKey);
         _hudController.AddHideLockToAll(LockName);
         CancelButton.Clicked.Add(() => PopupManager.Hide(this));
-        PurchaseButton.Clicked.Add(OnPurchaseButtonClick);
+        PurchaseButton.Clicked.Add(() =>
+        {
+            if (Time.UnscaledNow > _boughtAt + SecondsOfDoubleClick) OnPurchaseButtonClick();
+        });
         Refresh();
     }
 
@@ -163,6 +170,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
 
     private void AfterPurchase()
     {
+        _boughtAt = Time.UnscaledNow;
         var (count, limit) = _placement.CountBeds(Post);
         if (count >= limit || _placement.FindPlace(Post) == null) PopupManager.Hide(this);
         else Refresh();
