@@ -270,8 +270,10 @@ public sealed class FurnaceAndMineTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Whoever_is_led_away_before_the_prize_is_seen_has_it_all_the_same()
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.65f)] // the bar is nearly full
+    public void Whoever_is_led_away_before_the_prize_is_seen_has_it_all_the_same(float secondsLater)
     {
         using var game = Start();
         Give(Corn, 2);
@@ -281,7 +283,7 @@ public sealed class FurnaceAndMineTests
         _game.Tap("Food_40");
         _game.Seconds(0.6f);
         _game.Tap("Food_40"); // the last one
-        _game.Seconds(0.1f);
+        _game.Seconds(secondsLater);
         Assert.False(_game.IsShown("FindButton"));
 
         _game.Get<PopupManager>().HideActivePopups();

@@ -87,7 +87,7 @@ public abstract class BaseFurnaceAddProgressState : Component
         if (won != null)
         {
             yield return OnCompletedSlideTweenEnded();
-            Popup.ShowRewardScreen(won);
+            if (!Popup.IsClosing) Popup.ShowRewardScreen(won); // or somebody has led the player away, and they have the prize
         }
 
         Popup.CloseLockBin.Remove(FurnacePopupLockConstants.REWARD_BAR_TWEEN_LOCK);

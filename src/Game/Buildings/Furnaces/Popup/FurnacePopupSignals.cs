@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
-// So that a lesson can follow each step of the player. The present one looks at the window itself.
+// All but the last are for lessons that follow each step of the player. The present one looks at the window itself.
 
 public sealed record FurnacePopupShownSignal;
 public sealed record FurnacePopupClosedSignal;
@@ -20,5 +20,5 @@ public sealed record FurnaceIngredientDragStartedSignal;
 public sealed record FurnaceIngredientDragFailedSignal;
 public sealed record FurnaceIngredientDragSuccessfulSignal;
 
-/// <summary>What feeds the furnace has arrived inside.</summary>
+/// <summary>What feeds the furnace has arrived inside: the bar moves.</summary>
 public sealed record FurnaceIngredientTweenEndedSignal;
