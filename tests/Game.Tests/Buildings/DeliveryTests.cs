@@ -77,6 +77,17 @@ public sealed class DeliveryTests
         Assert.Equal((seen, seen), (manager.GetReadyOrderCount(market.MapIndex, market.Id!), manager.GetMaxOrderCount() - 1));
     }
 
+    /// <summary>A new level brings another place, and somebody steps up when the player looks there.</summary>
+    [Fact]
+    public void Nobody_counts_as_ready_who_still_waits_for_a_place()
+    {
+        using var trade = new TradeGame(level: 3);
+        var (market, manager) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        var (ready, places) = (manager.GetReadyOrderCount(market.MapIndex, market.Id!), manager.GetMaxOrderCount());
+        trade.Get<LevelManager>().SetLevel(4);
+        Assert.Equal((ready, places + 1), (manager.GetReadyOrderCount(market.MapIndex, market.Id!), manager.GetMaxOrderCount()));
+    }
+
     [Fact]
     public void No_arrow_goes_because_something_was_harvested()
     {

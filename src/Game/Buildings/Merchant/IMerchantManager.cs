@@ -18,6 +18,11 @@ public interface IMerchantManager : IService
     bool IsAnyOrderReadyToComplete(string mapIndex, string mapDefinitionId);
     int GetReadyOrderCount(string mapIndex, string mapDefinitionId);
 
+    /// <summary>
+    /// Those who stand at the market now. Nobody sees whom a film covers, who still waits for a place, or who was sent away.
+    /// </summary>
+    IEnumerable<MerchantOrderModel> GetSeenOrders(MerchantModel merchant);
+
     /// <summary>How many orders the board has room for.</summary>
     int GetMaxOrderCount();
 

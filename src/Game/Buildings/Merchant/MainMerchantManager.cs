@@ -87,11 +87,11 @@ public sealed class MainMerchantManager
 
     public bool IsAnyOrderReadyToComplete(string mapIndex, string mapDefinitionId) => GetReadyOrderCount(mapIndex, mapDefinitionId) > 0;
 
-    public int GetReadyOrderCount(string mapIndex, string mapDefinitionId)
-    {
-        if (GetMerchantModel(mapIndex, mapDefinitionId) is not { } merchant) return 0;
-        return merchant.Orders.Take(GetSeenOrderCount()).Count(order => IsReadyToComplete(order) && !IsDeleting(order));
-    }
+    public int GetReadyOrderCount(string mapIndex, string mapDefinitionId) =>
+        GetMerchantModel(mapIndex, mapDefinitionId) is { } merchant ? GetSeenOrders(merchant).Count(IsReadyToComplete) : 0;
+
+    public IEnumerable<MerchantOrderModel> GetSeenOrders(MerchantModel merchant) =>
+        merchant.Orders.Take(GetSeenOrderCount()).Where(order => order.SortOrder > 0 && !IsDeleting(order));
 
     public int GetMaxOrderCount() => MerchantKeys.Places(_configurationManager, GetClampedLevel());
 

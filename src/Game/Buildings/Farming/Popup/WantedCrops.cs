@@ -29,7 +29,7 @@ public sealed class WantedCrops
         if (_merchantManager.GetDefaultMapItemDefinition() is not { Id: { } market }
             || _merchantManager.GetMerchantModel(MapTypeHelper.BaseMapIndex, market) is not { } merchant) return false;
         var held = _inventoryManager.GetValue(ExchangeType.ResourceItem, crop);
-        return merchant.Orders.Take(_merchantManager.GetMaxOrderCount()).Any(order => !_merchantManager.IsDeleting(order)
-            && order.Requirements.Exists(part => part.Type == ExchangeType.ResourceItem && part.SubType == crop && part.Value > held));
+        return _merchantManager.GetSeenOrders(merchant).Any(order =>
+            order.Requirements.Exists(part => part.Type == ExchangeType.ResourceItem && part.SubType == crop && part.Value > held));
     }
 }

@@ -13,6 +13,7 @@ public sealed class MapDesignerMerchantManager : IdleManager, IMerchantManager
     public bool IsReadyToComplete(MerchantOrderModel order) => false;
     public bool IsAnyOrderReadyToComplete(string mapIndex, string mapDefinitionId) => false;
     public int GetReadyOrderCount(string mapIndex, string mapDefinitionId) => 0;
+    public IEnumerable<MerchantOrderModel> GetSeenOrders(MerchantModel merchant) => [];
     public int GetMaxOrderCount() => 0;
     public float GetRemainingTime(MerchantModel merchant, MerchantOrderModel order) => 0;
     public float GetRemainingTime(string mapIndex, MerchantModel merchant) => 0;
