@@ -23,9 +23,6 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     /// <summary>So long a bed lies where it can't stay, for the player to see that.</summary>
     private const float SecondsAstray = 0.8f;
 
-    /// <summary>So long the second click of a double click may take. It doesn't buy the next bed, too.</summary>
-    private const float SecondsOfDoubleClick = 0.35f;
-
     [Inject] private readonly FarmPlacement _placement = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -96,7 +93,8 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         CancelButton.Clicked.Add(() => PopupManager.Hide(this));
         PurchaseButton.Clicked.Add(() =>
         {
-            if (Time.UnscaledNow > _boughtAt + SecondsOfDoubleClick) OnPurchaseButtonClick();
+            var isSecondClick = Time.UnscaledNow < _boughtAt + FarmPopup.SecondsForSecondClick; // it doesn't buy the next bed, too
+            if (!isSecondClick) OnPurchaseButtonClick();
         });
         Refresh();
     }

@@ -45,7 +45,7 @@ public sealed class FieldRound
         foreach (var bed in beds)
         {
             if (bed != beds[0]) yield return Wait.Seconds(SecondsFromBedToBed);
-            if (!bed.IsValidObj()) yield break; // the player has left the island
+            if (!bed.IsThere) yield break; // the player has left the island, or takes the bed elsewhere
             if (StateOf(bed) != wanted) continue;
             serve(bed);
             if (StateOf(bed) != wanted) continue;
