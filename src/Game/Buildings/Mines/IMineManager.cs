@@ -50,6 +50,6 @@ public interface IMineManager : INeededForPlay, IDynamicMapData
     /// <summary>Draws what it finds, in the order of its slots.</summary>
     List<MineSlotReward> GenerateMineRewards(MineEquipmentInfo equipment);
 
-    /// <summary>Tools that nobody should get as a reward, because no mine can use them; none if one can.</summary>
+    /// <summary>Tools that shouldn't come as a reward now: no mine is near, or it waits to be mended. None: all of them may come.</summary>
     List<int>? GetMineEquipmentsSubTypes();
 }
