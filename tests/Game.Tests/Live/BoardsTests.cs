@@ -281,6 +281,20 @@ public class BoardsTests
         Assert.Equal(38, game.Get<TournamentManager>().GetScore(EventType.Default));
     }
 
+    [Fact]
+    public void Points_that_were_on_their_way_when_the_game_ended_count_at_the_next_start()
+    {
+        using var game = Start();
+        Earn(game, 3);
+        game.Get<ExchangeManagerWrapper>().Commit(new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, 4), 1);
+        foreach (var _ in (int[])[1, 2])
+        {
+            game.CloseFor(60);
+            game.Seconds(3);
+            Assert.Equal(7, game.Get<TournamentManager>().GetScore(EventType.Default));
+        }
+    }
+
     [Theory]
     [InlineData(7, false)]
     [InlineData(20, true)]

@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Live.Boards.Points;
 
 /// <summary>
 /// A contest whose points come out of ordinary play: they are paid as a token into the inventory, and each rise of its count is told to
-/// the board. Whoever has enough of them is asked whether they join.
+/// the board. Whoever has enough of them for the first time is asked whether they join; later they find the way by themselves.
 /// </summary>
 public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderboardManager, IExchangeLook
 {
@@ -42,7 +42,8 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     /// <summary>The player is old enough for contests of this kind, and wants company.</summary>
     public bool IsOpen => IsReady() && _companySwitch.IsOn && _keptDoors.IsOpen(LiveDoor.Boards, _minLevel);
 
-    public sealed override IReadOnlyList<IService?> GetDependencies() => [ConfigurationManager, _tournamentManager, _keptDoors];
+    public sealed override IReadOnlyList<IService?> GetDependencies() =>
+        [ConfigurationManager, _tournamentManager, _inventoryManager, _keptDoors];
 
     /// <summary>The level from which on players may join contests of any kind.</summary>
     public static int MinLevelToJoin(ConfigurationManager configuration) =>
@@ -89,6 +90,13 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
         });
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         SetManagerReady();
+        CountMissed();
+    }
+
+    /// <summary>Whoever ended the game while points flew to their counter got them at this start, before anybody listened.</summary>
+    private void CountMissed()
+    {
+        if (IsJoinable) _tournamentManager.AddScore(GetEventType(), _inventoryManager.GetValue(ExchangeType.Score, Token) - GetScore());
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
