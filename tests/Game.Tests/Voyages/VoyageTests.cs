@@ -199,6 +199,15 @@ public class VoyageTests
         Sail(game, "TreasureIsland");
     }
 
+    [Fact]
+    public void Whatever_fails_on_arrival_nobody_stays_in_the_fog()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        game.Get<SignalBus>().Subscribe<ExpeditionChangedSignal>(() => throw new InvalidOperationException());
+        Sail(game, "TreasureIsland");
+        Assert.False(game.Get<TransitionUI>().Root.ActiveSelf);
+    }
+
     internal static void CloseAfterDay(TestContent content) => content.ChangeTable("Settings", table =>
         table["Settings"]!.AsArray()
             .Single(row => (string?)row!["Name"] == "Expedition.MapComplete.RemainingDurationInHours")!["A"] = "24");

@@ -10,7 +10,7 @@ public sealed class Crew
 {
     private const string Pose = "Idle";
 
-    /// <summary>The first of them waves goodbye.</summary>
+    /// <summary>Of the first of them, when they leave and when they come.</summary>
     private const string Greeting = "Wave";
 
     /// <summary>From their feet to the hem of their coats, in pixels of their own picture.</summary>

@@ -108,7 +108,12 @@ public sealed class ExpeditionJourney
         _mapItemRemoveManager.MakeInteractableAllQueuedItems();
         _cameraLastStateManager.SaveCameraLastState();
         _popupManager.HideActivePopups();
-        if (_ship != null) yield return Attempt.Run(_ship.SailAway(_characterManager.DespawnAllCharacters), LogShip);
+        if (_ship != null)
+        {
+            // What is only seen must not keep the player from travelling.
+            yield return Attempt.Run(_ship.SailAway(_characterManager.DespawnAllCharacters),
+                error => Log("The ship didn't sail", nameof(Leave), error));
+        }
 
         var freeze = _cameraFreezer.AddLock(ExpeditionKeys.ChangeLock, FreezeSeconds, forceDuration: true);
         _cover = _transitionUI.StartRoutine(_transitionUI.Show());
@@ -125,14 +130,8 @@ public sealed class ExpeditionJourney
     {
         var loaded = _mapLoadManager.GetActiveMapIndex()!;
         _progress.SetPlayingState(loaded);
-        yield return _arrival.SpawnCharacters(loaded);
-        _transitionUI.SetProgress(1);
-        _signalBus.Fire(new ExpeditionChangedSignal(unloaded, loaded));
-        yield return null;
-
-        var parameters = KeyValueParameters.Of(("MapIndex", loaded));
-        _taskNotifyService.NotifyProgress(TaskType.GoToExpedition, parameters, 1, QuestNotifyStrategy.Adding);
-        _assetBundleManager.UnloadUnusedAssetBundles();
+        // Whatever goes wrong on the island, nobody stays in the fog.
+        yield return Attempt.Run(Settle(unloaded, loaded), error => Log("Not all was told of an arrival", nameof(Arrive), error));
         while (_cover is { IsRunning: true }) yield return null;
 
         _cameraFreezer.RemoveLock(ExpeditionKeys.ChangeLock, UnfreezeSeconds).Forget();
@@ -143,6 +142,19 @@ public sealed class ExpeditionJourney
         yield return _transitionUI.Hide();
     }
 
+    /// <summary>People stand where they belong, and everybody hears of the new island.</summary>
+    private IEnumerator Settle(string unloaded, string loaded)
+    {
+        yield return _arrival.SpawnCharacters(loaded);
+        _transitionUI.SetProgress(1);
+        _signalBus.Fire(new ExpeditionChangedSignal(unloaded, loaded));
+        yield return null;
+
+        var parameters = KeyValueParameters.Of((TaskParameterConstants.MAP_INDEX, loaded));
+        _taskNotifyService.NotifyProgress(TaskType.GoToExpedition, parameters, 1, QuestNotifyStrategy.Adding);
+        _assetBundleManager.UnloadUnusedAssetBundles();
+    }
+
     /// <summary>Who sails on has done with the island before.</summary>
     private void SetPreviousMapState(string mapIndex)
     {
@@ -150,10 +162,8 @@ public sealed class ExpeditionJourney
         if (_mapInfoManager.FindMapInfoBefore(mapIndex) is { } previous) _progress.Complete(previous.TemplateName, informPlayer: true);
     }
 
-    /// <summary>What is only seen must not keep the player from travelling.</summary>
-    private static void LogShip(Exception error) =>
-        LogManager.sendLogErrorEvent(
-            "The ship didn't sail", LogPriority.NORMAL, nameof(ExpeditionJourney), nameof(Leave), error.GetExtra());
+    private static void Log(string message, string method, Exception error) =>
+        LogManager.sendLogErrorEvent(message, LogPriority.NORMAL, nameof(ExpeditionJourney), method, error.GetExtra());
 
     private static void WarnOfSameMap(string mapIndex) => LogManager.sendLogWarningEvent(
         "Active map is trying to be loaded again!", LogPriority.NORMAL, nameof(MainExpeditionManager), nameof(ChangeExpedition),
