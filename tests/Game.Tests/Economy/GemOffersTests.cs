@@ -106,9 +106,9 @@ public sealed class GemOffersTests
 
         game.Get<PopupManager>().Show(new SettingsPopupData());
         game.Seconds(1);
-        Assert.False(Scenes.First<SettingsPopup>()!.GemSpendRow.ActiveInHierarchy); // nobody asks about what isn't offered
+        // The stall asks in any case, and whoever minds finds where to end it
+        Assert.True(Scenes.First<SettingsPopup>()!.GemSpendToggle.Object.ActiveInHierarchy);
         Scenes.First<SettingsPopup>()!.GemOffersToggle.OnClick();
-        Assert.True(Scenes.First<SettingsPopup>()!.GemSpendRow.ActiveInHierarchy);
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.All(Scenes.All<PlusSign>(), sign => Assert.True(sign.Picture.Enabled));

@@ -52,13 +52,10 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     public SettingsToggle VibrationToggle { get; set; } = null!;
     public SettingsToggle FullScreenToggle { get; set; } = null!;
     public SettingsToggle GemSpendToggle { get; set; } = null!;
-
-    /// <summary>Nobody has to be asked about what isn't offered.</summary>
-    public SceneObject GemSpendRow { get; set; } = null!;
     public SettingsToggle GemOffersToggle { get; set; } = null!;
 
     /// <summary>Nobody has to think about gems before somebody has told them what they are for.</summary>
-    public SceneObject GemOffersRow { get; set; } = null!;
+    public IReadOnlyList<SceneObject> GemRows { get; set; } = [];
 
     public SettingsToggle CompanyToggle { get; set; } = null!;
 
@@ -109,8 +106,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         _wasFullScreen = Screen.FullScreen;
         Bind(FullScreenToggle, _wasFullScreen, isOn => Screen.FullScreen = isOn);
         Bind(GemSpendToggle, _gemButtonManager.GemConfirmationEnabled, isOn => _gemButtonManager.GemConfirmationEnabled = isOn);
-        GemSpendRow.SetActive(_gemOffers.AreOn);
-        GemOffersRow.SetActive(_shopDoor?.IsKnown == true || _gemOffers.AreOn);
+        foreach (var row in GemRows) row.SetActive(_shopDoor?.IsKnown == true || _gemOffers.AreOn);
         Bind(GemOffersToggle, _gemOffers.AreOn, ChangeGemOffers);
         var isCompanyNear = _clanArea?.IsCompanyNear == true;
         CompanyRow.SetActive(isCompanyNear);
@@ -143,7 +139,6 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     private void ChangeGemOffers(bool isOn)
     {
         _gemOffers.AreOn = isOn;
-        GemSpendRow.SetActive(isOn);
         _tooltip.AnimateShow(isOn ? "ui.popup.settings.gemoffers.on" : "ui.popup.settings.gemoffers.off", RemarkPlace);
     }
 

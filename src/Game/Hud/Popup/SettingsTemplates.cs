@@ -28,9 +28,8 @@ public static class SettingsTemplates
             "ui.popup.settings.languagename", 210, 64)
             .At(Align.MiddleRight, -18, 2);
         popup.GemOffersToggle = b.Switch(popup.Body, "speed", "ui.popup.settings.gemoffers");
-        popup.GemOffersRow = popup.GemOffersToggle.Transform.Parent!.Object;
         popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
-        popup.GemSpendRow = popup.GemSpendToggle.Transform.Parent!.Object;
+        popup.GemRows = [popup.GemOffersToggle.Transform.Parent!.Object, popup.GemSpendToggle.Transform.Parent!.Object];
         popup.CompanyToggle = b.CompanySwitch(popup.Body);
         popup.CompanyRow = popup.CompanyToggle.Transform.Parent!.Object;
         popup.ThanksButton = b.Link(popup.Body, "thanks.title"); // last of all, however many rows there are
