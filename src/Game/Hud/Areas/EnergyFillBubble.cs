@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Shop.Bank;
 
@@ -67,8 +68,7 @@ public sealed class EnergyFillBubble : Component
 
     public void Deactivate()
     {
-        _activateRoutine?.Stop();
-        _activateRoutine = null;
+        StopWaiting();
         if (!IsActive) return;
         Content.Object.SetActive(false);
         EnergyArea.RefreshView();
@@ -77,6 +77,7 @@ public sealed class EnergyFillBubble : Component
     protected override void OnStart()
     {
         Listen<ScreenInteractionSignal>(OnScreenTouched);
+        Listen<BasicMapItemUnfocusedSignal>(StopWaiting);
         Listen<InventoryUpdatedSignal>(() =>
         {
             if (IsActive) Refresh();
@@ -84,6 +85,12 @@ public sealed class EnergyFillBubble : Component
     }
 
     private int Energy => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy);
+
+    private void StopWaiting()
+    {
+        _activateRoutine?.Stop();
+        _activateRoutine = null;
+    }
 
     private IEnumerator ShowLater()
     {

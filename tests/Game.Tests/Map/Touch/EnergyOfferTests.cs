@@ -27,15 +27,17 @@ public sealed class EnergyOfferTests
         Assert.Empty(game.Whole.Errors);
     }
 
-    [Fact]
-    public void A_touch_elsewhere_closes_the_offer()
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(0.5f, false)] // it was about to open
+    public void A_touch_elsewhere_ends_the_offer(float seconds, bool isOpen)
     {
         using var game = Start(MapItemType.Tree, "Pine", energy: 5);
         game.Tap(6, 6);
-        game.Loop.Seconds(2);
-        Assert.True(game.Whole.IsShown("EnergyOfferButton"));
+        game.Loop.Seconds(seconds);
+        Assert.Equal(isOpen, game.Whole.IsShown("EnergyOfferButton"));
         game.Tap(12, 10);
-        game.Loop.Seconds(0.5f);
+        game.Loop.Seconds(2);
         Assert.False(game.Whole.IsShown("EnergyOfferButton"));
     }
 
