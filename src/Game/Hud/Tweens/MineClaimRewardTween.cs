@@ -1,7 +1,7 @@
 namespace BrindleCove.Game.Hud.Tweens;
 
 /// <summary>What a mine gives.</summary>
-public class MineClaimRewardTween : BaseRewardTween
+public sealed class MineClaimRewardTween : BaseRewardTween
 {
     private const float Height = 0.25f;
 

@@ -27,7 +27,8 @@ public class ExchangeTweenData(ExchangeData exchangeData) : TweenData
 }
 
 /// <summary>A cost.</summary>
-public class BaseExchangeTweenData(ExchangeData exchangeData, string? tweenText = null, Action<Image, ExchangeData>? loadSprite = null)
+public sealed class BaseExchangeTweenData(
+    ExchangeData exchangeData, string? tweenText = null, Action<Image, ExchangeData>? loadSprite = null)
     : ExchangeTweenData(exchangeData)
 {
     /// <summary>None: the amount with its sign.</summary>
@@ -51,7 +52,7 @@ public class RewardTweenData(ExchangeData exchangeData, string? tweenText = null
 }
 
 /// <summary>A reward whose picture changes its size on the way.</summary>
-public class ScalableRewardTweenData(
+public sealed class ScalableRewardTweenData(
     ExchangeData exchangeData, Vector2 startSize, Vector2 endSize, string? tweenText = null, Action<Image, ExchangeData>? loadSprite = null)
     : RewardTweenData(exchangeData, tweenText, loadSprite)
 {
@@ -64,7 +65,7 @@ public class ScalableRewardTweenData(
 /// <param name="textColor">Their colour.</param>
 /// <param name="scale">Their size.</param>
 /// <param name="duration">Seconds; 0: as the template has it.</param>
-public class TextTweenData(string? tweenText, Color textColor, float scale = 1, float duration = 0) : TweenData
+public sealed class TextTweenData(string? tweenText, Color textColor, float scale = 1, float duration = 0) : TweenData
 {
     public TextTweenData(TweenData tweenData, string? tweenText, Color textColor) : this(tweenText, textColor) =>
         TimeBetweenTweens = tweenData.TimeBetweenTweens;
