@@ -281,17 +281,21 @@ public class BoardsTests
         Assert.Equal(38, game.Get<TournamentManager>().GetScore(EventType.Default));
     }
 
+    /// <summary>What is on its way when the game ends is paid at the next start, perhaps before anybody listens.</summary>
     [Fact]
-    public void Points_that_were_on_their_way_when_the_game_ended_count_at_the_next_start()
+    public void Points_that_nobody_has_counted_count_from_the_next_start_on()
     {
         using var game = Start();
         Earn(game, 3);
-        game.Get<ExchangeManagerWrapper>().Commit(new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, 4), 1);
-        foreach (var _ in (int[])[1, 2])
+        game.Get<CompanySwitch>().IsOn = false; // nobody listens
+        Earn(game, 4);
+        game.Get<CompanySwitch>().IsOn = true;
+        Assert.Equal(3, game.Get<TournamentManager>().GetScore(EventType.Default));
+        for (var start = 0; start < 2; start++)
         {
             game.CloseFor(60);
             game.Seconds(3);
-            Assert.Equal(7, game.Get<TournamentManager>().GetScore(EventType.Default));
+            Assert.Equal(7, game.Get<TournamentManager>().GetScore(EventType.Default)); // once
         }
     }
 

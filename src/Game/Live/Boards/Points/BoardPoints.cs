@@ -93,7 +93,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
         CountMissed();
     }
 
-    /// <summary>Whoever ended the game while points flew to their counter got them at this start, before anybody listened.</summary>
+    /// <summary>Points that flew to their counter when the game ended are paid at this start, perhaps before anybody listens.</summary>
     private void CountMissed()
     {
         if (IsJoinable) _tournamentManager.AddScore(GetEventType(), _inventoryManager.GetValue(ExchangeType.Score, Token) - GetScore());
