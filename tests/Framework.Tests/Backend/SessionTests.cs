@@ -35,6 +35,14 @@ public sealed class SessionTests : IDisposable
         older.SetLevel(9);
         Assert.False(older.SaveToCloud());
         Assert.Contains(older.Loop.Errors, error => error.Contains("Multiple session error", StringComparison.Ordinal));
+
+        // The newer game's id runs out while both stay open.
+        _server.Instead = request => request.Url.EndsWith("/tmpdata/session", StringComparison.Ordinal) && request.Method == "GET"
+            ? RealServer.Refusal(404, "not-found")
+            : null;
+        var written = IdsWritten().Count;
+        older.Loop.Seconds(40);
+        Assert.Equal(written, IdsWritten().Count);
     }
 
     [Fact]

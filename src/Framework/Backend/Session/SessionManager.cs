@@ -59,6 +59,9 @@ public sealed class SessionManager : Service
     /// <param name="onSessionOk">Not called when another game has taken over.</param>
     public void CheckSession(Action? onSessionOk = null)
     {
+        // The other game's id runs out one day. Ours in its place would end that game, too.
+        if (_isMultipleSessionErrorSent) return;
+
         if (_userManager.PelkoStatus != PelkoStatus.Online)
         {
             onSessionOk?.Invoke();
