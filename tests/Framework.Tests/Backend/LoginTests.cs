@@ -33,6 +33,18 @@ public sealed class LoginTests : IDisposable
         Assert.Empty(game.Loop.Errors);
     }
 
+    /// <summary>Else they would read that the neighbours have lost something.</summary>
+    [Fact]
+    public void Who_is_made_only_at_the_second_try_passes_for_nobody_who_was_lost()
+    {
+        var tries = 0;
+        _server.Instead = request => request.Url.EndsWith("/users", StringComparison.Ordinal) && tries++ == 0
+            ? RealServer.Refusal(503, "busy")
+            : null;
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        Assert.Equal((2, false), (tries, game.Users.client!.IsMadeAnew));
+    }
+
     [Fact]
     public void A_returning_player_plays_before_the_backend_has_answered()
     {

@@ -12,15 +12,18 @@ public sealed class WispInitializer
 
     private readonly WispCoreClient _client;
     private readonly long _formerId;
+    private readonly bool _brandNew;
     private readonly bool _giveExisting;
     private readonly Action<WispCoreClient> _callback;
     private readonly Action<FailReason> _errorCallback;
 
     private WispInitializer(
-        WispCoreClient client, long formerId, bool giveExisting, Action<WispCoreClient> callback, Action<FailReason> errorCallback)
+        WispCoreClient client, long formerId, bool brandNew, bool giveExisting, Action<WispCoreClient> callback,
+        Action<FailReason> errorCallback)
     {
         _client = client;
         _formerId = formerId;
+        _brandNew = brandNew;
         _giveExisting = giveExisting;
         _callback = callback;
         _errorCallback = errorCallback;
@@ -55,7 +58,7 @@ public sealed class WispInitializer
         bool brandNew)
     {
         var client = new WispCoreClient(config, vid, uvid, vendorToken, vendorAuthenticationType, apiRetryCount);
-        var initializer = new WispInitializer(client, formerId, giveExisting, callback, errorCallback);
+        var initializer = new WispInitializer(client, formerId, brandNew, giveExisting, callback, errorCallback);
 
         // Whatever comes of the creation, the login tells whether the player exists.
         if (brandNew) initializer.CreateUser(initializer.LogIn, _ => initializer.LogIn());
@@ -74,7 +77,7 @@ public sealed class WispInitializer
         Debugger.info(nameof(WispInitializer), "User Not Found");
         CreateUser(() =>
         {
-            _client.IsMadeAnew = true;
+            _client.IsMadeAnew = !_brandNew; // else the first try has failed, and nobody was lost
             LogInAgain();
         }, e =>
         {
