@@ -28,10 +28,10 @@ public sealed class BatchRequest
 internal sealed record BatchObject(Request request, Action<Response> callback)
 {
     /// <summary>For logs; without the bodies, which hold saves and identities.</summary>
-    public Dictionary<string, object?> GetLogExtra(Response? response) => new()
+    public Dictionary<string, object?> GetLogExtra(Response response) => new()
     {
         ["BatchRequest"] = $"{request.method} {request.path}",
-        ["BatchResponse"] = response?.code,
+        ["BatchResponse"] = response.code,
     };
 }
 

@@ -1,22 +1,14 @@
-using System.Text.Json.Serialization;
-
 namespace BrindleCove.Framework.Backend.Client;
 
 /// <summary>What a call ended with, before anybody made sense of its data.</summary>
 public sealed class Response
 {
     /// <summary>"success" or "error"; an entry of a batch brings its own.</summary>
-    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string? status { get; set; }
 
     /// <summary>The answer's JSON.</summary>
-    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string? data { get; set; }
-
-    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public long? code { get; set; }
-
-    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string? message { get; set; }
 
     internal bool IsError => code >= 400;

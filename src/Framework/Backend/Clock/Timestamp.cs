@@ -7,6 +7,8 @@ namespace BrindleCove.Framework.Backend.Clock;
 public static class Timestamp
 {
     public const string TimeCheckKey = "timestampRefDiff";
+
+    /// <summary>An offset to begin with, for testers who write it into the preferences themselves: the game never does.</summary>
     public const string TimeCheatKey = "timestampCheatOffset";
 
     /// <summary>Seconds. Smaller differences between the backend's clock and ours are its answers' travelling time.</summary>
@@ -37,7 +39,7 @@ public static class Timestamp
     public static int ServerTimeOffset { get => Clock.ServerOffset; set => Clock.ServerOffset = value; }
     public static int LocalTimeOffset { get => Clock.LocalOffset; set => Clock.LocalOffset = value; }
 
-    /// <summary>Seconds by which testers move both clocks; forgotten at the next start.</summary>
+    /// <summary>Seconds by which testers move both clocks. A change is forgotten at the next start.</summary>
     public static int CheatTimeOffset { get => Clock.CheatOffset; set => Clock.CheatOffset = value; }
 
     private static ServerClock Clock => GameLoop.Current.Get<ServerClock>();

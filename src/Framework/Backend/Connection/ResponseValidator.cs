@@ -7,6 +7,5 @@ public sealed class ResponseValidator : IResponseValidator
 {
     internal const string GatewayHeader = "X-Gateway-Version";
 
-    public bool Validate(IRestResponse? response) =>
-        response?.Headers is { } headers && headers.Keys.Contains(GatewayHeader, StringComparer.OrdinalIgnoreCase);
+    public bool Validate(IRestResponse response) => response.Headers.ContainsKey(GatewayHeader);
 }

@@ -33,7 +33,10 @@ public sealed class UserListsSyncer(string listId, WispCoreClient client)
     public void DeleteListAsync(IEnumerable<string> appUserIds, Action<string?> callback) => Api.DeleteUserListAsync(
         AppId, client.appuid, listId, null, null, string.Join(',', appUserIds), callback, _ => callback(null));
 
-    /// <summary>Adds members by their ids at a vendor; calls back with those that exist, with null if there were none to add.</summary>
+    /// <summary>
+    /// Adds members by their ids at a vendor; calls back with those that exist, with none if that fails, and with null if there were none
+    /// to add.
+    /// </summary>
     public void AddListAsync(string vid, List<string>? vendorUserIds, Action<List<string>?> callback)
     {
         if (vendorUserIds is not { Count: > 0 }) callback(null);
