@@ -19,13 +19,17 @@ public sealed class PatchTests
     [InlineData("""{"m":{"a":1}}""", """{"m":{"a":2}}""", """replace /m {"a":2}""")]
     [InlineData("""{"m":{"a":1,"b":1,"c":1,"x/y":1}}""", """{"m":{"a":2,"b":1,"c":1,"x/y":1}}""", """replace /m {"a":2,"b":1,"c":1,"x/y":1}""")]
     [InlineData("""{"m":{"a":1}}""", """{"m":{}}""", "remove /m null")]
-    [InlineData("""{"other":{"n":1}}""", """{"other":{"n":2}}""", "")]
     public void Only_what_changed_travels_unless_most_did(string last, string current, string expected)
     {
         var patches = PatchGenerator.CreatePatches(Read(last), Read(current));
         Assert.Equal(expected,
             string.Join("; ", patches.Select(patch => $"{patch.op} {patch.path} {JsonSerializer.Serialize(patch.value)}")));
     }
+
+    [Fact]
+    public void Every_field_of_the_save_can_travel() => Assert.All(
+        WispDataConstants.typeDict.Values,
+        type => Assert.Empty(PatchGenerator.CreatePatches(SerializableData.Create(type), SerializableData.Create(type))));
 
     private static Record Read(string json) => SaveJson.Read<Record>(json);
 
@@ -35,6 +39,5 @@ public sealed class PatchTests
         [JsonPropertyName("t")] public string? Text;
         [JsonPropertyName("l")] public List<int>? List = [];
         [JsonPropertyName("m")] public Dictionary<string, int>? Map = [];
-        [JsonPropertyName("other")] public Record? Other;
     }
 }

@@ -20,6 +20,7 @@ public static class PatchGenerator
 
     private static readonly ConcurrentDictionary<Type, (string Name, FieldInfo Field)[]> Fields = new();
 
+    /// <exception cref="NotSupportedException">A field is of a kind that can't travel: the cloud would never get it.</exception>
     public static List<Patch> CreatePatches(SerializableData lastData, SerializableData currentData)
     {
         ArgumentNullException.ThrowIfNull(lastData);
@@ -36,6 +37,7 @@ public static class PatchGenerator
     private static (string Name, FieldInfo Field)[] FindFields(Type recordType) =>
     [
         .. recordType.GetFields(BindingFlags.Public | BindingFlags.Instance)
+            .Where(field => !field.IsDefined(typeof(MirroredInAttribute)))
             .Select(field => (field.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name!, field))
             .Where(entry => entry.Item1 != null),
     ];
@@ -50,7 +52,7 @@ public static class PatchGenerator
             return CompareMaps(path, (Dictionary<string, int>?)last ?? [], (Dictionary<string, int>?)current ?? []);
         if (type == typeof(Dictionary<string, string>))
             return CompareMaps(path, (Dictionary<string, string>?)last ?? [], (Dictionary<string, string>?)current ?? []);
-        return [];
+        throw new NotSupportedException($"{path} is a {type.Name}. In a save record it must be an int, a text, or a list or map of these");
     }
 
     private static IEnumerable<Patch> CompareTexts(string path, string? last, string? current)
