@@ -15,6 +15,7 @@ internal sealed class FirehoseSettings
     ];
 
     private readonly HashSet<LogTypes> _sent = [];
+    private string? _filter;
 
     /// <summary>At least one kind is sent.</summary>
     public bool IsEnabled => _sent.Count > 0;
@@ -50,7 +51,7 @@ internal sealed class FirehoseSettings
         if (Level("LogLevel") is { } level) (LogManager.LogInfoLevel, LogManager.LogDebugLevel) = (level, level);
         if (Level("WarningLogLevel") is { } warnings) LogManager.LogWarningLevel = warnings;
         if (Level("ErrorLogLevel") is { } errors) (LogManager.LogErrorLevel, LogManager.LogFatalLevel) = (errors, errors);
-        if (settings.TryGetValue("DevLogErrorCodeFilter", out var filter)) SetFilter(filter);
+        if (settings.TryGetValue("DevLogErrorCodeFilter", out var filter) && filter != _filter) SetFilter(_filter = filter);
 
         int Number(string key, int present) => settings.GetValueOrDefault(key).ParseOrDefault(present);
         LogPriority? Level(string key) =>

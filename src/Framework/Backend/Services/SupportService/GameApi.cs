@@ -38,6 +38,7 @@ public sealed class QuestionList
     public List<Question>? questions { get; set; }
 }
 
+/// <summary>Times are Unix seconds.</summary>
 public sealed class Question
 {
     public long? id { get; set; }
