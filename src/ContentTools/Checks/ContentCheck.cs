@@ -42,12 +42,15 @@ public static class ContentCheck
 
     private static GameContent OnFirstPath(GameContent content) => content.Without(OpeningPaths.AlternativePathQuests);
 
-    /// <summary>A rule may stumble over what another one names, such as a number that is none. Then the others are heard.</summary>
+    /// <summary>
+    /// A rule may stumble over what another one names, such as a number that is none. Then the others are heard. If they find nothing, the
+    /// author hears at least which rule it was: a build that only warns has to go on.
+    /// </summary>
     private static List<Mistake> Hold(GameContent content, IEnumerable<IContentRule> rules)
     {
-        var stumbles = new ConcurrentQueue<Exception>();
+        var stumbles = new ConcurrentQueue<Mistake>();
         List<Mistake> mistakes = [.. rules.AsParallel().AsOrdered().SelectMany(Check).Distinct()];
-        return mistakes.Count > 0 || stumbles.IsEmpty ? mistakes : throw new AggregateException(stumbles);
+        return mistakes.Count > 0 ? mistakes : [.. stumbles];
 
         List<Mistake> Check(IContentRule rule)
         {
@@ -58,10 +61,17 @@ public static class ContentCheck
             }
             catch (Exception stumble)
             {
-                stumbles.Enqueue(stumble);
+                stumbles.Enqueue(Describe(rule, stumble));
             }
 
             return found;
         }
+    }
+
+    private static Mistake Describe(IContentRule rule, Exception stumble)
+    {
+        var place = stumble.StackTrace?.Split('\n')[0].Trim();
+        return new("*", rule.GetType().Name,
+            $"it broke off. Is a field missing, or a value of the wrong kind? {stumble.Message} {place}".ReplaceLineEndings(" "));
     }
 }

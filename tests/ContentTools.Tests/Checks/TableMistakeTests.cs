@@ -56,6 +56,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "there is no \"Album9\" that could be its \"PuzzleName\"")]
     [InlineData("collections/MiniGames.json", "JigsawAlbum4", "JigsawAlbum5", "there is no picture content/art/merge/album/album-5")]
     [InlineData("collections/ProfileAvatars.json", "\"Type\": 10,", "\"Type\": 1,", "Type 1: 1 means")]
+    // A rule that gets no further
+    [InlineData("collections/MiniGames.json", "\"PopupPrefabName\": \"JigsawAlbum1\", ", "", "MergeRule: it broke off")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 }
