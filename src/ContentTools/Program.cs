@@ -48,8 +48,8 @@ try
         case ["picture", var map, var file, .. var options]:
             MapPicture.Save(ContentFolders.Find(), map, file, options);
             return 0;
-        case ["serve", var map, .. var options]:
-            var server = new ContentServer(ContentFolders.Find(), map, Console.WriteLine) { ExpectsPictures = !options.Contains("--words") };
+        case ["serve", var map, .. ([] or ["--words"]) and var options]:
+            var server = new ContentServer(ContentFolders.Find(), map, Console.WriteLine) { ExpectsPictures = options.Length == 0 };
             await server.Run(Console.In);
             return 0;
         case ["publish", var folder]:
@@ -61,7 +61,7 @@ try
             return 0;
         default:
             Console.Error.WriteLine(
-                "Say what to do: build [--check], check, purse, fill MAP, renumber MAP --unplayed, picture MAP FILE.png [--fog] [--grid], serve MAP, publish FOLDER, or loudness [parts of names]");
+                "Say what to do: build [--check], check, purse, fill MAP, renumber MAP --unplayed, picture MAP FILE.png [--fog] [--grid], serve MAP [--words], publish FOLDER, or loudness [parts of names]");
             return 1;
     }
 }
