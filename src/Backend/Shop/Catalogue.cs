@@ -102,7 +102,7 @@ internal sealed class Catalogue
     private static bool IsItem(JsonNode? item) =>
         item is JsonObject && CreditTypes.Contains(item["creditType"]?.ToString()) && item["amount"] is JsonValue amount
             && amount.TryGetValue<int>(out var count) && count > 0
-        && IsNumber(item["asset"]?["type"]) && IsNumber(item["asset"]?["code"]);
+            && IsNumber(item["asset"]?["type"]) && IsNumber(item["asset"]?["code"]);
 
     private static bool IsNumber(JsonNode? text) => int.TryParse(text?.ToString(), NumberStyles.None, CultureInfo.InvariantCulture, out _);
 

@@ -66,7 +66,6 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         WHERE clan_id={clan} AND from_num={who} AND expires BETWEEN {since + KeptSeconds} AND {now + KeptSeconds}
         """);
 
-    /// <summary>Whether there is such a message.</summary>
     public bool Has(int clan, long id) =>
         UnwrittenOf(clan).Any(message => message.Id == id)
         || database.Value<long>($"SELECT count(*) FROM clan_messages WHERE clan_id={clan} AND mid={id}") > 0;
