@@ -58,6 +58,7 @@ public sealed partial class TextRule : IContentRule
         .. content.MapItems.SelectMany(info => info.PickedPictures.Count == 0 ? info.Curiosities.Concat(info.Ornaments) : info.Curiosities)
             .Distinct().Select(ClearingDoubts.WordsFor),
         .. content.Events.SelectMany(island => new[] { island.Description, island.TokenName }),
+        .. content.Story.Where(quest => quest.TranslationKey != "").Select(quest => quest.GetStoryKey()),
         .. content.Story.Concat(content.LiveQuests.Select(row => row.Quest)).SelectMany(quest => quest.Tasks)
             .Select(task => ClearedBy(content, task)).OfType<MapItemTypeTuple>()
             .Select(thing => BasicTaskHandler.KeyFor(ClearMapItemTaskHandler.TitleKeyOf(thing.Type), thing.Subtype)).Distinct(),
