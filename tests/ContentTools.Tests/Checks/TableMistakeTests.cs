@@ -29,6 +29,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     // The shop
     [InlineData("server/packages.json", "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
         "id 161: its \"PopupName\" must be GiftPopup")]
+    [InlineData("collections/StoryQuests.json", "{ \"t\": 3, \"st\": 160, \"v\": 6 }", "{ \"st\": 160, \"v\": 6 }",
+        "QuestId 21: {\"st\":160,\"v\":6} needs")]
     // The neighbours
     [InlineData("company/clans.json", "\"Members\": 24,", "\"Members\": 24", "company/clans.json(3)")]
     [InlineData("company/clans.json", "\"Members\": 24", "\"Member\": 24", "company/clans.json: error: Lantern Row: a clan has one to 30")]

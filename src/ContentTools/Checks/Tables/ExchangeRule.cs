@@ -10,6 +10,8 @@ public sealed class ExchangeRule : IContentRule
 {
     private const int PowerUps = 4;
 
+    private static readonly string[] Fields = ["t", "st", "v"];
+
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var decorations = content.RowsOf("DecorationItems").Select(row => (int?)row.Json["Type"]).ToHashSet();
@@ -18,20 +20,24 @@ public sealed class ExchangeRule : IContentRule
         {
             foreach (var part in row.Parts())
             {
-                if (IsExchange(part))
+                if (Fields.Any(part.ContainsKey))
                 {
-                    var (type, subType, amount) = (part.Number("t"), part.Number("st"), part.Number("v"));
-                    if (type == ExchangeType.None) continue;
-                    if (amount <= 0)
-                        yield return row.Wrong($"the amount of {part.ToJsonString()} must be above 0. To ask for nothing, leave it out.");
-                    if (!Exists(type, subType))
-                        yield return row.Wrong($"{part.ToJsonString()} doesn't exist. Correct \"st\", or add a row for it.");
+                    if (FaultOf(part) is { } fault) yield return row.Wrong($"{part.ToJsonString()} {fault}");
                 }
                 else if (part.Number("RewardPackId") is var pack and > 0 && !packs.Contains(pack))
                 {
                     yield return row.Wrong($"there is no reward pack {pack}. Add it to RewardPacks, or leave \"RewardPackId\" out.");
                 }
             }
+        }
+
+        string? FaultOf(JsonObject exchange)
+        {
+            if (!Fields.All(exchange.ContainsKey)) return "needs \"t\", \"st\" and \"v\": of what kind, which one, and how many.";
+            var (type, subType, amount) = (exchange.Number("t"), exchange.Number("st"), exchange.Number("v"));
+            if (type == ExchangeType.None) return null;
+            if (amount <= 0) return "must have an amount above 0. To ask for nothing, leave it out.";
+            return Exists(type, subType) ? null : "doesn't exist. Correct \"st\", or add a row for it.";
         }
 
         bool Exists(int type, int subType) => type switch
@@ -43,6 +49,4 @@ public sealed class ExchangeRule : IContentRule
             _ => type is >= ExchangeType.Level and <= ExchangeType.Buff,
         };
     }
-
-    private static bool IsExchange(JsonObject part) => part.ContainsKey("t") && part.ContainsKey("v");
 }
