@@ -39,6 +39,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/people.json", "\"Count\": 500", "\"Count\": 402", "Number 403: everybody has a number of his own, from 1 to 402")]
     [InlineData("company/people.json", "\"People\"", "\"Peeple\"", "company/people.json: error: People: the list is missing")]
     [InlineData("company/words.en.json", "\"Greeting\":", "\"Greetings\":", "company/words.en.json: error: Greeting: the list is missing")]
+    [InlineData("company/people.json", "\"Tinkering\"", "\"Thinking\"", "Voices: nobody speaks like \"Thinking\"")]
+    [InlineData("company/tasks.json", "\"Until\": 540000", "\"Until\": 0", "Pace: \"Until\" must be above 0")]
     // The merge table
     [InlineData("merge/orders.json", "\"2B2\"", "\"2B8\"", "\"2B8\" is no wish")]
     [InlineData("merge/orders.json", "[\"A3\"", "[\"A4\"", "the first wish is \"A3\"")]

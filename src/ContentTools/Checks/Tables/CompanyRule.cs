@@ -51,7 +51,7 @@ public sealed partial class CompanyRule : IContentRule
     {
         (string File, string List)[] wanted =
         [
-            ("people", "People"), ("clans", "Clans"), ("tasks", "Tasks"),
+            ("people", "People"), ("people", "Voices"), ("clans", "Clans"), ("tasks", "Tasks"),
             .. content.Texts.Keys.Select(language => (GameContent.LinesIn(language), "Advice")),
         ];
         foreach (var (file, list) in wanted)
@@ -63,6 +63,8 @@ public sealed partial class CompanyRule : IContentRule
         var rows = Rows(people, "People").ToList();
         var count = people.Number("Count");
         var avatars = content.RowsOf("ProfileAvatars").Select(row => row.Json.Number("Type")).ToHashSet();
+        foreach (var voice in (people["Voices"] as JsonArray ?? []).Where(voice => !Voices.Contains(voice?.ToString())))
+            yield return Wrong("people", "Voices", $"nobody speaks like \"{voice}\". Known are {string.Join(", ", Voices)}.");
         foreach (var same in rows.GroupBy(row => row.Number("Number")).Where(same => same.Count() > 1 || same.Key < 1 || same.Key > count))
             yield return Wrong("people", $"Number {same.Key}", $"everybody has a number of his own, from 1 to {count}.");
         foreach (var row in rows)
@@ -106,9 +108,12 @@ public sealed partial class CompanyRule : IContentRule
     private static IEnumerable<Mistake> CheckTasks(GameContent content, JsonObject tasks)
     {
         var counted = content.RowsOf("TaskTypes").Select(row => (row.Json.Number("Id"), Text(row.Json, "Name"))).ToHashSet();
+        if ((tasks["Pace"] as JsonObject)?.Number("Until") is not > 0)
+            yield return Wrong("tasks", "Pace", "\"Until\" must be above 0: so many seconds neighbours take for their share.");
         foreach (var row in Rows(tasks, "Tasks"))
         {
             var id = $"Id {row["Id"]}";
+            if (row.Number("Target") < 1) yield return Wrong("tasks", id, "\"Target\" must be above 0.");
             if (!Enum.TryParse<TaskType>(Text(row, "Type"), out var type))
                 yield return Wrong("tasks", id, $"the game can't count \"{row["Type"]}\".");
             else if (!counted.Contains(((int)type, ((int)type).ToString(CultureInfo.InvariantCulture))))
