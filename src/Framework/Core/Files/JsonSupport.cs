@@ -33,7 +33,7 @@ public static class JsonSupport
     /// <summary>Failed writes throw after they are reported.</summary>
     public static bool throwException { get => ThrowsExceptions.Value; set => ThrowsExceptions.Value = value; }
 
-    /// <summary>Off: every write fails, until the game begins again with room on the disk.</summary>
+    /// <summary>Off: every write fails, until there is room on the disk again.</summary>
     public static bool EnableWrite { get => MayWrite.Value; set => MayWrite.Value = value; }
 
     public static event Action<Exception> JsonErrorEvent { add => ErrorListeners.Value += value; remove => ErrorListeners.Value -= value; }

@@ -4,12 +4,13 @@ using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Program.State;
 
 /// <summary>
 /// Watches the disk reserve. When a write needs some of it the player is told; when half of it is gone, nothing more is
-/// written, so that the save on the disk stays whole.
+/// written, so that the save on the disk stays whole. Whoever makes room is saved again, even if they make it only before they quit.
 /// </summary>
 public sealed class DiskFullListener : Component, IDisposable
 {
@@ -18,6 +19,7 @@ public sealed class DiskFullListener : Component, IDisposable
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
 
     public void Dispose()
     {
@@ -28,8 +30,7 @@ public sealed class DiskFullListener : Component, IDisposable
 
     protected override void OnStart()
     {
-        if (DiskUtils.AllocateBufferFile()) JsonSupport.EnableWrite = true; // the player has made room and started again in this process
-        else
+        if (!TryFillReserve())
         {
             App.Log(LogKind.Error, "Buffer file cannot allocated");
             StopSaving();
@@ -39,6 +40,10 @@ public sealed class DiskFullListener : Component, IDisposable
         DiskUtils.OnNumberOfBlockChanged += OnNumberOfBlockChanged;
         Scenes.ActiveChanged += OnActiveSceneChanged;
         StartRoutine(RemindOften());
+        _quitHelper.TriggerBeforeQuitActions += () =>
+        {
+            if (!JsonSupport.EnableWrite) TryFillReserve();
+        };
     }
 
     /// <summary>Who plays on although nothing is saved must not forget it.</summary>
@@ -47,7 +52,7 @@ public sealed class DiskFullListener : Component, IDisposable
         while (true)
         {
             yield return Wait.RealSeconds(SecondsBetweenReminders);
-            if (!JsonSupport.EnableWrite) ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
+            if (!JsonSupport.EnableWrite && !TryFillReserve()) ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
         }
     }
 
@@ -61,10 +66,19 @@ public sealed class DiskFullListener : Component, IDisposable
 
     private void OnActiveSceneChanged(Scene from, Scene to)
     {
-        if (DiskFullPopup.IsFired || DiskUtils.AllocateBufferFile()) return;
+        if (DiskFullPopup.IsFired || TryFillReserve()) return;
         App.Log(LogKind.Error, "Buffer file cannot allocated on scene change");
         StopSaving();
         ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
+    }
+
+    /// <returns>False: there is no room for it.</returns>
+    private bool TryFillReserve()
+    {
+        if (!DiskUtils.AllocateBufferFile()) return false;
+        _dataManager.ForceDisableLocalSync.Remove(SaveLock);
+        JsonSupport.EnableWrite = true;
+        return true;
     }
 
     private void StopSaving()

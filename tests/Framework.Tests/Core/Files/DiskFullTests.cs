@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
@@ -99,6 +100,28 @@ public sealed class DiskFullTests
         framework.Game.Frames(5);
         framework.UntilReady();
         Assert.True(JsonSupport.EnableWrite);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_makes_room_keeps_what_they_have_done_without_it(bool quitsAtOnce)
+    {
+        using var folder = new DeviceFolder();
+        using (var framework = new StartedFramework(folder.Path).UntilReady())
+        {
+            while (DiskUtils.AllocatedBlockCount() > DiskUtils.DefaultBlockCount / 2) DiskUtils.FreeBlock();
+            framework.Game.Frames(2);
+            Assert.False(JsonSupport.EnableWrite);
+            framework.Get<BadgeManager>().AddBadge("Deed");
+
+            Scenes.Define("Quit", _ => { });
+            if (quitsAtOnce) framework.Get<QuitHelper>().QuitGame("Test");
+            framework.Game.Seconds(quitsAtOnce ? 1 : 130);
+        }
+
+        using var next = new StartedFramework(folder.Path).UntilReady();
+        Assert.True(next.Get<BadgeManager>().HasBadge("Deed"));
     }
 
     [Fact]
