@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Kit.People;
 
-/// <summary>Somebody of the story in a window. Until the player has met them, somebody else stands there.</summary>
+/// <summary>Somebody of the story in a window. Until the player has met them, somebody else stands there, or nobody.</summary>
 public sealed class Guest : Component
 {
     [Inject(Optional = true)] private readonly IAcquaintances? _acquaintances = null;
@@ -30,7 +30,7 @@ public static class GuestBuilders
     /// <param name="parent">Where they stand.</param>
     /// <param name="portrait">Their picture.</param>
     /// <param name="height">Of the picture.</param>
-    /// <param name="standIn">Of somebody who has been there from the beginning.</param>
+    /// <param name="standIn">Of somebody who has been there from the beginning; "" for nobody.</param>
     public static Image Guest(this Builder b, Component parent, string portrait, float height, string standIn = "tobo-happy")
     {
         var picture = b.Picture(parent, Pictures.FindPortrait(portrait), height);
