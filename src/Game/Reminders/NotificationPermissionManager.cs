@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -33,16 +32,16 @@ public sealed class NotificationPermissionManager : Manager
 
     private void OnStageCompleted(RestorationStageCompletedSignal signal)
     {
-        if (signal is { IsRestorationFinished: true, MapItemDefinition.ItemSubType: FurnaceManager.FISHING_CABIN_KEY } && App.CanRemind)
+        if (signal is { IsRestorationFinished: true, MapItemDefinition.ItemSubType: FurnaceManager.FISHING_CABIN_KEY })
             _nativeNotificationStatus.CheckSystemStatus(AskIfSilent);
     }
 
+    /// <summary>Where the system lets no reminder through, the game could do nothing for whoever wants them.</summary>
     private void AskIfSilent(bool hasPermission)
     {
-        if (!hasPermission) Ask(NativeSettingsHelper.RedirectToSettings);
-        else if (!_notificationManager.NotificationEnabled) Ask(() => _popupManager.Queue(new SettingsPopupData()));
+        if (!hasPermission || _notificationManager.NotificationEnabled) return;
+        _popupManager.Show(new ConfirmationPopupData(
+            Texts + "title", Texts + "message", null,
+            Texts + "yes", () => _popupManager.Queue(new SettingsPopupData()), Texts + "no", null));
     }
-
-    private void Ask(Action onAccepted) => _popupManager.Show(
-        new ConfirmationPopupData(Texts + "title", Texts + "message", null, Texts + "yes", onAccepted, Texts + "no", null));
 }

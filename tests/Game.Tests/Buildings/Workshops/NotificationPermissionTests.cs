@@ -24,6 +24,10 @@ public sealed class NotificationPermissionTests
         game.Get<NotificationManager>().NotificationEnabled = false;
         Mend(isFinished: false);
         Assert.False(game.IsShown("ConfirmationPopup"));
+        game.Loop.Window.CanRemind = false;
+        Mend(isFinished: true);
+        Assert.False(game.IsShown("ConfirmationPopup")); // the desktop would let no call through
+        game.Loop.Window.CanRemind = true;
         Mend(isFinished: true);
         Assert.True(game.IsShown("ConfirmationPopup"));
         game.Press(Key.Enter);
