@@ -7,12 +7,14 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tests.Map.Touch;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -89,6 +91,33 @@ public sealed class MenderTests
         trade.Whole.RunUntil(() => workplace != null);
         Assert.Contains(workplace!.Value, new RectIntNeighbourIterator(house.Definition.Rect, includeDiagonal: true));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>The player has ordered more than all of them can do at once.</summary>
+    [Fact]
+    public void Whoever_is_called_to_a_building_clears_nothing_before_the_last_stroke()
+    {
+        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 15, 15);
+        for (var x = 3; x < 15; x += 2) island.With(MapItemType.Tree, "Pine", x, 4);
+        using var game = new TouchGame(island, energy: 100);
+        for (var x = 3; x < 15; x += 2) game.Removals.TryRemoveMapItem(game.ItemAt(x, 4)!, false, true);
+        game.Loop.Seconds(1.8f); // the others will soon have time
+
+        var (building, isAtWork, isDone, targets) = (game.ItemAt(15, 15)!, false, false, new List<Vector2I>());
+        var call = building.Object.Add<RestoreAnimationTriggerController>();
+        (call.MapItem, call.CharacterName, call.CharacterAnimationName) = (building, "Arlen", "Hammer");
+        game.Signals.Subscribe<CharacterMoveStartedSignal>(signal =>
+        {
+            if (!isDone && signal.CharacterModel.TemplateName == "Arlen") targets.Add(signal.Path.GetLastCell());
+        });
+        game.Signals.Subscribe<CharacterRestoreAnimationSignal>(() => isAtWork = true);
+        call.PlayAnimation(() => isDone = true);
+        game.Loop.RunUntil(() => isAtWork);
+        game.Get<ICharacterMoveManager>().MoveSomeoneToCell(new(1, 1), onComplete: null); // the player taps on the ground
+        game.Loop.RunUntil(() => isDone, maxSeconds: 15);
+        Assert.Contains(Assert.Single(targets), new RectIntNeighbourIterator(building.Definition.Rect, includeDiagonal: true));
+        game.UntilCleared();
+        Assert.Equal(40, game.Energy);
     }
 
     private static MapItemDefinition FindCoop(TradeGame trade) =>

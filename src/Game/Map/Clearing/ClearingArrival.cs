@@ -19,11 +19,6 @@ public sealed class ClearingArrival
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly ClearingPrices _prices = null!;
 
-    /// <summary>At least in part.</summary>
-    public bool CanBePaid(MapItemDefinition definition) =>
-        _mapItemInfoManager.GetInfo(definition)?.InventoryRequirement is { Value: > 0 } || _energyManager.GetEnergy(ScoreType.Energy) > 0
-        || _prices.GetRequiredEnergy(definition) == 0;
-
     public void Begin(MapItem mapItem, CharacterController character, Action onComplete)
     {
         var definition = mapItem.Definition;

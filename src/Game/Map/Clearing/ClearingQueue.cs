@@ -1,8 +1,11 @@
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Map.Clearing;
 
@@ -16,6 +19,8 @@ public sealed class ClearingQueue : IInitializable
     [Inject] private readonly ClearingLocks _locks = null!;
     [Inject] private readonly ClearingArrival _arrival = null!;
     [Inject] private readonly ClearingPrices _prices = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirements = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
 
     private readonly List<MapItem> _waiting = [];
     private readonly List<ClearingJob> _jobs = [];
@@ -41,6 +46,7 @@ public sealed class ClearingQueue : IInitializable
         _signalBus.Subscribe<CharacterMoveDroppedSignal>(OnMoveDropped);
         _signalBus.Subscribe<CharacterDespawnedSignal>(OnDespawned);
         _signalBus.Subscribe<CharacterIdleMoveEndedSignal>(Process);
+        _signalBus.Subscribe<CutsceneQueuePlayFinishedSignal>(Process);
         _signalBus.Subscribe<MapUnloadingStartedSignal>(() =>
         {
             _isLeaving = true;
@@ -65,10 +71,11 @@ public sealed class ClearingQueue : IInitializable
     /// <param name="calledAway">Somebody else has just sent them elsewhere, so they aren't free.</param>
     private void Process(CharacterController? calledAway)
     {
+        if (_cutscenePlayQueue.IsPlaying()) return; // it would wait for ever for whoever leaves it
         foreach (var mapItem in _waiting.ToList())
         {
             if (!_waiting.Contains(mapItem)) continue; // somebody was sent meanwhile
-            if (mapItem.IsThere && _arrival.CanBePaid(mapItem.Definition)) TryDispatch(mapItem, calledAway);
+            if (mapItem.IsThere && CanBePaid(mapItem.Definition)) TryDispatch(mapItem, calledAway);
             else Drop(mapItem);
         }
     }
@@ -113,6 +120,10 @@ public sealed class ClearingQueue : IInitializable
         if (mapItem.IsThere) mapItem.SetNormalView();
     }
 
+    /// <summary>Energy will do in part.</summary>
+    private bool CanBePaid(MapItemDefinition definition) =>
+        _requirements.IsEnergyRequirementReady(definition) && _requirements.IsInventoryItemRequirementReady(definition);
+
     private void TryDispatch(MapItem mapItem, CharacterController? calledAway)
     {
         if (_crew.SelectCharacterForMapItem(mapItem, IsBusy) is not { } character) return;
@@ -130,7 +141,8 @@ public sealed class ClearingQueue : IInitializable
         _characterMoveManager.MoveCharacter(
             character, job.TargetCell, teleport: true, isUserMove: false, run: true, closeBubble: true, () => Arrive(job, commit));
 
-        bool IsBusy(CharacterController person) => person == calledAway || IsAtWork(person);
+        bool IsBusy(CharacterController person) =>
+            person == calledAway || IsAtWork(person) || _characterMoveManager.HasMoveLock(person.GetModel().TemplateName);
     }
 
     private void Arrive(ClearingJob job, CharacterLastStateCommit commit)

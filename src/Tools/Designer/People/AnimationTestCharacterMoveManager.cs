@@ -18,4 +18,5 @@ public sealed class AnimationTestCharacterMoveManager : Component, ICharacterMov
     public void StopCharacter(CharacterController character) { }
     public void LockCharacterMove(string templateName, string lockName) { }
     public void UnlockCharacterMove(string templateName, string lockName) { }
+    public bool HasMoveLock(string templateName) => false;
 }

@@ -20,6 +20,7 @@ using BrindleCove.Game.Map.Navigation.Reachability;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks.Clearing;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
@@ -372,6 +373,21 @@ public sealed class ClearingTests
         AssertQuiet(game);
     }
 
+    [Fact]
+    public void Nobody_goes_where_goods_are_missing_by_now()
+    {
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.Tree, "Oak", 4, 6).With(MapItemType.Tree, "Oak", 8, 6), people: ["Arlen"]);
+        game.Give(ExchangeType.ResourceItem, TouchGame.Key, 1);
+        var orders = 0;
+        game.Signals.Subscribe<MapItemRemoveProcessStartedSignal>(() => orders++);
+        foreach (var x in new[] { 4, 8 }) Assert.True(game.Removals.TryRemoveMapItem(game.ItemAt(x, 6)!, false, true));
+        game.UntilCleared();
+        Assert.Equal((1, null, 0), (orders, game.ItemAt(4, 6), game.Count(TouchGame.Key)));
+        Assert.Equal(MapItemViewState.Normal, game.ItemAt(8, 6)!.ViewState);
+        AssertQuiet(game);
+    }
+
     [Theory]
     [InlineData("walks")]
     [InlineData("works")]
@@ -443,6 +459,32 @@ public sealed class ClearingTests
         game.UntilCleared();
         Assert.Equal((15, null), (game.Energy, game.ItemAt(15, 15)));
         AssertQuiet(game);
+    }
+
+    /// <summary>Or it would wait for them for ever.</summary>
+    [Fact]
+    public void Nobody_is_taken_out_of_a_scene_to_clear_something()
+    {
+        using var game =
+            new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 15, 15), energy: 25, people: ["Arlen", "Maren"]);
+        game.Whole.TapTitleAway();
+        var (queue, people, tree) = (game.Get<CutscenePlayQueue>(), game.Get<ICharacterManager>(), game.ItemAt(15, 15)!);
+        game.Removals.TryRemoveMapItem(tree, false, true);
+        var scene = SmallStory.Scene(Walk("Arlen", "4"), Walk("Maren", "8"), ["Wait", "Duration", "1"]);
+        var (start, arlen, maren, wait) = (scene.Data[0], scene.Data[1], scene.Data[2], scene.Data[3]);
+        (start.NextCommands, arlen.NextCommands) = ([arlen.Id, maren.Id], [wait.Id]); // both at once
+        (maren.Requirements, wait.Requirements) = ([start.Id], [arlen.Id, maren.Id]);
+        queue.EnqueueCutsceneByMap(new(scene.Name, [], IsPreCutscene: true) { Rest = scene }, tree.Definition.MapIndex);
+        game.Loop.Seconds(0.2f);
+        game.Get<ICharacterMoveManager>().StopCharacter(people.Present.Single(game.Removals.IsAtWork));
+
+        game.Loop.RunUntil(queue.IsPlaying);
+        game.Loop.RunUntil(() => !queue.IsPlaying(), maxSeconds: 20);
+        game.UntilCleared();
+        Assert.Equal((15, null), (game.Energy, game.ItemAt(15, 15)));
+        AssertQuiet(game);
+
+        static string[] Walk(string who, string y) => ["MoveCharacter", "Character", who, "CellX", "1", "CellY", y, "Facing", "Right"];
     }
 
     [Fact]

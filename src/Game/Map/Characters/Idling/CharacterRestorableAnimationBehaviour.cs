@@ -1,16 +1,20 @@
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Map.Characters.Idling;
 
-/// <summary>Shows somebody at work on a building that is being mended. Meanwhile there is nothing else to see.</summary>
+/// <summary>
+/// Shows somebody at work on a building that is being mended. Meanwhile there is nothing else to see, and nobody sends them elsewhere.
+/// </summary>
 public sealed class CharacterRestorableAnimationBehaviour : Component
 {
     private const string LockName = nameof(CharacterRestorableAnimationBehaviour);
 
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
+    [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject(Optional = true)] private readonly IHudController? _hudController = null;
 
@@ -37,6 +41,8 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
         View.SetRefreshLock(true);
         _cutscenePlayQueue?.PlayLockBin.Add(LockName);
         _hudController?.AddHideLockToAll(LockName);
+        _characterMoveManager.LockCharacterMove(signal.CharacterTemplateName, LockName);
+        CharacterController.Object.Get<DefaultIdleBehaviour>()?.LockBin.Add(LockName);
         _characterAnimationManager.PlayCustomAnimation(CharacterController, signal.AnimationName, () =>
         {
             if (_current == signal) End();
@@ -51,6 +57,8 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
         View.Body.Order = _sortingBackup;
         _cutscenePlayQueue?.PlayLockBin.Remove(LockName);
         _hudController?.RemoveHideLockFromAll(LockName);
+        _characterMoveManager.UnlockCharacterMove(ended.CharacterTemplateName, LockName);
+        CharacterController.Object.Get<DefaultIdleBehaviour>()?.LockBin.Remove(LockName);
         ended.FinishCallback?.Invoke();
     }
 }

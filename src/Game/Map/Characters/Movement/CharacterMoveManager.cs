@@ -112,11 +112,11 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
 
     public void LockCharacterMove(string templateName, string lockName) => _lockBins.GetOrCreate(templateName).Add(lockName);
     public void UnlockCharacterMove(string templateName, string lockName) => _lockBins.GetValueOrDefault(templateName)?.Remove(lockName);
+    public bool HasMoveLock(string templateName) => _lockBins.GetValueOrDefault(templateName)?.IsLocked() ?? false;
 
     /// <summary>They don't listen to taps on the ground now, or never do.</summary>
     public bool IsCharacterMoveLocked(string templateName) =>
-        _characterInfoManager.GetInfo(templateName).Preferences.Count == 0
-            || (_lockBins.GetValueOrDefault(templateName)?.IsLocked() ?? false);
+        _characterInfoManager.GetInfo(templateName).Preferences.Count == 0 || HasMoveLock(templateName);
 
     protected override void OnEnable()
     {

@@ -22,7 +22,10 @@ public interface ICharacterMoveManager
     /// <summary>Where all others who are on their way are going to stand.</summary>
     IEnumerable<Vector2I> GetTargetsOfOthers(string? templateName);
 
-    /// <summary>While any lock is held, taps on the ground send somebody else.</summary>
+    /// <summary>While any lock is held, somebody else answers taps on the ground and clears what waits.</summary>
     void LockCharacterMove(string templateName, string lockName);
     void UnlockCharacterMove(string templateName, string lockName);
+
+    /// <summary>Somebody needs them just now.</summary>
+    bool HasMoveLock(string templateName);
 }
