@@ -141,9 +141,16 @@ public sealed class DefaultIdleBehaviour : Component
         while (_mapLoadManager!.GetActiveMapIndex() == null) yield return null;
         while (true)
         {
+            if (IsSettled)
+            {
+                yield return Wait.Seconds(Chance.Life.Next(WaitDurations.Min, WaitDurations.Max));
+                OnArrived();
+                continue;
+            }
+
             yield return Wait.Seconds(SecondsInWater);
             var canStay = _places!.CanStay(CharacterController.GetModel());
-            var isSeen = IsSettled || _places.IsSeen(CharacterController.GetModel());
+            var isSeen = _places.IsSeen(CharacterController.GetModel());
             if (canStay && !isSeen) yield return Wait.Seconds(SecondsUnseen);
             else if (canStay)
             {
@@ -151,14 +158,8 @@ public sealed class DefaultIdleBehaviour : Component
                 while (Time.SceneNow < end && isSeen)
                 {
                     yield return Wait.Seconds(Math.Min(SecondsUnseen, (float)(end - Time.SceneNow)));
-                    isSeen = IsSettled || !_places.IsBehindSomebody(CharacterController.GetModel());
+                    isSeen = !_places.IsBehindSomebody(CharacterController.GetModel());
                 }
-            }
-
-            if (IsSettled)
-            {
-                OnArrived();
-                continue;
             }
 
             while (_mapPlacementDataManager.GetActiveMapDataModel() == null) yield return null;
