@@ -42,11 +42,10 @@ public sealed class MainMapItemRemoveManager : IMapItemRemoveManager, IInitializ
     public bool IsAtWork(CharacterController character) => _queue.IsAtWork(character);
     public bool IsMapItemInQueue(MapItem mapItem) => _queue.Contains(mapItem);
 
-    public void Initialize()
+    public void Initialize() => _signalBus.Subscribe<PopupStateChangeSignal>(signal =>
     {
-        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChanged);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(MakeInteractableAllQueuedItems);
-    }
+        if (signal.PopupData != null) MakeInteractableAllQueuedItems();
+    });
 
     public void LockInterrupt() => _queue.Clear();
     public void UnlockInterrupt() { }
@@ -63,10 +62,5 @@ public sealed class MainMapItemRemoveManager : IMapItemRemoveManager, IInitializ
         if (energy == 0 && price != 0) return false;
         _queue.Add(mapItem);
         return true;
-    }
-
-    private void OnPopupStateChanged(PopupStateChangeSignal signal)
-    {
-        if (signal.PopupData != null) MakeInteractableAllQueuedItems();
     }
 }

@@ -25,7 +25,7 @@ public sealed class PowerUpClearing
 
     public void Remove(List<MapItem> mapItems)
     {
-        // Whoever asks clears their own list right away. What somebody is just clearing has been paid for already.
+        // What somebody is just clearing has been paid for already.
         var all = mapItems.FindAll(mapItem => mapItem.IsValidObj() && IsOnMap(mapItem.Definition));
         if (all.Count == 0 || all[0].Definition.MapIndex != _mapLoadManager.GetActiveMapIndex()) return;
 

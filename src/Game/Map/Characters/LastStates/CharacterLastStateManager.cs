@@ -27,7 +27,8 @@ public sealed class CharacterLastStateManager
 
     public List<CharacterLastStateCommit?> SetFromCutscene(string mapIndex, CutsceneInfo cutsceneInfo) =>
     [
-        .. new CutsceneCommandIterator(cutsceneInfo).Where(command => command.CommandName != "End" && LeavesCharacter(command))
+        .. new CutsceneCommandIterator(cutsceneInfo)
+            .Where(command => command.CommandName != CutsceneCommands.End && LeavesCharacter(command))
             .Select(command => CutsceneStates.IsPlaced(command)
                 ? CommitSaveState(mapIndex, CutsceneStates.Read(command))
                 : CommitRemoveState(mapIndex, CutsceneStates.NameIn(command))),

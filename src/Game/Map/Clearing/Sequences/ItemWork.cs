@@ -46,18 +46,9 @@ public sealed class ItemWork
     public static float FindCharacterRotationToMapItemPosition(Vector2I cell, Vector2 point)
     {
         var away = point - cell.ToVector2() - new Vector2(0.5f);
-        return (MathF.Sign(away.X), MathF.Sign(away.Y)) switch
-        {
-            (1, 1) => 45,
-            (1, 0) => 90,
-            (1, -1) => 135,
-            (0, 1) => 0,
-            (0, -1) => 180,
-            (-1, 1) => 315,
-            (-1, 0) => 270,
-            (-1, -1) => 225,
-            _ => 45,
-        };
+        return away == Vector2.Zero
+            ? CharacterFacing.Up.ToRotation()
+            : CharacterFacingExtensions.GetTargetRotationFromDiff(new(MathF.Sign(away.X), MathF.Sign(away.Y))).ToRotation();
     }
 
     public static string SoundOf(MapItemDefinition definition) => definition.ItemSubType switch
