@@ -181,6 +181,9 @@ public sealed class PopupManagerTests : IDisposable
         Assert.False(_popups.IsOpen("A"));
         Assert.True(_popups.CallIn("A") && _popups.IsOpen("A"));
         Assert.False(_popups.CallIn("A"));
+        Game.Seconds(0.5f);
+        Game.Finger.Tap(new Vector2(20, 20)); // they know what has come
+        Assert.False(_popups.IsOpen("A"));
     }
 
     [Theory]

@@ -15,6 +15,9 @@ public class BasePopupData
     /// <summary>Nobody has asked for it, and it can wait until the player has a moment for it.</summary>
     public bool ComesUnasked;
 
+    /// <summary>It waited unasked, and then the player asked for it.</summary>
+    public bool IsCalledIn { get; internal set; }
+
     /// <summary>It can't wait, but the player's last click wasn't for it.</summary>
     public bool ComesByItself;
 

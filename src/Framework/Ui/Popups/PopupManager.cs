@@ -158,6 +158,7 @@ public sealed class PopupManager : Service
     public bool CallIn(string name)
     {
         if (!_unaskedQueue.TryTake(name, out var popupData)) return false;
+        popupData.IsCalledIn = true;
         _popupQueue.Insert(popupData);
         ProcessQueue();
         return true;

@@ -26,7 +26,9 @@ public sealed class SeasonFarewell
     public void Say(GoldPassThemeData? theme, IReadOnlyList<PromisedReward> left, bool isKnown)
     {
         if (left.Count == 0) return;
-        (_unsaid, _isKnown) = (new(theme, left) { ComesUnasked = true }, isKnown);
+
+        // Whoever opens the new season doesn't expect it either.
+        (_unsaid, _isKnown) = (new(theme, left) { ComesUnasked = true, ComesByItself = true }, isKnown);
         if (_isPlayerThere) HandOver();
     }
 

@@ -84,7 +84,7 @@ public sealed class UnaskedWindows : Component
         });
         Listen<PopupHideEndedSignal>(signal =>
         {
-            if (!signal.Popup.Data.ComesUnasked) return;
+            if (signal.Popup.Data is not { ComesUnasked: true, IsCalledIn: false }) return;
             _playerPreferences.Set(LastSeenKey, (int)Timestamp.GetServerTimeInSeconds());
             if (++_greetings < MostGreetings) HoldFor(SecondsBetweenKey, 75);
             else HoldFor(SecondsAfterGreetingKey, MostSecondsBetween);
