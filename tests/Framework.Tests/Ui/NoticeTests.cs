@@ -115,6 +115,19 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Theory]
+    [InlineData("", false)]
+    [InlineData("https://example.com/cove", true)]
+    public void A_newer_version_has_a_button_only_where_a_page_offers_it(string page, bool hasButton)
+    {
+        _framework.Set("storeUrlGgl", page);
+        var reminder = _popups.Show<VersionReminderPopup>()!;
+        var demand = Templates.Get<VersionUpdatePopup>(VersionUpdatePopup.TemplatePath)!.Create();
+        Game.Frames(2);
+        Assert.Equal((hasButton, hasButton),
+            (reminder.UpdateButton.Object.ActiveInHierarchy, demand.UpdateButton.Object.ActiveInHierarchy));
+    }
+
+    [Theory]
     [InlineData(nameof(DeleteAccountPopup))]
     [InlineData(nameof(DeleteAccountAreYouSurePopup))]
     public void The_cross_of_a_question_closes_it_once(string name)

@@ -25,6 +25,7 @@ public sealed class VersionReminderPopup : BrcBasePopup
     protected override void OnStart()
     {
         LogManager.LogAction(LogConstants.UPDATE_POPUP_OPEN);
+        this.ShowFooter(StoreHelper.HasStoreLink(_userManager)); // else the button would lead nowhere
         UpdateButton.Clicked.Add(() =>
         {
             LogManager.LogAction(LogConstants.UPDATE_POPUP_FORWARDED_STORE);

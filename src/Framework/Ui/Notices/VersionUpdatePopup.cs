@@ -12,5 +12,9 @@ public sealed class VersionUpdatePopup : Component
 
     public Button UpdateButton = null!; // set by the template
 
-    protected override void OnCreate() => UpdateButton.Clicked.Add(() => StoreHelper.OpenStoreLink(_userManager));
+    protected override void OnCreate()
+    {
+        UpdateButton.Object.SetActive(StoreHelper.HasStoreLink(_userManager)); // else it would lead nowhere
+        UpdateButton.Clicked.Add(() => StoreHelper.OpenStoreLink(_userManager));
+    }
 }
