@@ -25,8 +25,8 @@ public class ConfirmationPopupData : PopupData
     /// <summary>With one button.</summary>
     public ConfirmationPopupData(
         string title, string message, string[]? messageReplacementList, string acceptText, Action? acceptCallback,
-        bool isReversedColor = false, EscapeAction escapeBehaviour = EscapeAction.CallAccept, bool showCloseButton = false,
-        Action? callback = null) : base(PopupName, callback)
+        bool isReversedColor = false, EscapeAction escapeBehaviour = EscapeAction.CallAccept, bool showCloseButton = false)
+        : base(PopupName)
     {
         (Title, Message, MessageReplacementList) = (title, message, messageReplacementList);
         (AcceptText, AcceptCallback) = (acceptText, acceptCallback);
@@ -38,7 +38,7 @@ public class ConfirmationPopupData : PopupData
     public ConfirmationPopupData(
         string title, string message, string[]? messageReplacementList, string acceptText, Action? acceptCallback, string declineText,
         Action? declineCallback, bool isReversedColor = false, EscapeAction escapeBehaviour = EscapeAction.CallDecline,
-        bool showCloseButton = false, Action? callback = null, string popupName = PopupName) : base(popupName, callback)
+        bool showCloseButton = false, string popupName = PopupName) : base(popupName)
     {
         (Title, Message, MessageReplacementList) = (title, message, messageReplacementList);
         (AcceptText, AcceptCallback) = (acceptText, acceptCallback);
@@ -64,5 +64,7 @@ public class ConfirmationPopupData : PopupData
     /// <summary>Makes accepting the red answer, for what can't be undone.</summary>
     public bool IsReversedColor { get; }
     public EscapeAction EscapeBehaviour { get; }
-    public Layout PopupLayout { get; }
+
+    /// <summary>As many buttons as it was given answers, unless its owner wants none and closes it.</summary>
+    public Layout PopupLayout { get; init; }
 }

@@ -16,8 +16,7 @@ public sealed class ErrorPopup : GamePopup<ErrorPopupData>
         Data.Callback?.Invoke();
     }
 
-    protected override void OnStart() =>
-        Text.SetLocalizationTextKey(Data.ErrorText, Data.ErrorTextReplacements is { Length: > 0 } replacements ? replacements : null);
+    protected override void OnStart() => Text.SetLocalizationTextKey(Data.ErrorText, Data.ErrorTextReplacements);
 }
 
 /// <param name="errorText">A text key.</param>
