@@ -54,19 +54,14 @@ public static class StandaloneTemplates
     private static VersionUpdatePopup MakeVersionUpdate(Builder b)
     {
         var popup = b.Cover<VersionUpdatePopup>();
-        var window = b.Window(popup, 760, 440, "ui.popup.versionupdate.title");
-        b.Text(window, TextStyle.Body, "ui.popup.versionupdate.text", 640, 160).At(Align.MiddleCenter, 0, 30);
-        popup.UpdateButton = b.Button<Button>(window, ButtonColor.Green, "ui.popup.versionupdate.button").At(Align.LowerCenter, 0, 42);
+        popup.UpdateButton = b.WindowWithButton(popup, "ui.popup.versionupdate.");
         return popup;
     }
 
     private static VersionUpdaterFailedPopup MakeVersionUpdaterFailed(Builder b)
     {
         var popup = b.Cover<VersionUpdaterFailedPopup>();
-        var window = b.Window(popup, 760, 440, "ui.popup.versionupdaterfailed.title");
-        b.Text(window, TextStyle.Body, "ui.popup.versionupdaterfailed.text", 640, 160).At(Align.MiddleCenter, 0, 30);
-        popup.RestartButton = b.Button<Button>(window, ButtonColor.Green, "ui.popup.versionupdaterfailed.button")
-            .At(Align.LowerCenter, 0, 42);
+        popup.RestartButton = b.WindowWithButton(popup, "ui.popup.versionupdaterfailed.");
         return popup;
     }
 
@@ -77,6 +72,14 @@ public static class StandaloneTemplates
         canvas.Object.Add<Veil>();
         canvas.Object.Add<ScreenCover>();
         return canvas.Object.Add<T>();
+    }
+
+    /// <param name="texts">The beginning of their keys.</param>
+    private static Button WindowWithButton(this Builder b, Component cover, string texts)
+    {
+        var window = b.Window(cover, 760, 440, texts + "title");
+        b.Text(window, TextStyle.Body, texts + "text", 640, 160).At(Align.MiddleCenter, 0, 30);
+        return b.Button<Button>(window, ButtonColor.Green, texts + "button").At(Align.LowerCenter, 0, 42);
     }
 
     private static Image Window(this Builder b, Component cover, float width, float height, string title)
