@@ -5,7 +5,7 @@ using BrindleCove.Framework.Program.Analytics;
 
 namespace BrindleCove.Game.Analytics;
 
-/// <summary>Notes for each of three spans of the first two days, once, that somebody new has played in it.</summary>
+/// <summary>Notes for each of three spans of the first two days, once, that somebody new has come back in it.</summary>
 public sealed class NewUserLogService : Service
 {
     private const string PrefKey = "BrindleCove.NewUser.FiredEvents";

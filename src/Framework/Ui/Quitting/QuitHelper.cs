@@ -26,7 +26,7 @@ public sealed class QuitHelper
     public QuitActionType QuitAction { get; set; } = QuitActionType.Quit;
     public bool EnableQuitOnBackButton { get; set; } = true;
 
-    /// <summary>Quits from an empty scene, after all services have been disposed of and have saved.</summary>
+    /// <summary>Quits from an empty scene, after the services of the others have been disposed of and have saved.</summary>
     public bool QuitAsync { get; set; } = true;
 
     public bool IsQuitting { get; private set; }

@@ -162,8 +162,8 @@ public sealed class LocalizationManager : Manager
 
     private static string SupportedOrDefault(string languageCode) => HasLanguageSupport(languageCode) ? languageCode : DefaultLanguageCode;
 
-    // Unless the player chose a language, each start looks at the device's again. A language that can't be downloaded now
-    // has to wait for a start with a connection.
+    // Until a save has confirmed the language, each start looks at the device's again. One that can't be downloaded now has to wait for a
+    // start with a connection.
     private void BundleIndexReadyReceived()
     {
         if (!_deferInitialDownload || (LanguagePreference.Language != null && LanguagePreference.Fallback == FallbackStatus.NotUsing))
