@@ -31,6 +31,26 @@ public sealed class HelpTests
     }
 
     [Fact]
+    public void What_a_bubble_leaves_in_the_players_hand_stays_on_top_and_finds_other_twins()
+    {
+        using var table = new TestTable(host => host.Settings["merge_hint_enabled"] = 1, "1b . 1");
+        Routine.Start(MergeHintManager.Instance.Init());
+        table.Game.Frames(2);
+        table.Game.Finger.Press(table.PixelOf((0, 0)));
+        table.Game.Finger.SlideTo(table.PixelOf((1, 0)), 0.2f);
+        Assert.Equal((true, BoardLayers.MovingTile), Seen());
+        table.Wait(16);
+        Assert.Equal((false, BoardLayers.MovingTile), Seen());
+        table.Game.Finger.Release();
+        Assert.Equal((". 9 1", BoardLayers.BoardTiles), (table.Rows[0], Seen().Layer));
+
+        (bool IsTwinLit, string Layer) Seen() =>
+            (((NormalAnimatonController)table[2, 0].TileBehaviour.GetAnimator()!).DragHintParticleRoot.ActiveSelf,
+                table.Map.Cells.Select(cell => cell.Item).First(element => element != table[2, 0] && element.SaveData != null)
+                    .Object.GetBelow<TileAnimationView>()!.MainRenderer.SortingLayer);
+    }
+
+    [Fact]
     public void The_lesson_waits_for_each_of_its_four_steps_and_comes_once()
     {
         using var table = new TestTable(

@@ -12,7 +12,11 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
     public TView AnimationView { get; set; } = null!;
     public StatePlayer Animator { get; set; } = null!;
 
-    public virtual void Init(TileElement element, TileAnimationModel model) => AnimationView.SetView(model);
+    public virtual void Init(TileElement element, TileAnimationModel model)
+    {
+        AnimationView.SetView(model);
+        if (element.isMoving) Focus(); // a bubble has burst in the player's hand
+    }
 
     public virtual void Destroy()
     {

@@ -22,7 +22,9 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
     private bool _hintEnabled;
     private float _period;
     private double _nextHint;
-    private TileElement? _dragged;
+
+    /// <summary>The thing, too: a bubble may burst in the player's hand.</summary>
+    private (TileElement? Element, int? DefinitionId) _dragged;
 
     public override IEnumerator Init()
     {
@@ -83,8 +85,9 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
     private void FollowDrag()
     {
         var dragged = TileElement.CurrentlyDraggingTile;
-        if (dragged == _dragged) return;
-        _dragged = dragged;
+        var now = (dragged, dragged?.SaveData?.DefinitionId);
+        if (now == _dragged) return;
+        _dragged = now;
         foreach (var twin in _twins) ShowParticles(twin, false);
         _twins.Clear();
         if (dragged?.SaveData is not { } held) return;
