@@ -10,7 +10,8 @@ public sealed class TileGenerateManager : MiniGameBaseManager<TileGenerateManage
 {
     public void GenerateTile(int definitionId)
     {
-        if (TileDefinitionManager.Instance.GetTileDefinitionData(definitionId) != null) TileMap.Instance.GenerateFixedNewTile(definitionId);
-        else App.Log(LogKind.Warning, "Definition id is not exists: " + definitionId.ToString(CultureInfo.InvariantCulture));
+        if (TileDefinitionManager.Instance.GetTileDefinitionData(definitionId) == null)
+            App.Log(LogKind.Warning, "Definition id is not exists: " + definitionId.ToString(CultureInfo.InvariantCulture));
+        else if (!TileMap.Instance.GenerateFixedNewTile(definitionId)) App.Log(LogKind.Warning, "Board filled");
     }
 }
