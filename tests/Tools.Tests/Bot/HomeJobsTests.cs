@@ -1,13 +1,16 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Jobs;
+using BrindleCove.Tools.Bot.Quests;
 using BrindleCove.Tools.Bot.Remarks;
 
 namespace BrindleCove.Tools.Tests.Bot;
@@ -62,6 +65,29 @@ public sealed class HomeJobsTests : IDisposable
             _game.Get<InventoryManager>().SetValue(item.Type, item.SubType, item.Type == ExchangeType.Score ? 0 : item.Value);
         Do<AutoPlayUpgradeBuildingJob>(new AutoPlayUpgradeBuildingJobParameters(mill, 1, _giver));
         Assert.Equal(1, upgrades.GetUpgradeStage(mill.Definition));
+    }
+
+    /// <summary>Else it would believe to be done, and the quest would never end.</summary>
+    [Theory]
+    [InlineData(TaskType.CraftResourceItem)]
+    [InlineData(TaskType.StartProduction)]
+    public void What_was_made_before_the_quest_does_not_count(TaskType type)
+    {
+        Give(Wheat, 12);
+        Give(Feed, 5);
+        _game.Get<AutoPlayManager>().LazyInit();
+        var task = new QuestTaskModel(new() { MapIndex = "Base" }, new()
+        {
+            Type = type.ToString(),
+            Target = 2,
+            TaskParameters = KeyValueParameters.Of(
+                (TaskParameterConstants.RESOURCE_ITEM_TYPE, Feed), (TaskParameterConstants.MAP_ITEM_SUB_TYPE, "Watermill")),
+        });
+        var isDone = false;
+        Routine.Start(_game.Get<AutoPlayTaskController>().GetAutoPlayTaskHandler(type)!.ProcessCo(task, () => isDone = true));
+        _game.RunUntil(() => isDone, maxSeconds: 120);
+        Assert.InRange(_game.Count(Feed), 7, 12);
+        Assert.Empty(_game.Errors);
     }
 
     public void Dispose() => _game.Dispose();

@@ -1,13 +1,9 @@
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Tools.Bot.Tasks;
 
-/// <summary>Makes goods, unless there are enough of them.</summary>
-public sealed class AutoPlayCraftResourceItemTaskHandler : AutoPlayHaveResourceItemTaskHandler
+/// <summary>Makes goods. What was made before the quest doesn't count.</summary>
+public sealed class AutoPlayCraftResourceItemTaskHandler : AutoPlayCollectResourceItemTaskHandler
 {
     public override TaskType TaskType => TaskType.CraftResourceItem;
-
-    protected override bool IsDone(QuestTaskModel task) =>
-        Utils.IsNeededResourceSatisfied(Goods(task.TaskInfo.Goods(), task.TaskInfo.Target));
 }

@@ -1,7 +1,5 @@
 using System.Collections;
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;
@@ -12,8 +10,6 @@ namespace BrindleCove.Tools.Bot.Tasks;
 /// <summary>Sows, and doesn't wait for the harvest.</summary>
 public sealed class AutoPlayPlantTaskHandler : AutoPlayTaskHandler
 {
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
-
     public override TaskType TaskType => TaskType.Plant;
 
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
@@ -22,8 +18,7 @@ public sealed class AutoPlayPlantTaskHandler : AutoPlayTaskHandler
         if (missing <= 0) yield break;
         GameHandlerOf(task).ShowHint(task);
         yield return Wait.Seconds(1);
-        var goods = info.Goods();
-        var needed = Goods(goods, _inventoryManager.GetValue(ExchangeType.ResourceItem, goods) + missing);
+        var needed = More(info.Goods(), missing);
         List<MapItem> beds =
         [
             .. Utils.GetGuidableDefinitions(Utils.GetMapItemSearchResult(needed))

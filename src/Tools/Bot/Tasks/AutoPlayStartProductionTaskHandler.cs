@@ -26,6 +26,6 @@ public sealed class AutoPlayStartProductionTaskHandler : AutoPlayTaskHandler
         var standing = Utils.GetMapItemById(workshop.Id);
         if (standing == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull); // it is on another island
         yield return Give<AutoPlayProduceResourceItemJob>(
-            new AutoPlayProduceResourceItemJobParameters(standing, Goods(info.Goods(), info.Target), this));
+            new AutoPlayProduceResourceItemJobParameters(standing, More(info.Goods(), info.Target - task.Progress), this));
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
@@ -14,6 +15,7 @@ public abstract class AutoPlayTaskHandler : AutoPlayLockable
     [Inject] protected readonly AutoPlayUtils Utils = null!;
     [Inject] protected readonly TaskHintHelper Hints = null!;
     [Inject] protected readonly MapItemSearcher Searcher = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
 
@@ -36,5 +38,7 @@ public abstract class AutoPlayTaskHandler : AutoPlayLockable
     /// <summary>As the game stands now, whatever has been counted.</summary>
     protected int TrueProgressOf(QuestTaskModel task) => GameHandlerOf(task).GetTrueProgress(task);
 
-    protected static ExchangeData Goods(int type, int amount) => new(ExchangeType.ResourceItem, type, amount);
+    /// <summary>So many beside those that are in the storage already.</summary>
+    protected ExchangeData More(int goods, int amount) =>
+        new(ExchangeType.ResourceItem, goods, _inventoryManager.GetValue(ExchangeType.ResourceItem, goods) + amount);
 }
