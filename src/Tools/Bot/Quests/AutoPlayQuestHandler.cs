@@ -159,8 +159,8 @@ public sealed class AutoPlayQuestHandler
         yield return Wait.Seconds(SecondsToCelebrate);
         // Somebody who was helped gives his thanks first
         while (!_state.PlaysByHand && _popupHandler.IsRelatedPopupActive()) yield return null;
+        if (!_state.IsPaused && quest is EventQuestModel && _eventPay.IsDue) yield return _eventPay.Claim();
         if (_state.IsPaused) yield break;
-        if (quest is EventQuestModel && _eventPay.IsDue) yield return _eventPay.Claim();
         Reset();
         ProcessFirstActiveQuest();
     }
