@@ -128,7 +128,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             {
                 if (Farms.GetFarmModel(bed.Definition).State == FarmState.Complete) Farms.ClaimCompletedFarm(bed.Definition);
                 if (sown == amount || Farms.GetFarmModel(bed.Definition).State != FarmState.Empty) continue;
-                if (!Farms.IsRecipeReady(recipe)) return await TryEarn();
+                if (!Farms.IsRecipeReady(recipe)) return sown > 0 ? await game.Worked() : await TryEarn();
                 Farms.StartFarm(bed.Definition, recipe);
                 sown++;
             }
