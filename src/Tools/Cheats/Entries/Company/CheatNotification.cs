@@ -57,7 +57,8 @@ public sealed class CheatNotification : BaseCheat
             || this.GetStringArgument(Body) is not { Length: > 0 } body)
             throw new ArgumentException("Parameters are not correct");
         (_selectedPreset.Delay, _selectedPreset.TitleText, _selectedPreset.BodyText) = (delay, title, body);
-        _notificationManager.AddNotification(_selectedPreset);
+        if (!_notificationManager.AddNotification(_selectedPreset))
+            _tooltipComponent.AnimateShow("Notifications are switched off in the settings", 1);
     }
 
     private void Select(string preset)
