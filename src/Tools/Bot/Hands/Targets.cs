@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Tools.Bot.Hands;
 
-/// <summary>Finds on the screen what a test names.</summary>
+/// <summary>Finds on the screen what a machine player or a test names.</summary>
 public static class Targets
 {
     public static bool IsShown(string name) => Interface(name) != null;
