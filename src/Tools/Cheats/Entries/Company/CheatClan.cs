@@ -36,6 +36,6 @@ public sealed class CheatClan : BaseCheat
     {
         var me = _userManager.GetWispAppUID();
         foreach (var request in _clanHelpManager.GetActiveClanCounters().Where(request => request.CreatorId == me).ToList())
-            _clanHelpManager.CancelRequest(request);
+            _clanHelpManager.CancelRequest(request, error: e => App.Log(LogKind.Warning, e.ToString()));
     }
 }
