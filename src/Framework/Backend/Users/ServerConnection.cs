@@ -18,6 +18,7 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
     private const int DefaultLossSeconds = 30;
 
     private Routine? _settingsLoop;
+    private Routine? _nextTry;
 
     public event Action? Connected;
     public event Action? Disconnected;
@@ -104,10 +105,12 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
 
     /// <summary>
     /// The backend was too busy for a login. While the network is there, no change of it will call anybody; if it isn't, its return will.
+    /// Only the last call counts: each return of the network has brought a try of its own.
     /// </summary>
     public void TryLater(Action connect)
     {
-        host.StartRoutine(WaitAndTry());
+        _nextTry?.Stop();
+        _nextTry = host.StartRoutine(WaitAndTry());
 
         IEnumerator WaitAndTry()
         {

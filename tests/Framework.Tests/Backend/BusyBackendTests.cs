@@ -1,0 +1,109 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Tests.Framework.Backend;
+
+/// <summary>The backend is there, but has no time for a login.</summary>
+public sealed class BusyBackendTests : IDisposable
+{
+    private readonly RealServer _server = new();
+    private readonly DeviceFolder _device = new();
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _device.Dispose();
+    }
+
+    [Fact]
+    public void A_backend_that_was_too_busy_for_a_login_is_asked_again()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        _server.Stop();
+        game.Loop.Seconds(4000); // longer than a login lasts
+        BeBusyForAMinute(game);
+    }
+
+    [Fact]
+    public void A_backend_that_was_too_busy_to_renew_a_login_in_time_is_asked_again()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        _server.Instead = request => request.Url.EndsWith("/settings", StringComparison.Ordinal)
+            ? RealServer.Answer("""{"status":"success","data":{"LateDisconnectTimer":"30"}}""")
+            : null;
+        game.Loop.Seconds(350); // until it has read them
+        _server.Stop();
+        game.Loop.Seconds(3050); // the login lasts for some minutes still
+        Assert.Equal(PelkoStatus.Offline, game.Users.PelkoStatus);
+        BeBusyForAMinute(game);
+    }
+
+    [Theory]
+    [InlineData(HttpEnd.Finished)]
+    [InlineData(HttpEnd.ReadTimeout)]
+    public void A_backend_that_was_too_busy_for_the_first_login_is_asked_again(HttpEnd end)
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        _server.Stop();
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.RunUntil(game.Users.IsReady);
+        BeBusyForAMinute(game, end);
+        Assert.Equal(end == HttpEnd.Finished ? [] : ["offline"], game.Signals); // said once
+    }
+
+    [Fact]
+    public void A_busy_backend_is_left_alone_however_often_the_network_has_come_and_gone()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        _server.Stop();
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.RunUntil(game.Users.IsReady);
+        for (var loss = 0; loss < 3; loss++)
+        {
+            BeBusyFor(4, game);
+            _server.Stop();
+            game.Loop.Seconds(2);
+        }
+        BeBusyFor(10, game);
+
+        _server.Requests.Clear();
+        game.Loop.Seconds(100);
+        // Each try is repeated three times at first, so half a minute passes from one to the next.
+        Assert.InRange(_server.Calls.Count(call => call == "POST /oauth2/token"), 8, 16);
+    }
+
+    [Fact]
+    public void Without_a_network_nobody_tries_to_log_in()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        _server.Stop();
+        game.Loop.Seconds(4000); // longer than a login lasts
+        BeBusyFor(10, game);
+        _server.Stop();
+        game.Loop.Seconds(60);
+        _server.Requests.Clear();
+        game.Loop.Seconds(120);
+        Assert.All(_server.Calls, call => Assert.Equal("HEAD /health", call));
+    }
+
+    /// <summary>The backend is there again, and lets nobody in at first.</summary>
+    private void BeBusyForAMinute(OnlineGame game, HttpEnd end = HttpEnd.Finished)
+    {
+        BeBusyFor(60, game, end);
+        Assert.NotEqual(PelkoStatus.Online, game.Users.PelkoStatus);
+        _server.Instead = null;
+        game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Online, maxSeconds: 60);
+    }
+
+    private void BeBusyFor(int seconds, OnlineGame game, HttpEnd end = HttpEnd.Finished)
+    {
+        var busy = end == HttpEnd.Finished ? RealServer.Refusal(503, "busy") : RealServer.Lost(end);
+        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? busy : null;
+        _server.Start();
+        game.Loop.Seconds(seconds);
+    }
+}
