@@ -56,7 +56,7 @@ public sealed class MonoEventSignaller : Component
     {
         if (Instance != this) return;
         Instance = null;
-        if (!_isQuitting) EnsureInstance();
+        if (!_isQuitting) new SceneObject(ObjectName).Add<MonoEventSignaller>(); // a search would still find this one
     }
 
     private sealed class Listeners
