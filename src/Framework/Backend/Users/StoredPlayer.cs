@@ -8,9 +8,10 @@ internal static class StoredPlayer
     /// </summary>
     public static void Wipe()
     {
+        DiskQueue.Current.Finish(); // whatever is still on its way to the disk mustn't bring the player back
         foreach (var path in Directory.EnumerateFileSystemEntries(Files.DataFolder).ToList())
         {
-            if (Path.GetFileName(path) == Engine.Disk.Files.LockFile) continue;
+            if (Path.GetFileName(path) == Files.LockFile) continue;
             try
             {
                 Files.Delete(path);
