@@ -53,8 +53,8 @@ public sealed class AssetBundleManager : Service
     }
 
     /// <summary>What the index wants to be here soon, and isn't.</summary>
-    public List<string> GetInGameRequiredBundles() => FindMissing(
-        entry => entry.InGamePrefetchRequirement is not { } requirement || _requirementController?.CheckRequirement(requirement) != false);
+    public List<string> GetInGameRequiredBundles() =>
+        FindMissing(entry => _requirementController.IsMet(entry.InGamePrefetchRequirement));
 
     public void LoadAsset<T>(string bundleName, string assetName, Action<T?> callback) where T : class
     {

@@ -64,3 +64,10 @@ public interface IRequirementController
     bool CheckRequirement(Requirement requirement);
     string ToString(Requirement requirement);
 }
+
+public static class RequirementControllerExtensions
+{
+    /// <summary>So is one that is missing, and each where nobody judges them.</summary>
+    public static bool IsMet(this IRequirementController? controller, Requirement? requirement) =>
+        requirement == null || controller?.CheckRequirement(requirement) != false;
+}

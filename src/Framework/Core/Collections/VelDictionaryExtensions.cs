@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 
 namespace BrindleCove.Framework.Core.Collections;
 
@@ -34,8 +33,6 @@ public static class VelDictionaryExtensions
     public static bool GetVersionValue<TValue>(this IReadOnlyDictionary<string, TValue> settings, [MaybeNullWhen(false)] out TValue value)
     {
         if (settings.TryGetValue(App.Version, out value)) return true;
-        var version = Version.Parse(App.Version);
-        return settings.TryGetValue(string.Create(CultureInfo.InvariantCulture, $"{version.Major}.{version.Minor}"), out value)
-            || settings.TryGetValue("all", out value);
+        return settings.TryGetValue(Version.Parse(App.Version).ToString(2), out value) || settings.TryGetValue("all", out value);
     }
 }

@@ -124,7 +124,7 @@ internal sealed class ContentUpdate
     /// <summary>The server settings name it for each version of the game; makers may have one of their own.</summary>
     private MainAssetDownloader? LatestIndex()
     {
-        var key = string.Join('.', App.Version.Split('.').Take(2));
+        var key = Version.Parse(App.Version).ToString(2);
         var setting = _userManager.GetUserType() == UserType.Staff ? _userManager.getSettings(key + "-staff") : null;
         if (string.IsNullOrEmpty(setting)) setting = _userManager.getSettings(key);
         var hash = string.IsNullOrEmpty(setting) ? null : ReadHash(setting);
@@ -163,15 +163,13 @@ internal sealed class ContentUpdate
         var (required, ahead) = (new List<string>(), new List<string>());
         foreach (var entry in _downloads.Entries.Where(entry => !_downloads.IsHere(entry)))
         {
-            if (IsMet(entry.Requirement)) required.Add(entry.Name);
-            else if (IsOnline && IsMet(entry.PrefetchRequirement)) ahead.Add(entry.Name);
+            if (_requirements.IsMet(entry.Requirement)) required.Add(entry.Name);
+            else if (IsOnline && _requirements.IsMet(entry.PrefetchRequirement)) ahead.Add(entry.Name);
             else continue;
             _status.IncreaseDownloadFileSize(entry.FileSize);
         }
         return (required, ahead);
     }
-
-    private bool IsMet(Requirement? requirement) => requirement == null || _requirements?.CheckRequirement(requirement) != false;
 
     private IEnumerator AskIfMuch()
     {
