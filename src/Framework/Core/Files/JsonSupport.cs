@@ -6,7 +6,7 @@ using BrindleCove.Framework.Data;
 namespace BrindleCove.Framework.Core.Files;
 
 /// <summary>
-/// Every local file of the game: JSON, enciphered unless asked otherwise. A file that is missing or can't be read gives
+/// Reads and writes files of the game: JSON, enciphered unless asked otherwise. A file that is missing or can't be read gives
 /// a default object; a write that fails frees room from the disk reserve and tries again. Nothing here throws unless
 /// its description says so.
 /// </summary>

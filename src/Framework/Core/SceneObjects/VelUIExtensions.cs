@@ -16,8 +16,8 @@ public static class VelUIExtensions
     }
 
     /// <summary>
-    /// The distance as a share of what can be scrolled along the axis (0 is x, 1 is y). Where nothing can be scrolled,
-    /// that is 0.
+    /// The distance as a share of what can be scrolled along the axis (0 is x, 1 is y); 0 where the content is exactly as
+    /// large as its view.
     /// </summary>
     public static float NormalizeScrollDistance(this ScrollView scrollView, int axis, float distance)
     {
