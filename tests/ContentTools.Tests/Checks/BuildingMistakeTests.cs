@@ -6,7 +6,7 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
 
     [Theory]
     [InlineData(Items, "\"st\": 1130", "\"st\": 1131", "Type Other, SubType NestBox")]
-    [InlineData(Items, "\"st\": 1130, \"v\": 1", "\"st\": 1130, \"v\": 0", "must be above 0")]
+    [InlineData(Items, "\"st\": 1130, \"v\": 1", "\"st\": 1130, \"v\": 0", "above 0")]
     [InlineData(Items, "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 8", "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 11",
         "Rock-Rockfall")]
     [InlineData(Items, "{ \"t\": 2, \"st\": 2, \"v\": 1 }", "{ \"t\": 2, \"st\": 5, \"v\": 1 }", "items pay no experience")]

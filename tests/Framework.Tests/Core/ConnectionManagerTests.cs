@@ -115,5 +115,6 @@ public sealed class ConnectionManagerTests : INetworkProbe
     }
 
     private static HttpAnswer Answer(Dictionary<string, string> headers) =>
-        new(HttpEnd.Finished, 200, "OK", Encoding.UTF8.GetBytes("fine"), headers);
+        new(HttpEnd.Finished, 200, "OK", Encoding.UTF8.GetBytes("fine"),
+            new Dictionary<string, string>(headers, StringComparer.OrdinalIgnoreCase));
 }
