@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Core.Files;
@@ -29,71 +28,6 @@ namespace BrindleCove.Tools.Tests.Cheats;
 public sealed class EntryTests
 {
     [Fact]
-    public void Counts_are_set_or_raised()
-    {
-        using var game = Start();
-        var scores = game.Cheat<CheatScores>();
-        scores.SetIntArgument("Coin", 20);
-        scores.ApplyCheat();
-        Assert.Equal((20, 30), (Coins(game), game.Count(ExchangeType.Score, ScoreType.Gem)));
-
-        scores.Choose("Action", "Increase");
-        Assert.Equal(0, scores.GetIntArgument("Coin"));
-        scores.SetIntArgument("Coin", 5);
-        scores.SetIntArgument("Gem", -5);
-        scores.ApplyCheat();
-        Assert.Equal((25, 30), (Coins(game), game.Count(ExchangeType.Score, ScoreType.Gem)));
-
-        var goods = game.Cheat<CheatResourceItem>();
-        ((CheatArgumentString)goods.ArgumentDictionary["string_ID"]).OnInputChangeCallback!("80");
-        Assert.Equal(game.Count(80), goods.GetIntArgument("Value"));
-        goods.SetIntArgument("Value", 7);
-        goods.ApplyCheat();
-        Assert.Equal(7, game.Count(80));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Decorations_of_the_first_category_can_be_had_at_once()
-    {
-        using var game = Start();
-        var decorations = game.Cheat<CheatDecoration>();
-        var chosen = int.Parse(decorations.GetDropdownArgument("Item")!.Split('-')[0], CultureInfo.InvariantCulture);
-        var before = game.Count(ExchangeType.DecorationItem, chosen);
-        decorations.SetIntArgument("Value", 2);
-        decorations.ApplyCheat();
-        Assert.Equal(before + 2, game.Count(ExchangeType.DecorationItem, chosen));
-        Assert.Empty(game.Errors);
-    }
-
-    /// <summary>Else the storage would be emptied of what was chosen the last time.</summary>
-    [Fact]
-    public void Goods_are_only_changed_while_they_are_shown()
-    {
-        using var game = Start();
-        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 80, 7);
-        var goods = game.Cheat<CheatResourceItem>();
-        goods.Choose("Category", "Farm");
-        FindById("80");
-        goods = game.Cheat<CheatResourceItem>(); // chosen from the list once more: it shows none again
-        goods.ApplyCheat();
-        goods.Press("Set value of every item in category");
-        Assert.Equal(7, game.Count(80));
-
-        FindById("80");
-        FindById("80 apples");
-        goods.SetIntArgument("Value", 3);
-        goods.ApplyCheat();
-        goods.Choose("Category", "Farm");
-        goods.Choose("Category", "None");
-        goods.SetIntArgument("Value", 3);
-        goods.Press("Set value of every item in category");
-        Assert.Equal(7, game.Count(80));
-
-        void FindById(string text) => ((CheatArgumentString)goods.ArgumentDictionary["string_ID"]).OnInputChangeCallback!(text);
-    }
-
-    [Fact]
     public void A_setting_is_only_saved_while_it_is_shown()
     {
         using var game = Start();
@@ -106,6 +40,9 @@ public sealed class EntryTests
         settings.SetStringArgument("Value", "7");
         settings.Press("Save");
         Assert.Equal("Energy.Add.Duration, ", settings.GetDescriptionArgument("Desc"));
+        settings.Press("Reset");
+        settings.Press("Save"); // what it shows by now is the usual value
+        Assert.Equal("", settings.GetDescriptionArgument("Desc"));
     }
 
     [Fact]
@@ -122,6 +59,7 @@ public sealed class EntryTests
         Assert.Throws<ArgumentOutOfRangeException>(time.ApplyCheat);
         Assert.Equal(before.Year + 1, Timestamp.GetServerDateTime().Year);
         time.ApplyOffset(0);
+        time.ApplyCheat(); // the date has followed
         Assert.Equal(before.Year, Timestamp.GetServerDateTime().Year);
     }
 

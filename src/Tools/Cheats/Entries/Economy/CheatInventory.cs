@@ -28,5 +28,7 @@ public sealed class CheatInventory : BaseCheat
     private void ApplyInventoryStage()
     {
         if (this.GetIntArgument(INVENTORY_STAGE) is { } stage) _inventoryStageManager.SetStage(stage);
+        Prepare(); // or "Apply" would bring back the capacity of the old stage
+        this.RefreshView();
     }
 }

@@ -40,7 +40,7 @@ public sealed class CheatSettingsCollection : BaseCheat
         this.SetDropdownArgument("Dropdown", _nameList, 0, ValueChanged);
         this.SetInfo("Key", key);
         this.SetInfo("DefaultValue", _configurationManager.GetDefaultConfiguration(key, ""));
-        this.SetStringArgument(Value, _configurationManager.GetStringConfiguration(key, ""));
+        ShowValue();
         this.RefreshView();
     }
 
@@ -55,6 +55,7 @@ public sealed class CheatSettingsCollection : BaseCheat
     private void ClearValue()
     {
         _configurationManager.ClearOverrideConfiguration(_selectedKey);
+        ShowValue();
         UpdateDesc();
     }
 
@@ -63,6 +64,8 @@ public sealed class CheatSettingsCollection : BaseCheat
         _configurationManager.ClearOverrideConfigurations();
         _quitHelper.RestartGame("CheatSettingsCollection.ClearValues");
     }
+
+    private void ShowValue() => this.SetStringArgument(Value, _configurationManager.GetStringConfiguration(_selectedKey, ""));
 
     private void UpdateDesc()
     {

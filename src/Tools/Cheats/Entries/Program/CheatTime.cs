@@ -60,7 +60,7 @@ public sealed class CheatTime : BaseCheat
     public void ApplyOffset(int timeOffset)
     {
         Timestamp.CheatTimeOffset = timeOffset;
-        UpdateInfos();
+        Prepare(); // with the old date in its fields, the next "Apply" would bring back the old time
         this.RefreshView();
         _timerManager.Pause();
         _timerManager.Resume();

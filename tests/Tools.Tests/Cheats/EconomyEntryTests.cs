@@ -1,0 +1,90 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Tools.Cheats.Entries.Economy;
+
+namespace BrindleCove.Tools.Tests.Cheats;
+
+public sealed class EconomyEntryTests
+{
+    [Fact]
+    public void Counts_are_set_or_raised()
+    {
+        using var game = Start();
+        var scores = game.Cheat<CheatScores>();
+        scores.SetIntArgument("Coin", 20);
+        scores.ApplyCheat();
+        Assert.Equal((20, 30), (Coins(game), game.Count(ExchangeType.Score, ScoreType.Gem)));
+
+        scores.Choose("Action", "Increase");
+        Assert.Equal(0, scores.GetIntArgument("Coin"));
+        scores.SetIntArgument("Coin", 5);
+        scores.SetIntArgument("Gem", -5);
+        scores.ApplyCheat();
+        Assert.Equal((25, 30), (Coins(game), game.Count(ExchangeType.Score, ScoreType.Gem)));
+
+        var goods = game.Cheat<CheatResourceItem>();
+        ((CheatArgumentString)goods.ArgumentDictionary["string_ID"]).OnInputChangeCallback!("80");
+        Assert.Equal(game.Count(80), goods.GetIntArgument("Value"));
+        goods.SetIntArgument("Value", 7);
+        goods.ApplyCheat();
+        Assert.Equal(7, game.Count(80));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Decorations_of_the_first_category_can_be_had_at_once()
+    {
+        using var game = Start();
+        var decorations = game.Cheat<CheatDecoration>();
+        var chosen = int.Parse(decorations.GetDropdownArgument("Item")!.Split('-')[0], CultureInfo.InvariantCulture);
+        var before = game.Count(ExchangeType.DecorationItem, chosen);
+        decorations.SetIntArgument("Value", 2);
+        decorations.ApplyCheat();
+        Assert.Equal(before + 2, game.Count(ExchangeType.DecorationItem, chosen));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Else the storage would be emptied of what was chosen the last time.</summary>
+    [Fact]
+    public void Goods_are_only_changed_while_they_are_shown()
+    {
+        using var game = Start();
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 80, 7);
+        var goods = game.Cheat<CheatResourceItem>();
+        goods.Choose("Category", "Farm");
+        FindById("80");
+        goods = game.Cheat<CheatResourceItem>(); // chosen from the list once more: it shows none again
+        goods.ApplyCheat();
+        goods.Press("Set value of every item in category");
+        Assert.Equal(7, game.Count(80));
+
+        FindById("80");
+        FindById("80 apples");
+        goods.SetIntArgument("Value", 3);
+        goods.ApplyCheat();
+        goods.Choose("Category", "Farm");
+        goods.Choose("Category", "None");
+        goods.SetIntArgument("Value", 3);
+        goods.Press("Set value of every item in category");
+        Assert.Equal(7, game.Count(80));
+
+        void FindById(string text) => ((CheatArgumentString)goods.ArgumentDictionary["string_ID"]).OnInputChangeCallback!(text);
+    }
+
+    [Fact]
+    public void A_larger_storage_stays_when_all_else_is_applied()
+    {
+        using var game = Start();
+        var storage = game.Cheat<CheatInventory>();
+        var before = storage.GetIntArgument("Inventory Capacity");
+        storage.SetIntArgument("Inventory Stage", 3);
+        storage.Press("Apply Stage");
+        storage.ApplyCheat();
+        Assert.True(game.Get<MainInventoryCapacityController>().Capacity > before);
+    }
+
+    private static TestGame Start() => TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+    private static int Coins(TestGame game) => game.Count(ExchangeType.Score, ScoreType.Coin);
+}
