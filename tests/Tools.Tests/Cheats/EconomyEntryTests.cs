@@ -1,6 +1,8 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Tools.Cheats.Entries.Economy;
 
@@ -71,6 +73,25 @@ public sealed class EconomyEntryTests
         Assert.Equal(7, game.Count(80));
 
         void FindById(string text) => ((CheatArgumentString)goods.ArgumentDictionary["string_ID"]).OnInputChangeCallback!(text);
+    }
+
+    /// <summary>Their experience goes along, or the next tree would lead them back.</summary>
+    [Fact]
+    public void Whoever_is_put_on_another_level_stays_there()
+    {
+        using var game = Start();
+        var cheat = game.Cheat<CheatLevel>();
+        foreach (var level in (int[])[9, 3])
+        {
+            cheat.SetIntArgument("Level", level);
+            cheat.ApplyCheat();
+            game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 1), 0);
+            Assert.Equal(level, game.Get<LevelManager>().GetLevel());
+        }
+
+        cheat.SetIntArgument("Level", 0);
+        Assert.Throws<ArgumentException>(cheat.ApplyCheat);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
