@@ -264,6 +264,29 @@ public sealed class OverlayTests
         }
     }
 
+    [Fact]
+    public void A_pinned_entry_finds_what_one_types()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        var panel = Type("resource item", "wheat");
+        Assert.Equal("80-Wheat", game.Get<CheatList>().GetCheatList().OfType<CheatResourceItem>().Single().GetDropdownArgument("Item"));
+        panel.Object.Destroy();
+
+        panel = Type("user settings", "RewardedAdsEnabl");
+        Assert.Equal("RewardedAdsEnabled", panel.Object.GetBelow<CheatArgumentViewInfo>()!.Label!.Text);
+        Assert.Empty(game.Errors);
+
+        CheatGUIView Type(string entry, string text)
+        {
+            var pinned = Pin(game, entry);
+            pinned.Object.GetBelow<InputField>()!.Focus();
+            game.Loop.Type(text);
+            game.Seconds(1);
+            Assert.Equal(text, pinned.Object.GetBelow<InputField>()!.Text);
+            return pinned;
+        }
+    }
+
     private static CheatGUIView Pin(TestGame game, string entry)
     {
         game.Press(Key.F1);

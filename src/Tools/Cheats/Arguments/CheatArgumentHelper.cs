@@ -107,10 +107,12 @@ public static class CheatArgumentHelper
     public static void RefreshView(this BaseCheat cheat) => CurrentCheatView?.RefreshView();
     public static void ResetView(this BaseCheat cheat) => CurrentCheatView?.ResetView();
 
-    /// <summary>Does nothing once another entry has been chosen: its arguments would vanish.</summary>
+    /// <summary>Has the arguments written anew, and shows them unless another entry has been chosen. A pinned one follows by itself.</summary>
     public static void ReprintView(this BaseCheat cheat, Action argBuilder)
     {
-        if (CurrentCheatView?.Cheat == cheat) CurrentCheatView.ReprintView(argBuilder);
+        cheat.ResetArgumentDictionary();
+        argBuilder();
+        if (CurrentCheatView?.Cheat == cheat) cheat.ResetView();
     }
 
     private static T Argument<T>(this BaseCheat cheat, string prefix, string key, Func<T> create) where T : CheatArgumentBase

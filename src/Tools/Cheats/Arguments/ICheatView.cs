@@ -11,7 +11,4 @@ public interface ICheatView
 
     /// <summary>New widgets for the arguments as they are.</summary>
     void ResetView();
-
-    /// <summary>Forgets the arguments, has them written again, and shows them.</summary>
-    void ReprintView(Action argBuilder);
 }

@@ -50,13 +50,6 @@ public sealed class CheatView : Component, ICheatView
         if (Cheat != null) Arguments.Show(Cheat.ArgumentDictionary.Values);
     }
 
-    public void ReprintView(Action argBuilder)
-    {
-        Cheat?.ResetArgumentDictionary();
-        argBuilder();
-        ResetView();
-    }
-
     protected override void OnCreate() => CheatArgumentHelper.CurrentCheatView = this;
 
     protected override void OnStart()

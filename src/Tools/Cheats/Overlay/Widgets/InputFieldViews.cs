@@ -72,6 +72,6 @@ public sealed class CheatArgumentViewString : CheatArgumentViewInputField<CheatA
     protected override void Follow(string text)
     {
         base.Follow(text);
-        if (!IsPinned) Target.OnInputChangeCallback?.Invoke(text);
+        Target.OnInputChangeCallback?.Invoke(text);
     }
 }
