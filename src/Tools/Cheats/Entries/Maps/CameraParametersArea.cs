@@ -4,7 +4,10 @@ using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Cheats.Entries.Maps;
 
-/// <summary>Sliders for how the camera follows the finger. What they show holds at once, until the next start.</summary>
+/// <summary>
+/// Sliders for how the camera follows the finger. What they show holds at once, until the next start; the limits of the zoom only until the
+/// next island comes.
+/// </summary>
 public sealed class CameraParametersArea : Component
 {
     private const float RowHeight = 62;

@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Wildlife;
 
 namespace BrindleCove.Tools.Cheats.Entries.Maps;
 
-/// <summary>Brings back the animals that have gone.</summary>
+/// <summary>Has the animals that have gone come back the next time an island is opened.</summary>
 public sealed class CheatWildLife : BaseCheat
 {
     [Inject] private readonly WildLifeManager _wildLifeManager = null!;

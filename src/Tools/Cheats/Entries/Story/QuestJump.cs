@@ -253,7 +253,7 @@ internal sealed class QuestJump
     }
 
     /// <param name="rewards">Of the quests. New levels have paid, too, above all a larger store of energy.</param>
-    /// <param name="reachedLevel">Before the jump.</param>
+    /// <param name="reachedLevel">Up to which they had been paid already.</param>
     /// <param name="experience">That the player has by now.</param>
     /// <param name="goods">What else they hold.</param>
     private void Fill(IReadOnlyList<ExchangeData> rewards, int reachedLevel, int experience, IReadOnlyList<ExchangeData> goods)
