@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Hud;
 using BrindleCove.Tools.Cheats.Access;
@@ -142,6 +143,21 @@ public sealed class OverlayTests
         Assert.Equal("Parameters are not correct", game.Get<PopupManager>()
             .GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
         Assert.Contains("Parameters are not correct", game.Errors.First(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Nothing_covers_people_who_are_made_to_speak()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        game.Press(Key.F1);
+        game.Seconds(1);
+        game.Loop.Type("dialogue");
+        game.Seconds(0.5f);
+        game.Tap("ApplyButton");
+        game.Seconds(1);
+        Assert.True(game.Get<IDialogueManager>().IsDialogActive());
+        Assert.False(game.Get<PopupManager>().IsOpen<CheatPopup>());
+        Assert.Empty(game.Errors);
     }
 
     [Theory]

@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Backend.Routines;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Tools.Cheats.Overlay;
 
 namespace BrindleCove.Tools.Cheats.Entries.Story;
 
@@ -12,6 +14,7 @@ public sealed class CheatDialogue : BaseCheat
     [Inject] private readonly IDialogueManager _dialogueManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly RoutineManager _routineHost = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private int _currentIndex;
 
@@ -26,7 +29,14 @@ public sealed class CheatDialogue : BaseCheat
         this.SetButtonArgument("Stop Showing All", StopShowingAll);
     }
 
-    public override void ApplyCheat() => _dialogueManager.StartDialog(this.GetStringArgument(Name) ?? "");
+    /// <exception cref="ArgumentException">There is no such dialogue.</exception>
+    public override void ApplyCheat()
+    {
+        var name = this.GetStringArgument(Name) ?? "";
+        if (!_dialogueManager.GetDialogueNames().Contains(name)) throw new ArgumentException($"There is no dialogue \"{name}\"");
+        _dialogueManager.StartDialog(name);
+        _popupManager.CloseCheats(); // people speak behind it
+    }
 
     private void UpdateArgs(string name)
     {
@@ -40,6 +50,7 @@ public sealed class CheatDialogue : BaseCheat
         StopShowingAll();
         _signalBus.Subscribe<DialogueFinishedSignal>(StartNextDialogue);
         StartNextDialogue();
+        _popupManager.CloseCheats();
     }
 
     private void StopShowingAll() => _signalBus.TryUnsubscribe<DialogueFinishedSignal>(StartNextDialogue);
