@@ -5,7 +5,7 @@ using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.Layers;
 
-/// <summary>Tells the cell under the mouse, as the file of the island writes it, and what is there.</summary>
+/// <summary>Tells the cell under the mouse and what the files of the island have there, even if it has been cleared.</summary>
 public sealed class CellReadout : Component
 {
     [Inject] private readonly ICameraController _cameraController = null!;
