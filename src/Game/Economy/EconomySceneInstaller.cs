@@ -29,6 +29,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         BindService<ExchangeManagerWrapper>();
+        Container.BindSelf<LateGoods>().AsComponent().Single().Eager();
         BindService<ExchangeRequiredAmountChecker>();
         BindService<ResourceItemManager>();
         BindService<RanchItemManager>();

@@ -103,6 +103,9 @@ public sealed class ExchangeManager : Manager
     public IReadOnlyList<ExchangeCommit> GetUnseen() =>
         [.. _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: not null })];
 
+    /// <summary>What an earlier run has promised and <see cref="ICountsGoods"/> hear of. It isn't paid before they do.</summary>
+    public IReadOnlyList<ExchangeCommit> GetUncounted() => [.. GetLeft().Where(commit => IsCounted(commit.Exchange))];
+
     /// <summary>How much of a thing has been committed and not been paid yet.</summary>
     public int GetPromised(int type, int subType) =>
         _commitLog.Pending.Where(commit => commit.Exchange.Type == type && commit.Exchange.SubType == subType)
@@ -148,6 +151,13 @@ public sealed class ExchangeManager : Manager
         yield break;
     }
 
+    private IEnumerable<ExchangeCommit> GetLeft() =>
+        _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: null });
+
+    /// <summary>Coins and the like are only held, and who adds up anything else looks at the start what there is.</summary>
+    private static bool IsCounted(ExchangeData exchange) =>
+        exchange is { Type: ExchangeType.ResourceItem } or { Type: ExchangeType.Score, SubType: ScoreType.EventToken };
+
     private bool AreAllValid(IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId) =>
         ExchangeDataCombiner.GetCombinedListForSameExchanges(exchanges).TrueForAll(exchange => IsValid(exchange, reasonId, reasonItemId));
 
@@ -182,10 +192,12 @@ public sealed class ExchangeManager : Manager
         }
     }
 
-    /// <summary>Pays what an earlier run still owed, type by type as their handlers start.</summary>
+    /// <summary>
+    /// Pays what an earlier run still owed, type by type as their handlers start. What is counted comes with <see cref="LateGoods"/>.
+    /// </summary>
     private IEnumerator ResubmitOld()
     {
-        var owed = _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: null }).ToList();
+        var owed = GetLeft().Where(commit => !IsCounted(commit.Exchange)).ToList();
         while (true)
         {
             // Paying may bring levels and with them new commits; those have a list of their own.

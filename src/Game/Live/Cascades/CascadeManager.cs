@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Live.Cascades;
 /// The player's way along the tracks. A feature pays a track's token into the inventory; each rise of its count is progress
 /// here, and finished stages are paid in the same call.
 /// </summary>
-public sealed class CascadeManager : Manager
+public sealed class CascadeManager : Manager, ICountsGoods
 {
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IMergeEventManager _mergeEventManager = null!;

@@ -20,6 +20,7 @@ public sealed class EventTokens
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly ExchangeManager _exchangeManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -58,16 +59,17 @@ public sealed class EventTokens
     public bool CanEarnNextRewardWithUnclaimedTokens() =>
         _progress.Current is { } island && GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).Any();
 
-    /// <summary>Nobody may hold less than they were paid.</summary>
+    /// <summary>Nobody may hold less than they were paid. What is still on its way counts, too.</summary>
     public void VerifyRewardedTokensByQuestProgress()
     {
-        var (sum, held) = (CountTokens(_progress.Current!, QuestState.Claimed), Count);
+        var held = Count + _exchangeManager.GetPromised(ExchangeType.Score, ScoreType.EventToken);
+        var sum = CountTokens(_progress.Current!, QuestState.Claimed);
         if (held == sum) return;
         LogManager.sendLogWarningEvent(
             $"Reward tokens of completed quests ({sum}) are {(held < sum ? "higher" : "lower")} than the current tokens ({held})!",
             LogPriority.NORMAL,
             "EventManager", nameof(VerifyRewardedTokensByQuestProgress));
-        if (held < sum) Set(sum);
+        if (held < sum) Set(Count + sum - held);
     }
 
     /// <summary>The event is over: gifts that only waited for the player to take their pay are theirs all the same.</summary>

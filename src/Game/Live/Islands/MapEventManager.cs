@@ -182,6 +182,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         }
 
         (_progress.IsKept, _quests.EverythingClaimed) = (MapEventAllowed, OnAllStoryAndEventQuestsClaimed);
+        if (MapEventAllowed) Listen<InventoryUpdatedSignal>(_tokens.OnInventoryUpdated);
         SetManagerReady(); // whatever the content says: metas, ways and lessons wait for this
         if (MapEventAllowed) StartRoutine(LiveByTheCalendar());
     }
@@ -227,7 +228,6 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     private IEnumerator LiveByTheCalendar()
     {
         foreach (var keeper in _travel.Keepers) while (!keeper.ServiceState.IsTerminalState()) yield return null;
-        Listen<InventoryUpdatedSignal>(_tokens.OnInventoryUpdated);
         Listen<ExpeditionChangedSignal>(() =>
         {
             if (IsEventMapLoaded()) _quests.CheckAlreadyFinished();

@@ -1,9 +1,10 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Quests.Tasks;
 
 /// <summary>Owns quests and hears of everything that a task may count.</summary>
-public interface ITaskNotifyMember : IService
+public interface ITaskNotifyMember : ICountsGoods
 {
     void NotifyProgress(
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy);
