@@ -53,6 +53,7 @@ public sealed class MainRemoteMapItemsManager
         if (keys == 0 || NoteUsedKeys(definition) < keys) return;
         model = GetOrCreateMapModel(definition.MapIndex).GetOrCreate(definition.Id!);
         Reach(model, Math.Max(1, model.Stage), maxStage, definition.MapIndex);
+        if (model.IsCompleted) StartRoutine(OpenFog(definition.MapIndex));
     }
 
     protected override Dictionary<string, WispRemoteMapItemsOfMapData> MapsIn(WispRemoteMapItemsByMapData record) =>
@@ -137,6 +138,18 @@ public sealed class MainRemoteMapItemsManager
         _signalBus.Fire(new AlteredMapItemStateChangedSignal(altered.MapIndex, altered.Id!));
         if (model.IsCompleted) _signalBus.Fire(new AlteredMapItemCompletedSignal(altered.MapIndex));
         _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        _cloudManager.RefreshComponentsAsync(() => _mapSortingManager.RefreshSortings());
+    }
+
+    /// <summary>
+    /// It came out of the fog while somebody was still at work on its last key, which counts as used since then: nobody else opens the fog
+    /// behind it when they have finished.
+    /// </summary>
+    private IEnumerator OpenFog(string mapIndex)
+    {
+        yield return null; // by then everything else that is to stand there does
+        if (ActiveMap?.Index != mapIndex) yield break;
+        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: true);
         _cloudManager.RefreshComponentsAsync(() => _mapSortingManager.RefreshSortings());
     }
 

@@ -1,0 +1,50 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Tests.Map;
+
+public sealed class HedgeFogTests
+{
+    private const string Island = "GardensOfGold";
+    private const string Wheel = "Other_SluiceWheel_3_1";
+    private const string Hedge = "RemoteAltered_DryHedge_3_1";
+
+    /// <summary>Two people clear things: one is still at the wheel when the other uncovers the hedge.</summary>
+    [Fact]
+    public void The_fog_opens_behind_a_hedge_that_is_found_while_its_wheel_turns()
+    {
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
+        var wheel = game.Reveal(Wheel, Hedge);
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
+        var hedge = items.GetAllMapItems().Single(item => item.Definition.Id == Hedge);
+        game.Seconds(5);
+        items.RemoveMapItemFromLookupDictionary(hedge.Definition);
+        hedge.Object.Destroy();
+
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(wheel, isApplicationQuiting: false, partialRemovable: false);
+        game.RunUntil(() => game.Get<MapClearDataManager>().IsPositionCleared(Island, wheel.Definition.Rect.Position), maxSeconds: 60);
+        game.Seconds(0.3f);
+        Assert.True(wheel.Object.ActiveInHierarchy);
+        var seen = CountSeen(game);
+        items.CreateMapItem(hedge.Definition);
+        game.Seconds(15);
+        var opened = CountSeen(game);
+        game.Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        Assert.Equal(CountSeen(game), opened);
+        Assert.True(opened > seen);
+        Assert.Empty(game.Errors);
+    }
+
+    private static int CountSeen(TestGame game)
+    {
+        var (clouds, map, count) = (game.Get<ICloudManager>(), game.Get<MapLoadManager>().GetActiveMap()!, 0);
+        foreach (var cell in map.MapDefinitions.MapRect) count += clouds.IsClearPosition(cell) ? 1 : 0;
+        return count;
+    }
+}
