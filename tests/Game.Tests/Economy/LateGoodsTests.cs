@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
@@ -5,6 +6,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -71,6 +73,22 @@ public class LateGoodsTests
     }
 
     [Fact]
+    public void Goods_count_for_the_tides()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 20, AskForMilk));
+        EndWhileFlying(game, new(ExchangeType.ResourceItem, Milk, 1));
+        for (var start = 0; start < 2; start++)
+        {
+            var quests = game.Get<PeriodicQuestManager>().GetActiveUnfinishedQuests();
+            Assert.NotEmpty(quests);
+            Assert.All(quests, quest => Assert.Equal(1, quest.TaskModels[0].Progress));
+            game.CloseFor(60);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Tokens_of_a_track_lead_on_along_it()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
@@ -88,6 +106,17 @@ public class LateGoodsTests
     /// <summary>With those in a window that waits until nobody speaks any more.</summary>
     private static int Coins(TestGame game) => game.Count(ExchangeType.Score, ScoreType.Coin)
         + game.Get<ExchangeManager>().GetPromised(ExchangeType.Score, ScoreType.Coin);
+
+    private static void AskForMilk(TestContent content) => content.ChangeTable("PeriodicQuestEvents", table =>
+    {
+        foreach (var day in table["Events"]![0]!["QuestGroups"]!.AsArray())
+            foreach (var set in day!["QuestSetList"]!.AsArray())
+                foreach (var quest in set!["QuestList"]!.AsArray())
+                    quest!["Tasks"] = JsonNode.Parse("""
+                        [{"TaskId":1,"Type":"CollectResourceItem","Target":9,
+                        "TaskParameters":{"KeyList":["ResourceItemType"],"ValueList":["150"]}}]
+                        """);
+    });
 
     private static CascadeProgressModel? Song(TestGame game) =>
         game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
