@@ -206,9 +206,10 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     }
 
     /// <summary>
-    /// The game was killed after the player had got their id, but before their first save; and the cloud can't know them yet.
+    /// The backend has never heard of the player, so nothing of theirs is worth waiting for. Mostly the game was killed after they had got
+    /// their id, but before their first save.
     /// </summary>
-    private bool IsFirstStartRepeated => _userManager is { IsOfflineStart: true, PelkoStatus: PelkoStatus.Offline };
+    private bool IsUnknownToCloud => _userManager is { IsOfflineStart: true, PelkoStatus: PelkoStatus.Offline };
 
     private string DefaultDocument() => Assets.Resource<string>(OfflineStartNames.NewPlayer(_userManager.DevelopmentPlatform)) ?? "";
 
@@ -235,14 +236,10 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
                 _isReadyForCloud = true;
                 break;
             case DataStorageLoadResult.Failed:
-                if (IsFirstStartRepeated)
-                {
-                    _localStorage.InitWithData(DefaultDocument(), OnNewOfflineDocument);
-                    break;
-                }
                 if (SaveCopies.IsAnyKnown)
                     LogManager.sendLogErrorEvent("Local Data is not OK", LogPriority.HIGH, nameof(DataManager), "Start");
-                StartRoutine(BeginAnew(DataErrorType.Local));
+                if (IsUnknownToCloud) _localStorage.InitWithData(DefaultDocument(), OnNewOfflineDocument);
+                else StartRoutine(BeginAnew(DataErrorType.Local));
                 break;
             case DataStorageLoadResult.UpdaterFailed:
                 _isSaveUnpatched = true;
