@@ -44,15 +44,12 @@ public sealed class StabilityService : Component
     {
         if (Present.Value.Service.IsAlive())
         {
-            Object.DestroyNow();
+            Object.DestroyNow(); // the game has begun again in this process, and the first one goes on
             return;
         }
         Present.Value.Service = this;
         Object.KeepAcrossScenes();
         Scenes.ActiveChanged += OnActiveSceneChanged;
-
-        // After a restart inside the process the run goes on, only its listener is new.
-        if (Present.Value.Info != null) return;
         JudgeLastRun();
         Present.Value.Info = new StabilityInfo();
         SetKeyValue("Scene", Object.Scene.Name, save: true);
