@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Game.Reviews;
 
@@ -18,7 +19,7 @@ public sealed class RateAppManager : Manager
 
     protected override bool IsUseAssetLoader => false;
 
-    private string DataPath => $"XML/RateAppData_{_userManager.GetWispAppUID()}.json";
+    private string DataPath => PlayerFile.ReviewsOf(_userManager.GetWispAppUID());
     private static int Now => (int)Timestamp.GetServerTimeInSeconds();
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];

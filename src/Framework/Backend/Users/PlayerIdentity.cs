@@ -9,9 +9,9 @@ namespace BrindleCove.Framework.Backend.Users;
 internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform, string? forced)
 {
     public const string DeviceIdKey = "DeviceUniqueIdentifier";
+    public const string PlayerIdKey = "WispAppUserID";
 
     private const string UniqueIdKey = "WispUniqueIdentifier";
-    private const string PlayerIdKey = "WispAppUserID";
     private const string PlatformKey = "DevelopmentPlatform";
     private const string OfflinePlayerKey = "WispAppIsMockUser";
     private const string ProtectedKey = "IsProtectedUser";

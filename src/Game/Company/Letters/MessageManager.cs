@@ -9,6 +9,7 @@ using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Letters;
@@ -61,7 +62,7 @@ public sealed class MessageManager : Manager, IMessageManager
     protected override bool IsUseAssetLoader => false;
 
     private bool IsOnline => _userManager.PelkoStatus == PelkoStatus.Online;
-    private string DataPath => $"XML/Messages{_userManager.GetWispAppUID()}.json";
+    private string DataPath => PlayerFile.LettersOf(_userManager.GetWispAppUID());
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _connectionManager, _dataManager];
 

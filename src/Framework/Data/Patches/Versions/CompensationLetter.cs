@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Framework.Data.Patches.Versions;
 
@@ -15,13 +17,13 @@ internal static class CompensationLetter
     /// <exception cref="IOException">The letter can't be stored.</exception>
     public static void Write(Version patch, ExchangeData gift)
     {
-        var player = Preferences.GetText("WispAppUserID");
+        var player = Preferences.GetText(PlayerIdentity.PlayerIdKey);
         if (player.Length == 0) return; // nobody has played here yet
 
         var written = $"Patch.Letter.{patch}.{player}";
         if (Preferences.Has(written)) return;
 
-        var file = $"XML/Messages{player}.json";
+        var file = PlayerFile.LettersOf(player);
         var box = JsonSupport.LoadFromPersistent(file, defaultObject: new JsonObject());
         if (box["msgs"] is not JsonArray letters) box["msgs"] = letters = [];
         var id = $"patch {patch}";

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V1;
 
@@ -14,7 +15,7 @@ public sealed class VersionPatch_1_12_3 : SavePatch
     public override Version PatchVersion { get; } = new(1, 12, 3);
 
     private string LegacyDataPath => $"XML/RateApp_{_userManager.GetWispAppUID()}.json";
-    private string DataPath => $"XML/RateAppData_{_userManager.GetWispAppUID()}.json";
+    private string DataPath => PlayerFile.ReviewsOf(_userManager.GetWispAppUID());
 
     /// <summary>The file lies beside the save: what a later version has written there stays.</summary>
     protected override void Change(IDataStorageModifier save)
