@@ -2,7 +2,7 @@ using BrindleCove.Framework.Backend.Users;
 
 namespace BrindleCove.Framework.Data;
 
-/// <summary>When somebody else goes on here, the preferences are written at once: they say who.</summary>
+/// <summary>When somebody else is to go on here, the preferences are written at once.</summary>
 public sealed class PlayerChangeListener : IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
