@@ -241,6 +241,10 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
                 if (IsUnknownToCloud) _localStorage.InitWithData(DefaultDocument(), OnNewOfflineDocument);
                 else StartRoutine(BeginAnew(DataErrorType.Local));
                 break;
+            case DataStorageLoadResult.UpdaterFailed when _userManager.IsOfflineStart:
+                // No copy in the cloud could take its place. The store goes on holding it: if they get an account now, it moves there.
+                InvokeDataError(DataErrorType.LocalUpdaterFailed);
+                break;
             case DataStorageLoadResult.UpdaterFailed:
                 _isSaveUnpatched = true;
                 StartRoutine(BeginAnew(DataErrorType.LocalUpdaterFailed));

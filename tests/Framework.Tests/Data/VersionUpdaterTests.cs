@@ -70,6 +70,20 @@ public sealed class VersionUpdaterTests
         Assert.Equal("1.0.0", SaveJson.Read<PelkoDataModel>(JsonSupport.Decrypt(File.ReadAllText(kept))).Common.Version);
     }
 
+    [Fact]
+    public void A_save_that_cannot_be_patched_follows_its_player_to_their_new_account()
+    {
+        using var game = SavedBy("1.0.0");
+        game.User.IsOfflineStart = true;
+        Add(game, "1.1.0", fails: true);
+        game.Start(waitUntilReady: false);
+        game.Game.Seconds(2);
+        game.User.AppUserId = "99.cove";
+        game.Project.Signals.Fire(new RealUserCreatedSignal("17.cove", "99.cove"));
+
+        Assert.Equal("1.0.0", SaveJson.Read<PelkoDataModel>(game.Document()).Common.Version);
+    }
+
     [Theory]
     [InlineData("nothing", false)]
     [InlineData("an unreadable setting", false)]
