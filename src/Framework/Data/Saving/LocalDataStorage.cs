@@ -19,6 +19,7 @@ public sealed class LocalDataStorage : IDataStorage
     private PelkoDataModel _document = new();
     private SavePoint _last = SavePoint.BeginLine();
     private SaveCopies? _copies;
+    private SaveCopies? _formerCopies;
     private long _storedNumber;
     private bool _isWriting;
 
@@ -122,14 +123,16 @@ public sealed class LocalDataStorage : IDataStorage
         foreach (var keyword in WispDataConstants.dataSyncKeywords) into[keyword] = _document.GetData(keyword);
     }
 
-    /// <summary>The old files stay until the save is safe under the new id, so that a kill in between loses nothing.</summary>
+    /// <summary>
+    /// The old files stay until the next save. By then the player is known by the new id, so that a kill in between loses nothing.
+    /// </summary>
     public void ResetDataSource()
     {
         var former = Copies;
         _copies = null;
         foreach (var companion in _companions) companion.OnSaveMoved(Copies.AppUserId);
         _changed.AddAll();
-        if (SyncDataNow() && former.FilePath != Copies.FilePath) former.DeleteFiles();
+        if (SyncDataNow() && former.FilePath != Copies.FilePath) _formerCopies = former;
     }
 
     /// <summary>
@@ -234,6 +237,8 @@ public sealed class LocalDataStorage : IDataStorage
         _storedNumber = state.Number;
         SaveCopies.KeepInPreferences(text);
         foreach (var companion in _companions) companion.OnSaved(state);
+        _formerCopies?.DeleteFiles();
+        _formerCopies = null;
         return true;
     }
 }
