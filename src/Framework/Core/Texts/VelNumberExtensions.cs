@@ -4,7 +4,7 @@ namespace BrindleCove.Framework.Core.Texts;
 
 public static class VelIntExtensions
 {
-    /// <summary>With group separators, in the player's way of writing: "1,234,567".</summary>
+    /// <summary>With group separators: "1,234,567".</summary>
     public static string ToFormat(this int value) => value.ToString("n0", CultureInfo.CurrentCulture);
 
     /// <summary>"+1500", "-7", "0".</summary>
