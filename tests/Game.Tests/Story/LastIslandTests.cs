@@ -36,6 +36,7 @@ public sealed class LastIslandTests
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(FirstQuest);
         game.Seconds(5);
+        new Beachcomber(game).ListenToStory();
         Take(game, "RightBoot");
         Assert.Single(Find(game, "RightBoot"));
 
