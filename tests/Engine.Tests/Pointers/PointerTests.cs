@@ -240,6 +240,10 @@ public sealed class PointerTests
         Assert.Same(button.Object, EventSystem.Selected);
         Assert.True(EventSystem.IsOverUi(0));
         board.Stage.Game.Finger.Release();
+        board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), Nowhere));
+        board.Stage.Game.Frames(2);
+        Assert.Equal((2, button.Object), (Input.TouchCount, EventSystem.Selected)); // whoever zooms in on the map writes on
+        board.Stage.Game.Frames(2);
         board.Stage.Game.Finger.Press(Nowhere);
         Assert.Null(EventSystem.Selected);
         Assert.False(EventSystem.IsOverUi(0));

@@ -28,13 +28,16 @@ internal sealed class Press
 
     private bool IsNew => Touch.Phase == TouchPhase.Began;
 
+    /// <summary>The pointer itself is between its two fingers, and they press nothing.</summary>
+    private bool IsOfPinch => Touch.Id >= PinchMaker.FirstId;
+
     /// <summary>Looks at what lies under the touch now. Nobody is told yet.</summary>
     public void Follow(Touch touch, GameLoop loop)
     {
         Touch = touch;
         UiHits.Clear();
         _hit = null;
-        if (touch.Id >= PinchMaker.FirstId) return; // the pointer itself is between them, and presses nothing
+        if (IsOfPinch) return;
         HitTester.Find(loop.Get<CanvasSystem>(), touch.Position, UiHits, isTopEnough: false);
         if (UiHits.Count > 0) _hit = UiHits[0];
         if (_hit != null || Camera.Main is not { } camera) return;
@@ -45,7 +48,7 @@ internal sealed class Press
 
     public void Begin(PointerSystem pointers)
     {
-        if (!IsNew) return;
+        if (!IsNew || IsOfPinch) return;
         _pressPosition = Touch.Position;
         _isDragging = false;
         _mayClick = true;
