@@ -14,12 +14,12 @@ internal sealed class LayerLook : IDisposable
     {
         _key = key;
 
-        // The paint alone keeps them, and they go with it.
+        // The paints alone keep them, and they go with these.
         using var filter = CreateFilter(material, key.PixelsPerUnit);
         using var colors = CreateColors(material);
+        using var cover = key.Glint > 0 ? Glint.Shader(key.Glint, key.Size) : MaskShaders.Of(material, key.Size);
         Layer = new SKPaint { ImageFilter = filter, ColorFilter = colors };
-        if (MaskShaders.Of(material, key.Size) is { } mask) Cover = new SKPaint { Shader = mask, BlendMode = SKBlendMode.DstIn };
-        if (key.Glint > 0) Cover = new SKPaint { Shader = Glint.Shader(key.Glint, key.Size), BlendMode = SKBlendMode.SrcATop };
+        if (cover != null) Cover = new SKPaint { Shader = cover, BlendMode = key.Glint > 0 ? SKBlendMode.SrcATop : SKBlendMode.DstIn };
     }
 
     private readonly record struct Key(int Version, float PixelsPerUnit, Vector2I Size, int Glint);
