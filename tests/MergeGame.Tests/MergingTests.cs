@@ -35,4 +35,15 @@ public sealed class MergingTests
         table.Wait(0.5f);
         Assert.Equal([after], table.Rows);
     }
+    [Fact]
+    public void What_is_dragged_while_the_window_is_lost_goes_back()
+    {
+        using var table = new TestTable("1 1");
+        table.Game.Finger.Press(table.PixelOf((0, 0)));
+        table.Game.Finger.SlideTo(table.PixelOf((1, 0)), 0.2f);
+        table.Game.Window.Report(new PlatformEvent.Focused(false));
+        table.Wait(0.5f);
+        Assert.Equal(["1 1"], table.Rows);
+        Assert.Equal(Vector3.Zero, table[0, 0].Transform.LocalPosition);
+    }
 }

@@ -14,4 +14,8 @@ public readonly record struct PointerEvent(
     Vector2 PressPosition,
     SceneObject? Hit,
     SceneObject? Pressed,
-    Vector2 Scroll);
+    Vector2 Scroll)
+{
+    /// <summary>Nobody has let go: the window was lost. What was pressed or dragged rests again, and nothing else comes of it.</summary>
+    public bool IsCanceled { get; init; }
+}

@@ -64,7 +64,8 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         }
 
         Element.TileBehaviour.Unfocus();
-        if (target != null) Drop(target);
+        if (e.IsCanceled) Element.MoveBackToParent();
+        else if (target != null) Drop(target);
         else Tap();
     }
 

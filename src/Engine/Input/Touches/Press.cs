@@ -27,6 +27,7 @@ internal sealed class Press
     public bool IsOver => Touch.IsOver;
 
     private bool IsNew => Touch.Phase == TouchPhase.Began;
+    private bool IsCanceled => Touch.Phase == TouchPhase.Canceled;
 
     /// <summary>The pointer itself is between its two fingers, and they press nothing.</summary>
     private bool IsOfPinch => Touch.Id >= PinchMaker.FirstId;
@@ -71,13 +72,12 @@ internal sealed class Press
     {
         if (!IsOver) return;
         if (_pressed != null) Handlers.Tell<IPointerUp, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerUp(e));
-        var isCanceled = Touch.Phase == TouchPhase.Canceled;
-        if (_mayClick && !isCanceled && _clickable != null && Handlers.Owner<IPointerClick>(_hit) == _clickable)
+        if (_mayClick && !IsCanceled && _clickable != null && Handlers.Owner<IPointerClick>(_hit) == _clickable)
         {
             Handlers.Tell<IPointerClick, PointerEvent>(_clickable, Event(), static (handler, e) => handler.OnPointerClick(e));
         }
 
-        if (_isDragging) EndDrag(isCanceled);
+        if (_isDragging) EndDrag();
         (_pressed, _clickable, _draggable, _hit, _isDragging) = (null, null, null, null, false);
     }
 
@@ -117,9 +117,9 @@ internal sealed class Press
         _pressed = null;
     }
 
-    private void EndDrag(bool isCanceled)
+    private void EndDrag()
     {
-        if (!isCanceled && Handlers.Owner<IDrop>(_hit) is { } target)
+        if (!IsCanceled && Handlers.Owner<IDrop>(_hit) is { } target)
         {
             Handlers.Tell<IDrop, PointerEvent>(target, Event(), static (handler, e) => handler.OnDrop(e));
         }
@@ -130,6 +130,6 @@ internal sealed class Press
     private PointerEvent Event()
     {
         var owner = _isDragging ? _draggable : _pressed;
-        return new(Touch.Id, Touch.Position, Touch.Delta, _pressPosition, _hit.Alive(), owner.Alive(), default);
+        return new(Touch.Id, Touch.Position, Touch.Delta, _pressPosition, _hit.Alive(), owner.Alive(), default) { IsCanceled = IsCanceled };
     }
 }

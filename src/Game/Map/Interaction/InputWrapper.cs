@@ -13,6 +13,9 @@ public sealed class InputWrapper
     public bool IsTouchBegan() => Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began;
     public bool IsTouchEnded() => Input.TouchCount > 0 && Input.GetTouch(0).IsOver;
 
+    /// <summary>Nobody has let go: the window was lost.</summary>
+    public bool IsTouchCanceled() => Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Canceled;
+
     /// <summary>Where the first finger is, in pixels; (0, 0) without one.</summary>
     public Vector2 GetTouchPosition() => Input.TouchCount > 0 ? Input.GetTouch(0).Position : Vector2.Zero;
 

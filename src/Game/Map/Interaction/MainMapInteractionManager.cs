@@ -76,13 +76,13 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
         {
             if (!IsInteractable) mapItem.OnClick();
             else if (_holdFinished) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
-            else if (!_holdStarted && !IsCameraMoved) // a quick finger is up again before it reports a drag; that is a pan all the same
+            else if (!_holdStarted && IsTap) // a quick finger is up again before it reports a drag; that is a pan all the same
             {
                 _soundManager.PlaySoundIfExists("itemTap");
                 _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
             }
         }
-        else if (!_holdStarted && !IsCameraMoved) _signalBus.Fire(new LockedMapItemTouchedSignal(mapItem)); // since the finger came down
+        else if (!_holdStarted && IsTap) _signalBus.Fire(new LockedMapItemTouchedSignal(mapItem)); // since the finger came down
 
         Clear();
     }
@@ -99,7 +99,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     public void OnGroundTouchEnd(GroundColliderType groundColliderType)
     {
-        if (IsInteractable && !_otherInteractionsLockBin.IsLocked() && Elapsed < HOLD_DURATION_BEFORE && !IsCameraMoved)
+        if (IsInteractable && !_otherInteractionsLockBin.IsLocked() && Elapsed < HOLD_DURATION_BEFORE && IsTap)
         {
             _signalBus.Fire(new GroundTouchSuccessSignal(groundColliderType));
             _signalBus.Fire(new GroundTouchSuccessPostSignal(groundColliderType));
@@ -158,6 +158,8 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     /// <summary>By this finger: a camera that goes somewhere by itself spoils no tap.</summary>
     private bool IsCameraMoved => _isDragged
         && (Vector3.Distance(_inputStartPoisiton, CameraPosition) > CAMERA_MOVEMENT_THRESHOLD || IsFingerElsewhere);
+
+    private bool IsTap => !IsCameraMoved && !_inputWrapper.IsTouchCanceled();
 
     /// <summary>Who has rested on a thing for a moment, and then goes on dragging the island, holds nothing.</summary>
     private bool IsPanning => _isDragged && !_holdFinished && IsFingerElsewhere;

@@ -50,6 +50,10 @@ public sealed class TapTests
         Expect("hold", "held", "hold ended");
         finger.Drag(tree, tree + new Vector2(250, 0), seconds: 0.15f);
         Expect();
+        finger.Press(tree);
+        game.Loop.Window.Report(new PlatformEvent.Focused(false)); // the player is elsewhere
+        game.Loop.Frames(2);
+        Expect();
 
         game.Camera.SetPositionAndZoom(new(0, 0), 1); // the island's end: nothing moves below the finger
         finger.Drag(game.PlaceOf(6, 6), game.PlaceOf(6, 6) + new Vector2(0, 120), seconds: 0.15f);

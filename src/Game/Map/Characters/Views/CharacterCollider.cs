@@ -16,6 +16,7 @@ public sealed class CharacterCollider : Component, IPointerDown, IPointerUp, IPo
     /// <summary>Whoever has dragged the island by somebody had nothing to ask them.</summary>
     public void OnPointerUp(PointerEvent e)
     {
-        if (!InputWrapper.IsPan(e.PressPosition, e.Position)) _characterInteractionManager.OnCharacterTouchEnd(CharacterName);
+        if (e.IsCanceled || InputWrapper.IsPan(e.PressPosition, e.Position)) return;
+        _characterInteractionManager.OnCharacterTouchEnd(CharacterName);
     }
 }

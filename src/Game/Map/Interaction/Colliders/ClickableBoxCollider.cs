@@ -34,7 +34,7 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (!_isZoomedAfterMouseDown && !InputWrapper.IsPan(e.PressPosition, e.Position)
+        if (!e.IsCanceled && !_isZoomedAfterMouseDown && !InputWrapper.IsPan(e.PressPosition, e.Position)
             && (!_isDraggedAfterMouseDown || IsCameraNearStart())) Click();
     }
 
