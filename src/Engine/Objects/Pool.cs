@@ -40,6 +40,7 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
             return;
         }
 
+        if (item.World.IsClosed) return; // after the end of the game there is no more place to rest
         if (!_members.TryGetValue(item, out var member)) _members.Add(item, member = new(item));
         if (member.IsResting) return;
         if (!item.IsAlive() || (_cullAbove > 0 && _resting.Count >= _cullAbove))

@@ -211,9 +211,12 @@ public sealed class SceneTests
     public void Nothing_comes_to_life_once_the_game_quits()
     {
         var stage = new Stage();
+        var template = new Template<BoxCollider>("spark", b => b.New<BoxCollider>("x"));
+        var spark = template.Spawn();
         stage.Add("last").InOnDestroy = () => stage.Note($"late {stage.Add("late").IsAlive()}");
         App.Quit();
         stage.Game.Frames(1);
+        template.Despawn(spark); // there was no place to rest yet
         stage.Dispose();
 
         Assert.Equal("last create, last enable, last start, last disable, last destroy, late False", stage.Story);
