@@ -179,11 +179,7 @@ public sealed class NeighbourTalkTests : IDisposable
     [Fact]
     public void Two_answers_in_a_row_come_from_two_neighbours()
     {
-        var names = Enumerable.Range(0, 30).Select(_ =>
-        {
-            _player.Wait(20 * Minute);
-            return Assert.Single(Answers("good morning", Minute), line => line.IsFromNeighbour && line.Kind == 0).Name;
-        }).ToList();
+        var names = Greetings().ConvertAll(line => line.Name);
         Assert.All(names.Zip(names.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
     }
 
@@ -210,6 +206,21 @@ public sealed class NeighbourTalkTests : IDisposable
         Assert.Equal(lines.Count, lines.Distinct().Count());
         Assert.DoesNotContain(_player.Wait(31 * Day).Chat(1), line => line.IsFromNeighbour && lines.Contains(line.Text));
     }
+
+    [Fact]
+    public void A_line_can_be_reported_wherever_it_stands_in_the_chat()
+    {
+        var said = Greetings().GroupBy(line => line.Text).First(same => same.Count() > 1).First();
+        _player.Send("POST", $"1/messages/{said.Id}/report");
+        Assert.DoesNotContain(Greetings(), line => line.Text == said.Text);
+    }
+
+    /// <returns>Thirty answers, one after the other.</returns>
+    private List<ChatEntry> Greetings() => [.. Enumerable.Range(0, 30).Select(_ =>
+    {
+        _player.Wait(20 * Minute);
+        return Assert.Single(Answers("good morning", Minute), line => line.IsFromNeighbour && line.Kind == 0);
+    })];
 
     /// <returns>How many answers it took.</returns>
     private int SendHome() => Enumerable.Range(0, 26).Sum(_ => Answers("hello again", 15).Count);

@@ -134,6 +134,14 @@ internal static class Store
         ALTER TABLE clan_deeds ADD COLUMN report INTEGER NOT NULL DEFAULT 0;
         PRAGMA user_version=11;
         """,
+        $"""
+        CREATE TABLE clan_message_lines(mid INTEGER REFERENCES clan_messages ON DELETE CASCADE, line TEXT, PRIMARY KEY(mid, line))
+            STRICT, WITHOUT ROWID;
+        INSERT INTO clan_message_lines(mid, line) SELECT mid, line FROM clan_lines WHERE mid IN(SELECT mid FROM clan_messages);
+        ALTER TABLE clan_lines DROP COLUMN mid;
+        DROP TABLE clan_reports;
+        PRAGMA user_version=12;
+        """,
     ];
 
     /// <summary>A store of today's form in which nothing stands. On the disk, each of the steps to it would be waited for.</summary>
