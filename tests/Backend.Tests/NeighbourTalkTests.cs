@@ -215,6 +215,15 @@ public sealed class NeighbourTalkTests : IDisposable
         Assert.DoesNotContain(Greetings(), line => line.Text == said.Text);
     }
 
+    [Fact]
+    public void Nobody_welcomes_somebody_who_has_left_again()
+    {
+        var guest = new ClanPlayer(_backend, "def", name: "Zebedee");
+        Assert.Equal(200, guest.Join(1).Status);
+        Assert.Equal(200, guest.Send("DELETE", $"1/members/{guest.Id}").Status);
+        Assert.DoesNotContain(_player.Wait(Hour).Chat(1), line => line.Text.Contains("Zebedee", StringComparison.Ordinal));
+    }
+
     /// <returns>Thirty answers, one after the other.</returns>
     private List<ChatEntry> Greetings() => [.. Enumerable.Range(0, 30).Select(_ =>
     {

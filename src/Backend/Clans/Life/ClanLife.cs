@@ -123,7 +123,7 @@ internal sealed class ClanLife(
         var when = new Moment(due.Due);
         switch (due.Errand)
         {
-            case SayErrand say when IsWorthTelling(due, now, say.Occasion):
+            case SayErrand say when IsWorthTelling(due, now, say.Occasion) && IsThere(due.Clan, say.To) && IsThere(due.Clan, say.About):
                 Say(gatherings.Of(due.Clan, when, say.To), say, when);
                 break;
             case QuoteErrand quote when IsWelcome(due.Clan, quote.Who) && IsWorthTelling(due, now, Occasion.Day):
@@ -150,6 +150,10 @@ internal sealed class ClanLife(
                 break;
         }
     }
+
+    /// <summary>Nobody greets or thanks somebody who has left meanwhile.</summary>
+    /// <param name="who">None is always there.</param>
+    private bool IsThere(int clan, long? who) => who is not { } number || members.Find(number)?.Clan == clan;
 
     /// <summary>Whom a player has sent away says nothing more, whatever they were about to.</summary>
     private bool IsWelcome(int clan, int who) => !members.WasSentAway(clan, who, since: 0);
