@@ -20,9 +20,9 @@ public sealed class SceneTables
     public IEnumerator ReadAnew()
     {
         yield return _cutsceneManager.ReadCutscenes();
-        Version++; // what people say isn't seen before the scene is played
         yield return _dialogueManager.ReadDialogues();
         yield return _speechBubbleManager.ReadSpeechBubbles();
+        Version++; // only now: whoever shows a step also offers what people can say there
     }
 
     /// <summary>Those of the island's quests in the order of the story, then those that no quest brings.</summary>
