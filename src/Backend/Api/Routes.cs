@@ -11,7 +11,6 @@ internal static class Routes
         AccountCalls accounts, DocumentCalls documents, SlotCalls slots, MessageCalls messages, ShopCalls shop, EventCalls events,
         BoardCalls boards, ServerSettings settings, LogCalls logs, BatchCall batch) =>
     [
-        new("HEAD", "/health", Access.Anybody, _ => Outcome.Ok()) { MayBeBatched = false }, // alone it is answered before
         new("POST", "/oauth2/token", Access.Anybody, accounts.CreateToken) { MayBeBatched = false, IsRemembered = false },
         new("POST", "/batch", Access.Player, batch.Run) { MayBeBatched = false },
 

@@ -8,7 +8,7 @@ internal sealed class Comings(
     MessageStore messages, Errands errands, Neighbourhood neighbours, Rhythm rhythm, string appId)
 {
     public const string Notice = "ClanSystemMessage";
-    public const int NoticeKeptSeconds = 2_592_000;
+    public const int NoticeKeptSeconds = 30 * Moment.Day;
 
     private const int Greeters = 2;
 

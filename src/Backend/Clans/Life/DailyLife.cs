@@ -10,7 +10,7 @@ internal sealed class DailyLife(
     Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm)
 {
     public const string News = "ClanRewardableActionMessage";
-    public const int NewsKeptSeconds = 604_800;
+    public const int NewsKeptSeconds = Moment.Week;
 
     private const int LevelUp = 2;
 
