@@ -35,7 +35,7 @@ internal sealed class ClanPlayer
 
     public TestAnswer Join(int clan) => Send("POST", $"{clan}/members", new { userId = Id });
 
-    public TestAnswer Found(string name, string howToJoin = "open") => Send("POST", TestBackend.App + "/clans", new
+    public TestAnswer Found(string name, string howToJoin = "open", int level = 1) => Send("POST", TestBackend.App + "/clans", new
     {
         name,
         description = "",
@@ -43,7 +43,7 @@ internal sealed class ClanPlayer
         howToJoin,
         country = "US",
         language = "en",
-        requirements = new { level = 1 },
+        requirements = new { level },
         createdBy = (string?)null,
     });
 

@@ -158,6 +158,24 @@ public sealed class ClanTests : IDisposable
             : visitor.Get($"{clan}/requests?schema=Common").Data["count"]!.GetValue<int>();
     }
 
+    /// <summary>Games turn away at once whoever is below the level of their clan.</summary>
+    [Fact]
+    public void Only_who_may_come_in_knocks_and_nobody_knocks_again_at_once()
+    {
+        var player = new ClanPlayer(_backend, "abc", level: 50);
+        var clan = player.Found("Hats", "by_request", level: 40).Data["id"]!.GetValue<int>();
+        var asked = new[] { 3 * Minute, 4 * Minute, 10 * Minute, Day }.SelectMany(wait =>
+        {
+            var items = player.Wait(wait).Get($"{clan}/requests?schema=Common").Data["items"]!.AsArray().Select(item => item!).ToList();
+            Assert.All(items, item => Assert.InRange(item["data"]!["l"]!.GetValue<int>(), 40, 100));
+            foreach (var item in items)
+                Assert.Equal(200, player.Send("PATCH", $"{clan}/requests/{item["request"]!["id"]}", new { status = "rejected" }).Status);
+            return items.Select(item => item["request"]!["userId"]!.GetValue<string>());
+        }).ToList();
+        Assert.InRange(asked.Count, 4, 20);
+        Assert.Equal(asked.Distinct(), asked);
+    }
+
     [Theory]
     [InlineData("open")]
     [InlineData("by_request")]

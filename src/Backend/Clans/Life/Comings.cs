@@ -11,6 +11,7 @@ internal sealed class Comings(
     public const int NoticeKeptSeconds = 30 * Moment.Day;
 
     private const int Greeters = 2;
+    private const int AnyLevel = 0;
 
     /// <summary>The first ones are on their way to a clan that a player has just founded.</summary>
     public void SendTo(Clan clan, long now) => errands.Add(clan.Id, now + (rhythm.Founded.Minutes[0] * Moment.Minute), new ArriveErrand(0));
@@ -47,9 +48,10 @@ internal sealed class Comings(
         if (clans.Find(due.Clan, null, due.Due) is not { } clan) return;
         GiveUp(due.Due); // its player may have been away for weeks
         var count = members.Count(due.Clan) + requests.OpenTo(due.Clan).Count;
-        if (count < rule.Most && Newcomer(clan.Id) is { } who)
+        var isOpen = clan.HowToJoin == HowToJoin.Open;
+        if (count < rule.Most && Newcomer(clan.Id, isOpen ? AnyLevel : clan.Level, due.Due) is { } who)
         {
-            if (clan.HowToJoin == HowToJoin.Open) Enter(clan.Id, who, due.Due);
+            if (isOpen) Enter(clan.Id, who, due.Due);
             else requests.Add(clan.Id, who.Number, due.Due);
         }
         var turn = errand.Turn + 1;
@@ -65,15 +67,16 @@ internal sealed class Comings(
     /// <summary>Somebody whose voice the clan hasn't got.</summary>
     public void Follow(DueErrand due)
     {
-        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan) is { } who) Enter(due.Clan, who, due.Due);
+        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(due.Clan, AnyLevel, due.Due)) is { } who)
+            Enter(due.Clan, who, due.Due);
     }
 
     /// <summary>Somebody knocks where a player is among those who open; what they leave for a day the owner does.</summary>
     public void Apply(DueErrand due)
     {
-        if (clans.Find(due.Clan, null, due.Due) is not { HowToJoin: HowToJoin.ByRequest }) return;
+        if (clans.Find(due.Clan, null, due.Due) is not { HowToJoin: HowToJoin.ByRequest } clan) return;
         if (members.PlayersOf(due.Clan).All(player => player.Rank == Rank.User)) return;
-        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan) is { } who)
+        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(due.Clan, clan.Level, due.Due)) is { } who)
         {
             var request = requests.Add(due.Clan, who.Number, due.Due);
             errands.Add(due.Clan, due.Due + (rhythm.AnsweredAfterDays * Moment.Day), new OpenErrand(request.Id));
@@ -151,26 +154,29 @@ internal sealed class Comings(
         }
     }
 
-    private Neighbour? Newcomer(int clan)
+    private Neighbour? Newcomer(int clan, int level, long now)
     {
-        var free = members.Free();
-        var first = neighbours.Table.Newcomers.FirstOrDefault(number => free.Contains(number) && IsWelcome(clan, number));
-        return first > 0 ? neighbours.Find(first) : Stranger(clan);
+        var free = FreeFor(clan, level, now);
+        var first = neighbours.Table.Newcomers.FirstOrDefault(free.Contains);
+        return first > 0 ? neighbours.Find(first) : Stranger(clan, free);
     }
 
-    private Neighbour? Stranger(int clan)
+    private Neighbour? Stranger(int clan, List<int> free)
     {
         var voices =
             members.Of(clan).Where(member => neighbours.Has(member.Number)).Select(member => neighbours.Find(member.Number).Voice).ToList();
-        return members.Free().Except(neighbours.Table.Friends).Except(neighbours.Table.Newcomers)
-            .Where(number => IsWelcome(clan, number))
+        return free.Except(neighbours.Table.Friends).Except(neighbours.Table.Newcomers)
             .Select(number => neighbours.Find(number))
             .MinBy(person =>
                 (voices.Count(voice => voice == person.Voice), neighbours.Chance.Draw($"next|{clan}|{person.Number}", int.MaxValue)));
     }
 
-    /// <summary>Whom a player has sent away doesn't come again, and nobody asks twice at once.</summary>
-    private bool IsWelcome(int clan, int number) => !members.WasSentAway(clan, number, since: 0) && requests.FindOpen(clan, number) == null;
+    /// <param name="level">The games of those who open turn away whoever knocks and is below the clan's.</param>
+    private List<int> FreeFor(int clan, int level, long now) =>
+        members.Free().FindAll(number => neighbours.LevelOf(neighbours.Find(number), now) >= level && IsWelcome(clan, number));
+
+    /// <summary>Whom a player has sent away doesn't come again, and whoever was turned down lets others ask first.</summary>
+    private bool IsWelcome(int clan, int number) => !members.WasSentAway(clan, number, since: 0) && !requests.HasAsked(clan, number);
 }
 
 /// <summary>The numbers are those of the game.</summary>
