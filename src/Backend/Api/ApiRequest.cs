@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace BrindleCove.Backend.Api;
 
 /// <summary>A request as it came over the line, or in its place.</summary>
@@ -14,7 +12,4 @@ public sealed record ApiRequest(string Method, string Target)
 }
 
 /// <summary>The answer, complete but for what every HTTP server adds.</summary>
-public sealed record ApiAnswer(int Status, string Reason, byte[] Body, IReadOnlyList<KeyValuePair<string, string>> Headers)
-{
-    public override string ToString() => $"{Status} {Encoding.UTF8.GetString(Body)}";
-}
+public sealed record ApiAnswer(int Status, string Reason, byte[] Body, IReadOnlyList<KeyValuePair<string, string>> Headers);
