@@ -214,6 +214,7 @@ public sealed class PaintingTests
         Assert.False(PaintedFiles.TakeBack(files.Changes));
         Assert.Equal(files.Changes[0].After, File.ReadAllText(files.Changes[0].File));
         File.WriteAllText(files.Changes[1].File, files.Changes[1].After);
+        File.WriteAllText(files.Changes[0].File, files.Changes[0].Before); // as an attempt leaves it that the disk broke off
         Assert.True(PaintedFiles.TakeBack(files.Changes));
         Assert.Equal(before, LinesOf(folder));
     }

@@ -133,12 +133,13 @@ public sealed class BrushBoard : Component
     private void Undo()
     {
         _refusal = null;
-        if (!_brush.Undo() && _brush.Saved.TryPop(out var changes))
+        if (!_brush.Undo() && _brush.Saved.TryPeek(out var changes))
         {
             TryWrite(() =>
             {
                 if (!PaintedFiles.TakeBack(changes))
                     _maker.Blame("Somebody has written in the island's files since you saved: take it back there.");
+                _brush.Saved.Pop(); // a file that another program holds can be taken back in a moment
             });
         }
 

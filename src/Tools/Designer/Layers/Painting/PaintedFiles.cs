@@ -32,7 +32,8 @@ public sealed class PaintedFiles(string folder)
     /// <exception cref="Exception">A file can't be read or written: <see cref="IsOfFile"/> holds for it.</exception>
     public static bool TakeBack(IReadOnlyList<FileChange> changes)
     {
-        if (changes.Any(change => File.ReadAllText(change.File) != change.After)) return false;
+        // An attempt may have broken off after the first file.
+        if (changes.Any(change => File.ReadAllText(change.File) is var now && now != change.After && now != change.Before)) return false;
         foreach (var change in changes) AtomicFile.Write(change.File, change.Before);
         return true;
     }
