@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
@@ -341,18 +342,20 @@ public sealed class DesignTests
     [Fact]
     public void A_click_says_where_a_step_happens_and_a_pan_changes_nothing()
     {
-        using var game = SitAtDesk();
-        var draft = game.Get<SceneDraft>();
-        draft.Take(game.Get<SceneTables>().Find("cs_2108_post")!);
-        draft.Chosen = draft.Scene.Data[0];
+        using var game = SitAtDesk(island: "Base");
+        var (draft, camera, cell) = (game.Get<SceneDraft>(), game.Get<ICameraController>(), new Vector2I(-2, 58)); // beyond the zero
+        draft.Take(game.Get<SceneTables>().Find("cs_854_post")!);
+        draft.Chosen = draft.Scene.Data.Find(step => step.CommandName == "MoveAndZoomCamera");
+        camera.SetPositionAndZoom(cell, 0);
+        game.Frames(2);
         var before = draft.Text;
-        var middle = Screen.Size * new Vector2(0.4f, 0.5f);
+        var middle = camera.GetCamera().WorldToScreen(CellPlaces.CenterOf(cell));
         Press(true, middle);
         Press(false, middle + new Vector2(0, 0.1f * Screen.Size.Y));
         Assert.Equal(before, draft.Text);
         Press(true, middle);
         Press(false, middle);
-        Assert.NotEqual(before, draft.Text);
+        Assert.Equal(("-2", "58"), (draft.Chosen!.Parameters.Values["TargetCellX"], draft.Chosen.Parameters.Values["TargetCellY"]));
         Assert.Empty(game.Errors);
 
         void Press(bool isDown, Vector2 place)
@@ -658,11 +661,12 @@ public sealed class DesignTests
 
     /// <param name="scenes">None for who only plays them.</param>
     /// <param name="tool">Which desk.</param>
-    private static TestGame SitAtDesk(ServedScenes? scenes = null, string tool = DesignerTool.Scenes)
+    private static TestGame SitAtDesk(
+        ServedScenes? scenes = null, string tool = DesignerTool.Scenes, string island = "TreasureIsland")
     {
         var game = TestGame.Start(start =>
         {
-            start.Island = "TreasureIsland";
+            start.Island = island;
             start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = tool };
             start.Interceptor = scenes == null ? null : scenes.Answer;
         });

@@ -21,6 +21,7 @@ public sealed class CutscenePositionSelector : Component
     private const float LongestClick = 0.02f;
 
     private static readonly Color Blocked = new(0, 0, 1, 1);
+    private static readonly MapTileGrid Grid = new();
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -91,8 +92,8 @@ public sealed class CutscenePositionSelector : Component
         if ((!isBlocked || !SceneTables.IsForPeople(keys)) && _draft.Place(cell, keys)) CellWritten.Invoke();
     }
 
-    /// <summary>Without the fraction, also below zero.</summary>
-    internal static Vector2I CellOf(Vector3 place) => new((int)place.X, (int)place.Z);
+    /// <summary>As the game finds what is touched.</summary>
+    internal static Vector2I CellOf(Vector3 place) => Grid.WorldToCell(place);
 
     private void Pulse()
     {
