@@ -221,7 +221,9 @@ public sealed class NeighbourTalkTests : IDisposable
         var guest = new ClanPlayer(_backend, "def", name: "Zebedee");
         Assert.Equal(200, guest.Join(1).Status);
         Assert.Equal(200, guest.Send("DELETE", $"1/members/{guest.Id}").Status);
-        Assert.DoesNotContain(_player.Wait(Hour).Chat(1), line => line.Text.Contains("Zebedee", StringComparison.Ordinal));
+        var introductions = Settings.ContentFiles.Read<Neighbours.LinesFile>("lines.en.json").Own.Values;
+        Assert.DoesNotContain(_player.Wait(2 * Hour).Chat(1).SkipWhile(line => line.From != guest.Id),
+            line => line.Text.Contains("Zebedee", StringComparison.Ordinal) || introductions.Contains(line.Text));
     }
 
     /// <returns>Thirty answers, one after the other.</returns>

@@ -38,7 +38,7 @@ internal sealed class Comings(
         }
         foreach (var other in gathering.Talkers.Except(greeters).Where(person => person.IsKnown))
             errands.Add(clan, due + neighbours.Chance.Draw($"own|{player}|{other.Number}", Moment.Hour),
-                new SayErrand(Occasion.Own, other.Number));
+                new SayErrand(Occasion.Own, other.Number, player));
     }
 
     /// <summary>To a clan that a player has founded: some soon, then a few a day, then one. While it is full, they only look.</summary>
