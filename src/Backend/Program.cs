@@ -58,7 +58,7 @@ int ShowLetters(BackendOptions options, bool isAll)
     using var application = new BackendApplication(options);
     foreach (var letter in application.ReadQuestions().Where(letter => isAll || letter.Answer == null))
     {
-        Console.WriteLine($"{letter.Id}  {letter.Written:yyyy-MM-dd HH:mm}  {letter.Player}\n{letter.Text}");
+        Console.WriteLine($"{letter.Id}  {letter.Written.ToLocalTime():yyyy-MM-dd HH:mm}  {letter.Player}\n{letter.Text}");
         foreach (var (name, value) in letter.Facts) Console.WriteLine($"    {name}: {value}");
         Console.WriteLine(letter.Answer == null ? "" : $"--> {letter.Answer}\n");
     }
