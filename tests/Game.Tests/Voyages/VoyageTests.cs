@@ -203,9 +203,19 @@ public class VoyageTests
     public void Whatever_fails_on_arrival_nobody_stays_in_the_fog()
     {
         using var game = TestGame.Start(options => options.Island = Home);
-        game.Get<SignalBus>().Subscribe<ExpeditionChangedSignal>(() => throw new InvalidOperationException());
         Sail(game, "TreasureIsland");
+        var heard = new HashSet<Type>();
+        game.Get<SignalBus>().Subscribe<CharacterSpawnedSignal>(Fail);
+        game.Get<SignalBus>().Subscribe<ExpeditionChangedSignal>(Fail);
+        Sail(game, Home);
+        Assert.Equal(2, heard.Count); // or the way home, quests and lessons would stay with the old island
         Assert.False(game.Get<TransitionUI>().Root.ActiveSelf);
+
+        void Fail<T>(T signal)
+        {
+            heard.Add(typeof(T));
+            throw new InvalidOperationException();
+        }
     }
 
     internal static void CloseAfterDay(TestContent content) => content.ChangeTable("Settings", table =>

@@ -130,8 +130,9 @@ public sealed class ExpeditionJourney
     {
         var loaded = _mapLoadManager.GetActiveMapIndex()!;
         _progress.SetPlayingState(loaded);
-        // Whatever goes wrong on the island, nobody stays in the fog.
-        yield return Attempt.Run(Settle(unloaded, loaded), error => Log("Not all was told of an arrival", nameof(Arrive), error));
+        // Whatever goes wrong on the island, nobody stays in the fog, and all that is shown knows where they are.
+        yield return Attempt.Run(_arrival.SpawnCharacters(loaded), error => Log("Not everybody has arrived", nameof(Arrive), error));
+        yield return Attempt.Run(Announce(unloaded, loaded), error => Log("Not all was told of an arrival", nameof(Arrive), error));
         while (_cover is { IsRunning: true }) yield return null;
 
         _cameraFreezer.RemoveLock(ExpeditionKeys.ChangeLock, UnfreezeSeconds).Forget();
@@ -142,10 +143,8 @@ public sealed class ExpeditionJourney
         yield return _transitionUI.Hide();
     }
 
-    /// <summary>People stand where they belong, and everybody hears of the new island.</summary>
-    private IEnumerator Settle(string unloaded, string loaded)
+    private IEnumerator Announce(string unloaded, string loaded)
     {
-        yield return _arrival.SpawnCharacters(loaded);
         _transitionUI.SetProgress(1);
         _signalBus.Fire(new ExpeditionChangedSignal(unloaded, loaded));
         yield return null;
