@@ -70,6 +70,34 @@ public sealed class BlockingTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_silenced_elsewhere_stays_so_when_the_game_dies_before_the_backend_answers()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var other = _device.Copy();
+        using (var game = OpenElsewhere(other))
+        {
+            Blocks.BlockUser(17);
+            game.Loop.Seconds(2);
+        }
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            game.Loop.Http.IsOnline = false;
+            Blocks.BlockUser(18);
+        }
+
+        DeviceFolder dead;
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            game.Loop.RunUntil(() => LastList().Contains("18", StringComparison.Ordinal));
+            dead = _device.Copy();
+        }
+        using (dead)
+        using (var game = new OnlineGame(_server, dead.Path).UntilReady()) game.Loop.RunUntil(() => Blocks.IsBlocked(17));
+    }
+
+    [Fact]
     public void A_backend_that_has_lost_its_store_hears_again_who_is_silenced()
     {
         using (new OnlineGame(_server, _device.Path).UntilReady())
