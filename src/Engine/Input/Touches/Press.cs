@@ -59,6 +59,7 @@ internal sealed class Press
         _pressed = Handlers.Owner<IPointerDown>(_hit) ?? Handlers.Owner<IPointerUp>(_hit)
             ?? Handlers.Owner<IPointerHeld>(_hit) ?? _clickable;
         if (_pressed != null) Handlers.Tell<IPointerDown, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerDown(e));
+        if (_pressed != _draggable) _draggable?.Get<ScrollView>()?.Stop(); // a list that glides stops under its buttons, too
     }
 
     public void Move(float threshold)

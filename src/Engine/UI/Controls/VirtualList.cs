@@ -41,7 +41,7 @@ public class VirtualList<TItem, TContext> : ScrollView
     public void SetItems(IReadOnlyList<TItem> items)
     {
         Items = items;
-        foreach (var index in _shown.Keys.ToList()) Retire(index);
+        foreach (var index in _shown.Keys.OrderDescending().ToList()) Retire(index); // so each place gets its cell back: one may be pressed
         if (_cellSize == default) _cellSize = Spare().RectTransform.Rect.Size;
         MeasureLines();
         Offset = Vector2.Clamp(Offset, Vector2.Zero, Room);

@@ -1,0 +1,191 @@
+using BrindleCove.Tests.Engine.Pointers;
+
+namespace BrindleCove.Tests.Engine.UI;
+
+public sealed class ListTests
+{
+    private static readonly Vector2 Place = new(200, 300);
+
+    [Fact]
+    public void A_list_only_has_cells_for_what_can_be_seen()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        Assert.Equal((1f, "0 1 2"), (list.NormalizedPosition.Y, Seen(list)));
+
+        list.JumpTo(500, 0.5f);
+        Assert.Equal("499 500 501", Seen(list));
+        list.ScrollTo(0, 0.5f, Ease.Linear, done: () => board.Stage.Note("there"));
+        board.Stage.Game.Seconds(0.6f);
+        Assert.Equal(("there", "0 1 2"), (board.Stage.Story, Seen(list)));
+
+        board.Stage.Game.Finger.Drag(Place, Place + new Vector2(0, 60), 0.1f);
+        board.Stage.Game.Seconds(3);
+        Assert.NotEqual("0 1 2", Seen(list));
+        Assert.True(list.Content.Children.Count < 8, "cells are reused");
+
+        list.SetItems([7]);
+        board.Stage.Game.Seconds(1);
+        Assert.Equal((1f, "7"), (list.NormalizedPosition.Y, Seen(list)));
+        Assert.Empty(board.Stage.Game.Errors);
+    }
+
+    [Fact]
+    public void A_list_that_gets_fewer_items_while_it_scrolls_stops_at_the_last()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        list.ScrollTo(500, 0.5f);
+        board.Stage.Game.Seconds(0.2f);
+        list.SetItems([1, 2, 3, 4, 5]);
+        board.Stage.Game.Frames(2);
+        Assert.Equal((0f, "3 4 5"), (list.NormalizedPosition.Y, Seen(list)));
+    }
+
+    [Fact]
+    public void The_wheel_goes_before_a_list_that_scrolls_by_itself()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        list.ScrollTo(500, 2);
+        board.Stage.Game.Seconds(0.2f);
+        board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), Place));
+        board.Stage.Game.Frames(2);
+        var seen = Seen(list);
+        board.Stage.Game.Seconds(3);
+        Assert.Equal(seen, Seen(list));
+    }
+
+    [Fact]
+    public void A_locked_list_scrolls_on_by_itself_whatever_the_finger_does()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        var finger = board.Stage.Game.Finger;
+        finger.Press(Place);
+        finger.MoveTo(Place + new Vector2(0, 40));
+        list.CanDrag = false;
+        list.JumpTo(10);
+        finger.MoveTo(Place + new Vector2(0, 80));
+        finger.Release();
+        Assert.Equal("10 11 12", Seen(list));
+
+        list.ScrollTo(500, 0.5f, done: () => board.Stage.Note("there"));
+        finger.Drag(Place, Place + new Vector2(0, 60), 0.1f);
+        board.Stage.Game.Seconds(1);
+        Assert.Equal("there", board.Stage.Story);
+    }
+
+    [Fact]
+    public void A_list_that_was_hidden_under_the_finger_still_comes_back_from_past_its_end()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        board.Stage.Game.Finger.Press(Place);
+        board.Stage.Game.Finger.MoveTo(Place - new Vector2(0, 40));
+        board.Stage.Game.Frames(1);
+        Assert.True(list.NormalizedPosition.Y > 1, "it is pulled over its end");
+
+        list.Object.SetActive(false);
+        board.Stage.Game.Finger.Release();
+        board.Stage.Game.Frames(2);
+        list.Object.SetActive(true);
+        board.Stage.Game.Seconds(2);
+        Assert.Equal(1, list.NormalizedPosition.Y);
+    }
+
+    [Fact]
+    public void A_finger_stops_a_list_that_still_glides_also_by_one_of_its_buttons()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.CellTemplate = new("cell", MakeButtonCell);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        var finger = board.Stage.Game.Finger;
+        finger.Drag(Place - new Vector2(0, 40), Place + new Vector2(0, 40), 0.1f);
+        finger.Press(Place);
+        var place = list.Content.AnchoredPosition;
+        board.Stage.Game.Seconds(1);
+        Assert.Equal(place, list.Content.AnchoredPosition);
+    }
+
+    [Fact]
+    public void A_button_that_is_pressed_while_its_list_gets_new_items_is_clicked_all_the_same()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.CellTemplate = new("cell", b =>
+        {
+            var cell = MakeButtonCell(b);
+            cell.Object.Get<Button>()!.Clicked.Add(() => board.Stage.Note($"click on {cell.Number}"));
+            return cell;
+        });
+        list.SetItems([1, 2, 3]);
+        board.Stage.Game.Finger.Press(Place + new Vector2(0, 30));
+        list.SetItems([1, 2, 3, 4]);
+        board.Stage.Game.Finger.Release();
+        Assert.Equal("click on 1", board.Stage.Story);
+    }
+
+    [Fact]
+    public void Cells_follow_the_size_and_the_context_of_their_list()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        (list.Content.AnchorMax, list.Content.SizeDelta, list.Context) = (Vector2.One, Vector2.Zero, "first");
+        list.Viewport.Filling();
+        list.SetItems([1]);
+        var cell = list.CellOf(0)!;
+        Assert.Equal(("first", 0), (cell.Context, cell.RectTransform.AnchoredPosition.X - (list.Content.Rect.Width / 2)));
+        list.Rect().SetSize(new(400, 100));
+        Assert.Equal(200, cell.RectTransform.AnchoredPosition.X);
+        list.Context = "second";
+        list.SetItems([2]);
+        Assert.Equal((cell, "second"), (list.CellOf(0), cell.Context));
+    }
+
+    [Fact]
+    public void Content_that_fits_stays_where_it_is()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([1, 2]);
+        var place = list.Content.AnchoredPosition;
+        list.NormalizedPosition = new(0, 0);
+        board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, -1), Place));
+        board.Stage.Game.Seconds(1);
+        Assert.Equal((place, 1f), (list.Content.AnchoredPosition, list.NormalizedPosition.Y));
+    }
+
+    private static VirtualList<int, string> MakeList(Board board)
+    {
+        var list = board.Square<VirtualList<int, string>>("list", 200, 300);
+        list.Viewport = new SceneObject("view", list.Transform).Add<RectMask>().Rect();
+        list.Content = new SceneObject("content", list.Viewport).Add<RectTransform>();
+        (list.Content.AnchorMin, list.Content.AnchorMax, list.Content.Pivot) = (new(0, 1), new(0, 1), new(0, 1));
+        list.CellTemplate = new("cell", b => b.New<NumberCell>("cell").Sized(100, 40));
+        return list;
+    }
+
+    private static NumberCell MakeButtonCell(Builder b)
+    {
+        var cell = b.New<NumberCell>("cell").Sized(100, 40);
+        cell.Object.Add<Image>();
+        cell.Object.Add<Button>();
+        return cell;
+    }
+
+    private static string Seen(VirtualList<int, string> list) => string.Join(' ', list.Content.Children
+        .Where(cell => cell.Object.ActiveSelf).Select(cell => cell.Object.Get<NumberCell>()!.Number).Order());
+
+    private sealed class NumberCell : Cell<int, string>
+    {
+        public int Number { get; private set; }
+        public override void Show(int item) => Number = item;
+    }
+}
