@@ -225,6 +225,25 @@ public sealed class ControlTests
         Assert.Equal("ab!\n\ncd", field.Text);
     }
 
+    [Fact]
+    public void The_keys_go_from_line_to_line_and_to_its_ends()
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
+        field.TextLabel.Style = new TextStyle { Size = 20, Align = Align.UpperLeft };
+        var game = board.Stage.Game;
+        game.Finger.Tap(Place);
+        game.Type("one two three");
+        game.Press(Key.Up);
+        game.Press(Key.End);
+        game.Type("!");
+        game.Press(Key.Down);
+        game.Press(Key.Home);
+        game.Type("+");
+        Assert.Equal("one two! +three", field.Text);
+    }
+
     /// <summary>It is two units long, and what is typed between them would break it.</summary>
     [Fact]
     public void A_click_on_the_right_half_of_a_fox_puts_the_caret_behind_it()

@@ -14,6 +14,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     private const float ChosenAlpha = 0.3f;
     private const float MiddleOfLetters = 0.35f; // above the baseline, in font sizes as the next one
     private const float MiddleOfLine = 0.6f; // below its upper edge
+    private const float LineHeight = 1.2f; // about that
 
     private string _text = "";
     private int _cursor;
@@ -89,7 +90,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (IsFocused) MoveCursor(CharacterAt(e.Position));
+        if (IsFocused) MoveCursor(CharacterAt(TextLabel.RectTransform.ToLocal(new(e.Position, 0)).AsVector2()));
         else if (EventSystem.Selected == Object) OnSelect(); // it was locked when it was selected
     }
 
@@ -121,8 +122,10 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         else if (key.Key == Key.Delete && _cursor < _text.Length) Cut(_cursor, After(_cursor));
         else if (key.Key == Key.Left) MoveCursor(Before(_cursor));
         else if (key.Key == Key.Right) MoveCursor(After(_cursor));
-        else if (key.Key == Key.Home) MoveCursor(0);
-        else if (key.Key == Key.End) MoveCursor(_text.Length);
+        else if (key.Key == Key.Home) MoveCursor(CharacterAt(CaretPlace() with { X = float.MinValue }));
+        else if (key.Key == Key.End) MoveCursor(CharacterAt(CaretPlace() with { X = float.MaxValue }));
+        else if (key.Key == Key.Up) MoveToLine(1);
+        else if (key.Key == Key.Down) MoveToLine(-1);
     }
 
     protected override void OnDisable()
@@ -170,6 +173,9 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         if (_cursor > 0 && char.IsSurrogatePair(_text, _cursor - 1)) _cursor++; // a click on its right half
         Show();
     }
+
+    private void MoveToLine(int above) =>
+        MoveCursor(CharacterAt(CaretPlace() + new Vector2(0, above * LineHeight * TextLabel.Style.Size)));
 
     // Two halves of one character are never parted.
     private int Before(int place) => place > 1 && char.IsLowSurrogate(_text[place - 1]) ? place - 2 : Math.Max(0, place - 1);
@@ -220,7 +226,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
             PlaceCaretInLines(label, view);
             return;
         }
-        var place = CaretPlace();
+        var place = CaretPlace().X;
         var seen = place + label.LocalPosition.X;
         var shift = Math.Max(0, view.Rect.X - seen) - Math.Max(0, seen - view.Rect.XMax);
         if (_cursor == 0 || TextLabel.DrawnSize.X <= view.Rect.Width) shift = -label.AnchoredPosition.X;
@@ -231,36 +237,35 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>The same for a text of several lines, which moves upwards.</summary>
     private void PlaceCaretInLines(RectTransform label, RectTransform view)
     {
-        var boxes = TextLabel.MeasureCharacters();
-        var size = TextLabel.Style.Size;
-        var middle = boxes.Length == 0
-            ? label.Rect.YMax - (size * MiddleOfLine)
-            : boxes[Math.Min(_cursor, boxes.Length - 1)].Baseline + (size * MiddleOfLetters);
-        var seen = middle + label.LocalPosition.Y;
+        var (place, size) = (CaretPlace(), TextLabel.Style.Size);
+        var seen = place.Y + label.LocalPosition.Y;
         var shift = Math.Max(0, view.Rect.Y + size - seen) - Math.Max(0, seen - view.Rect.YMax + (size * MiddleOfLine));
         label.AnchoredPosition += new Vector2(0, shift);
-        Caret!.RectTransform.LocalPosition = new(CaretPlace() + label.LocalPosition.X, middle + label.LocalPosition.Y, 0);
+        Caret!.RectTransform.LocalPosition = new(place.X + label.LocalPosition.X, place.Y + label.LocalPosition.Y, 0);
     }
 
-    private float CaretPlace()
+    /// <summary>At half the height of its line, in the space of the text as all places here.</summary>
+    private Vector2 CaretPlace()
     {
-        var boxes = TextLabel.MeasureCharacters();
-        if (boxes.Length == 0) return TextLabel.RectTransform.Rect.X;
-        return _cursor < boxes.Length ? boxes[_cursor].Left : boxes[^1].Right;
+        var (boxes, size, area) = (TextLabel.MeasureCharacters(), TextLabel.Style.Size, TextLabel.RectTransform.Rect);
+        if (boxes.Length == 0) return new(area.X, area.YMax - (size * MiddleOfLine));
+        var box = boxes[Math.Min(_cursor, boxes.Length - 1)];
+        return new(_cursor < boxes.Length ? box.Left : box.Right, box.Baseline + (size * MiddleOfLetters));
     }
 
-    private int CharacterAt(Vector2 pixels)
+    private int CharacterAt(Vector2 place)
     {
-        var touched = TextLabel.RectTransform.ToLocal(new Vector3(pixels, 0));
         var boxes = TextLabel.MeasureCharacters();
         if (boxes.Length == 0) return 0;
 
         // Of the line that lies nearest.
-        var line = boxes.MinBy(box => Math.Abs(box.Baseline + (TextLabel.Style.Size * MiddleOfLetters) - touched.Y)).Baseline;
-        var place = Array.FindIndex(boxes, box => box.Baseline == line && touched.X < (box.Left + box.Right) / 2);
-        if (place >= 0) return place;
+        var line = boxes.MinBy(box => Math.Abs(box.Baseline + (TextLabel.Style.Size * MiddleOfLetters) - place.Y)).Baseline;
+        var found = Array.FindIndex(boxes, box => box.Baseline == line && place.X < (box.Left + box.Right) / 2);
+        if (found >= 0) return found;
+
+        // Behind the blank that ends a line, the next one begins.
         var last = Array.FindLastIndex(boxes, box => box.Baseline == line);
-        return last < _text.Length && _text[last] == '\n' ? last : last + 1;
+        return last + 1 < boxes.Length && char.IsWhiteSpace(TextLabel.PlainText[last]) ? last : last + 1;
     }
 
     private void TellPlatform(bool on)
