@@ -8,7 +8,8 @@ public readonly record struct WaitStart(int Frame, double Now, double RealNow);
 
 /// <summary>
 /// Something to yield in a routine or to await. It goes on in the routine step of a later frame, never in the frame in
-/// which the wait began; only <see cref="EndOfFrame"/> does. <c>yield return null</c> means <see cref="NextFrame"/>.
+/// which the wait began; only <see cref="EndOfFrame"/> does, and a <see cref="Routine"/> that ends in the same frame.
+/// <c>yield return null</c> means <see cref="NextFrame"/>.
 /// </summary>
 public abstract class Wait
 {
