@@ -58,9 +58,8 @@ public abstract class LayoutGroup : LayoutPart, ILayoutSource
     /// <summary>Where contents of that length begin, by padding and alignment.</summary>
     protected float StartOf(int axis, float length)
     {
-        var (before, after) = axis == 0 ? (Padding.Left, Padding.Right) : (Padding.Top, Padding.Bottom);
-        var room = RectTransform.Rect.Size[axis] - before - after;
-        return before + ((room - length) * ChildAlignment.ShareOn(axis));
+        var room = RectTransform.Rect.Size[axis] - Padding.On(axis);
+        return Padding.Before(axis) + ((room - length) * ChildAlignment.ShareOn(axis));
     }
 
     internal void Place(int axis)

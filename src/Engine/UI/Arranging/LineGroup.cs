@@ -82,8 +82,7 @@ public abstract class LineGroup : LayoutGroup
         var squeeze = slack > 0 ? Math.Clamp((room - wantedByAll.Min) / slack, 0, 1) : 1;
 
         var isShort = room < wantedByAll.Preferred && (axis == 0 ? SizesWidth : SizesHeight);
-        var before = axis == 0 ? Padding.Left : Padding.Top;
-        var position = isShort ? before : StartOf(axis, wantedByAll.Preferred - Padding.On(axis));
+        var position = isShort ? Padding.Before(axis) : StartOf(axis, wantedByAll.Preferred - Padding.On(axis));
         foreach (var child in LaidOutChildren)
         {
             var wanted = WantedOn(child, axis);

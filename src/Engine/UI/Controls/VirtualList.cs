@@ -100,7 +100,7 @@ public class VirtualList<TItem, TContext> : ScrollView
     private void MeasureLines()
     {
         _starts = new float[LineCount + 1];
-        _starts[0] = Axis == 1 ? Padding.Top : Padding.Left;
+        _starts[0] = Padding.Before(Axis);
         for (var line = 0; line < LineCount; line++)
         {
             var length = LengthOf?.Invoke(Items[line * Lanes]) ?? _cellSize[Axis];
@@ -108,7 +108,7 @@ public class VirtualList<TItem, TContext> : ScrollView
         }
 
         var size = Content.Rect.Size;
-        size[Axis] = _starts[^1] - (LineCount > 0 ? Spacing[Axis] : 0) + (Axis == 1 ? Padding.Bottom : Padding.Right);
+        size[Axis] = _starts[^1] - (LineCount > 0 ? Spacing[Axis] : 0) + Padding.After(Axis);
         var before = Offset;
         Content.SetSize(size);
         Offset = before;
@@ -172,12 +172,11 @@ public class VirtualList<TItem, TContext> : ScrollView
         var size = cell.Rect.Size;
         if (LengthOf != null) size[Axis] = _starts[line + 1] - _starts[line] - Spacing[Axis];
         var width = (Lanes * _cellSize[across]) + ((Lanes - 1) * Spacing[across]);
-        var (before, after) = Axis == 1 ? (Padding.Left, Padding.Right) : (Padding.Top, Padding.Bottom);
 
         var place = default(Vector2);
         place[Axis] = _starts[line];
-        place[across] =
-            before + ((Content.Rect.Size[across] - before - after - width) / 2) + (lane * (_cellSize[across] + Spacing[across]));
+        place[across] = Padding.Before(across) + ((Content.Rect.Size[across] - Padding.On(across) - width) / 2)
+            + (lane * (_cellSize[across] + Spacing[across]));
         (cell.AnchorMin, cell.AnchorMax) = (new(0, 1), new(0, 1));
         cell.SizeDelta = size;
         cell.AnchoredPosition = new Vector2(place.X + (size.X * cell.Pivot.X), -place.Y - (size.Y * (1 - cell.Pivot.Y)));

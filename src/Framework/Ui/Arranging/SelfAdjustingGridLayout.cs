@@ -94,7 +94,7 @@ public sealed class SelfAdjustingGridLayout : LayoutGroup
 
     private float Aligned(Vector2 place, int axis)
     {
-        var (own, padding, cells) = (RectTransform.SizeDelta[axis], axis == 0 ? Padding.Left : Padding.Top, axis == 0 ? Columns : Rows);
+        var (own, padding, cells) = (RectTransform.SizeDelta[axis], Padding.Before(axis), axis == 0 ? Columns : Rows);
         return ChildAlignment.ShareOn(axis) switch
         {
             0 => place[axis],
