@@ -11,7 +11,8 @@ public sealed record ContentRow(string Table, string Name, JsonObject Json)
 
     public Mistake Wrong(string cure) => Mistake.InTable(Table, Name, cure);
 
-    private static IEnumerable<JsonObject> PartsOf(JsonNode? node) => node switch
+    /// <summary>The same for what stands outside the tables.</summary>
+    public static IEnumerable<JsonObject> PartsOf(JsonNode? node) => node switch
     {
         JsonObject part => part.SelectMany(field => PartsOf(field.Value)).Prepend(part),
         JsonArray list => list.SelectMany(PartsOf),

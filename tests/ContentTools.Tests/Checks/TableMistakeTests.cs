@@ -29,6 +29,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     // The shop
     [InlineData("server/packages.json", "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
         "id 161: its \"PopupName\" must be GiftPopup")]
+    [InlineData("server/packages.json", "{\"type\": \"4\", \"code\": \"1\"}", "{\"type\": \"4\", \"code\": \"9\"}", "whoever buys it would get nothing for")]
     [InlineData("collections/StoryQuests.json", "{ \"t\": 3, \"st\": 160, \"v\": 6 }", "{ \"st\": 160, \"v\": 6 }",
         "QuestId 21: {\"st\":160,\"v\":6} needs")]
     // The neighbours
@@ -41,6 +42,9 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/words.en.json", "\"Greeting\":", "\"Greetings\":", "company/words.en.json: error: Greeting: the list is missing")]
     [InlineData("company/people.json", "\"Tinkering\"", "\"Thinking\"", "Voices: nobody speaks like \"Thinking\"")]
     [InlineData("company/tasks.json", "\"Until\": 540000", "\"Until\": 0", "Pace: \"Until\" must be above 0")]
+    [InlineData("company/tasks.json", "\"st\": 1210", "\"st\": 1299", "Gifts: {\"t\":3,\"st\":1299,\"v\":1} doesn't exist")]
+    [InlineData("company/words.en.json", "\"fuk\"", "\"<Kin> fuk\"", "Rude: \"<Kin> fuk\" names a list \"Kin\" that isn't known here")]
+    [InlineData("company/lines.en.json", "\"do next\"", "\"do  next\"", "Advice: \"do  next\" has a blank too many")]
     // The merge table
     [InlineData("merge/orders.json", "\"2B2\"", "\"2B8\"", "\"2B8\" is no wish")]
     [InlineData("merge/orders.json", "[\"A3\"", "[\"A4\"", "the first wish is \"A3\"")]

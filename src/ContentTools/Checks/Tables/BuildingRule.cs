@@ -21,8 +21,8 @@ public sealed class BuildingRule : IContentRule
         foreach (var building in buildings)
         {
             // The posts of gardens and orchards have different tables and may bear one name.
-            if (buildings.Find(other => other != building && other.SubType == building.SubType && !IsPost(other)
-                && !IsPost(building)) is { } twin)
+            if (buildings.Find(other => other != building && other.SubType == building.SubType
+                && !(IsPost(other) && IsPost(building))) is { } twin)
                 yield return building.Wrong($"{twin.Table} has a \"{building.SubType}\", too. Give one of them another \"Type\".");
         }
     }

@@ -35,6 +35,9 @@ public sealed partial class CompanyRule : IContentRule
     private static readonly string[] Joining = ["open", "by_request", "by_invite"];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]", "[thing]"];
 
+    /// <summary>The backend reads this list without the others, before a neighbour says a player's name.</summary>
+    private const string ReadAlone = "Rude";
+
     /// <summary>These may need two or three lines in the bubble.</summary>
     private static readonly string[] Long = ["Grave", "Lost"];
 
@@ -51,8 +54,10 @@ public sealed partial class CompanyRule : IContentRule
     {
         (string File, string List)[] wanted =
         [
-            ("people", "People"), ("people", "Voices"), ("clans", "Clans"), ("tasks", "Tasks"),
-            .. content.Texts.Keys.Select(language => (GameContent.LinesIn(language), "Advice")),
+            ("people", "People"), ("people", "Voices"), ("clans", "Clans"), ("tasks", "Tasks"), ("tasks", "Gifts"),
+            .. from language in content.Texts.Keys
+               from list in new[] { "Advice", "Duets", "Goods" }
+               select (GameContent.LinesIn(language), list),
         ];
         foreach (var (file, list) in wanted)
             if (content.Company[file][list] is not JsonArray { Count: > 0 }) yield return Wrong(file, list, "the list is missing.");
@@ -147,6 +152,9 @@ public sealed partial class CompanyRule : IContentRule
                 yield return Wrong(file, line, $"{unknown} would be shown as it stands. There are {string.Join(", ", Blanks)}.");
             if (line.Length > LineLength && !Long.Contains(place)) yield return Wrong(file, line, $"the bubble holds {LineLength} signs.");
         }
+
+        foreach (var entry in Rows(lines, "Advice").SelectMany(row => Texts("About", row["About"])).Select(about => about.Line))
+            if (FaultOf(entry, []) is { } fault) yield return Wrong(file, "Advice", fault);
     }
 
     private static IEnumerable<Mistake> CheckWords(string language, JsonObject words)
@@ -156,13 +164,17 @@ public sealed partial class CompanyRule : IContentRule
             yield return Wrong(file, meaning, "the list is missing.");
         foreach (var (list, entries) in words)
             foreach (var entry in entries!.AsArray().Select(entry => (string)entry!))
-            {
-                if (ListName().Matches(entry).Select(name => name.Groups[1].Value)
-                    .FirstOrDefault(name => !words.ContainsKey(name)) is { } unknown)
-                    yield return Wrong(file, list, $"\"{entry}\" names a list \"{unknown}\" that isn't there.");
-                if (entry.Length == 0 || entry.Split(' ').Any(word => word.Length == 0))
-                    yield return Wrong(file, list, $"\"{entry}\" has a blank too many.");
-            }
+                if (FaultOf(entry, list == ReadAlone ? [] : [.. words.Select(other => other.Key)]) is { } fault)
+                    yield return Wrong(file, list, fault);
+    }
+
+    /// <param name="entry">Of a list of words.</param>
+    /// <param name="lists">Those that it may name.</param>
+    private static string? FaultOf(string entry, IReadOnlyCollection<string> lists)
+    {
+        if (ListName().Matches(entry).Select(name => name.Groups[1].Value).FirstOrDefault(name => !lists.Contains(name)) is { } unknown)
+            return $"\"{entry}\" names a list \"{unknown}\" that isn't known here.";
+        return entry.Length == 0 || entry.Split(' ').Any(word => word.Length == 0) ? $"\"{entry}\" has a blank too many." : null;
     }
 
     private static IEnumerable<JsonObject> Rows(JsonObject file, string list) => (file[list] as JsonArray ?? []).OfType<JsonObject>();

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -8,44 +9,52 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// <summary>Whatever is given or demanded anywhere exists, and is more than nothing.</summary>
 public sealed class ExchangeRule : IContentRule
 {
-    private const int PowerUps = 4;
-
     private static readonly string[] Fields = ["t", "st", "v"];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var decorations = content.RowsOf("DecorationItems").Select(row => (int?)row.Json["Type"]).ToHashSet();
+        var avatars = content.RowsOf("ProfileAvatars").Select(row => (int?)row.Json["Type"]).ToHashSet();
         var packs = content.Table<RewardPackCollection>().RewardPacks.Select(pack => pack.Id).ToHashSet();
         foreach (var row in content.Rows)
         {
             foreach (var part in row.Parts())
             {
-                if (Fields.Any(part.ContainsKey))
-                {
-                    if (FaultOf(part) is { } fault) yield return row.Wrong($"{part.ToJsonString()} {fault}");
-                }
+                if (FaultOf(part) is { } fault) yield return row.Wrong(fault);
                 else if (part.Number("RewardPackId") is var pack and > 0 && !packs.Contains(pack))
-                {
                     yield return row.Wrong($"there is no reward pack {pack}. Add it to RewardPacks, or leave \"RewardPackId\" out.");
-                }
             }
         }
 
-        string? FaultOf(JsonObject exchange)
+        foreach (var gifts in new[] { "Gifts", "Keepsakes" })
+            foreach (var fault in ContentRow.PartsOf(content.Company["tasks"][gifts]).Select(FaultOf).OfType<string>())
+                yield return new("company/tasks.json", gifts, fault);
+        foreach (var package in content.Packages.OfType<JsonObject>())
+            foreach (var item in (package["items"] as JsonArray ?? []).OfType<JsonObject>().Where(item => !IsSold(item)))
+                yield return new("server/packages.json", $"id {package["id"]}",
+                    $"whoever buys it would get nothing for {item.ToJsonString()}. Correct the \"asset\" or its \"amount\".");
+
+        string? FaultOf(JsonObject part)
         {
-            if (!Fields.All(exchange.ContainsKey)) return "needs \"t\", \"st\" and \"v\": of what kind, which one, and how many.";
-            var (type, subType, amount) = (exchange.Number("t"), exchange.Number("st"), exchange.Number("v"));
+            if (!Fields.Any(part.ContainsKey)) return null;
+            var written = part.ToJsonString();
+            if (!Fields.All(part.ContainsKey)) return $"{written} needs \"t\", \"st\" and \"v\": of what kind, which one, and how many.";
+            var (type, subType, amount) = (part.Number("t"), part.Number("st"), part.Number("v"));
             if (type == ExchangeType.None) return null;
-            if (amount <= 0) return "must have an amount above 0. To ask for nothing, leave it out.";
-            return Exists(type, subType) ? null : "doesn't exist. Correct \"st\", or add a row for it.";
+            if (amount <= 0) return $"the amount of {written} must be above 0. To ask for nothing, leave it out.";
+            return Exists(type, subType) ? null : $"{written} doesn't exist. Correct \"st\", or add a row for it.";
         }
+
+        bool IsSold(JsonObject item) => int.TryParse(item["asset"]?["type"]?.ToString(), out var type)
+            && int.TryParse(item["asset"]?["code"]?.ToString(), out var subType) && Exists(type, subType) && item.Number("amount") > 0;
 
         bool Exists(int type, int subType) => type switch
         {
             ExchangeType.Score => subType is > ScoreType.Invalid and <= ScoreType.PeriodicQuestEventToken,
             ExchangeType.ResourceItem => content.Goods.ContainsKey(subType),
-            ExchangeType.PowerUp => subType is > 0 and <= PowerUps,
+            ExchangeType.PowerUp => subType is > PowerUpType.None and <= PowerUpType.DynamiteBig,
             ExchangeType.DecorationItem => decorations.Contains(subType),
+            ExchangeType.Avatar => avatars.Contains(subType),
             _ => type is >= ExchangeType.Level and <= ExchangeType.Buff,
         };
     }

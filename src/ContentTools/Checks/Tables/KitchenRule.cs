@@ -13,7 +13,7 @@ public sealed class KitchenRule : IContentRule
         var packs = content.Table<RewardPackCollection>().RewardPacks.Select(pack => pack.Id).ToHashSet();
         var foods = content.Table<TavernFoodInfoCollection>().TavernFoodInfos;
         var goods = new GoodsLevels(content);
-        foreach (var food in foods.Where(food => food.BaseRecipe.Count(item => item.SubType == Firewood) != 1))
+        foreach (var food in foods.Where(food => food.BaseRecipe.Count(TavernFoodInfoCollection.IsFire) != 1))
             yield return Mistake.InTable("TavernFoods", food.Type, $"exactly one line of \"BaseRecipe\" is the fire, item {Firewood}.");
         foreach (var tavern in content.Table<TavernBuildingInfoCollection>().TavernBuildingInfos)
         {
