@@ -99,7 +99,7 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
     {
         var laterBeds = new List<MapItemDefinition>();
         var formerBeds = new List<(MapItemDefinition Bed, MapItemDefinition Other)>();
-        foreach (var bed in LaterTreeBedsOf(layout))
+        foreach (var bed in layout.LaterTreeBeds())
         {
             if (laterBeds.Find(other => other.Rect.Overlaps(bed.Rect)) is { } other) formerBeds.Add((bed, other));
             else laterBeds.Add(bed);
@@ -116,16 +116,5 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
         // after it, because whoever walks there today stands before the other.
         foreach (var (bed, other) in formerBeds) values[bed.Rect.Position] = values[other.Rect.Position] + 1;
         return [.. values.Select(value => new MapCellItemSortData(value.Key, value.Value))];
-    }
-
-    /// <summary>Those that the player can buy, as large as the one that is there from the beginning.</summary>
-    private static List<MapItemDefinition> LaterTreeBedsOf(MapLayout layout)
-    {
-        if (layout.Items.Find(item => item.ItemType.IsTreeFarmBed()) is not { } first) return [];
-        return [.. layout.Source.Metas.Where(meta => meta.Type == MetaType.TreeFarmBedPivot).SelectMany(meta => meta.Cells)
-            .SelectMany(rect => rect.ToIEnumerable())
-            .Where(cell => layout.ItemAt(cell) == null)
-            .Select(cell => new MapItemDefinition(first.MapIndex, first.ItemType, first.ItemSubType,
-                new(cell.X, cell.Y, first.Rect.Width, first.Rect.Height)))];
     }
 }

@@ -55,6 +55,17 @@ public sealed class MapLayout
     public MapItemDefinition FindPiece(string kind) => Items.Find(item => Pieces.GetValueOrDefault(item.Id!)?.Item == kind)
         ?? throw new ContentException($"{File}: \"{kind}\" is among the \"sights\" of a zone, but not on the map.");
 
+    /// <summary>Beds for trees that the player can buy, as large as the one that is there from the beginning.</summary>
+    public List<MapItemDefinition> LaterTreeBeds()
+    {
+        if (Items.Find(item => item.ItemType.IsTreeFarmBed()) is not { } first) return [];
+        return [.. Source.Metas.Where(meta => meta.Type == MetaType.TreeFarmBedPivot).SelectMany(meta => meta.Cells)
+            .SelectMany(rect => rect.ToIEnumerable())
+            .Where(cell => ItemAt(cell) == null)
+            .Select(cell => new MapItemDefinition(first.MapIndex, first.ItemType, first.ItemSubType,
+                new(cell.X, cell.Y, first.Rect.Width, first.Rect.Height)))];
+    }
+
     /// <summary>Nobody ever walks here.</summary>
     public bool IsBlocked(Vector2I cell) => !Ground.Contains(cell) && !_itemsByCell.ContainsKey(cell);
 

@@ -64,6 +64,20 @@ public sealed class NewContentTests
     }
 
     [Fact]
+    public void Nothing_is_planted_where_players_lay_beds_for_trees()
+    {
+        using var content = new ContentCopy();
+        content.Change("maps/Base/map.json", "[86, 83, 11, 12],", "[86, 83, 11, 12], \"fillers\": { \"Flower-Daisy\": 6 },");
+        var beds = new MapLayout(MapSource.Read(content.Folders, "Base"), new(content.Folders), KeptFillers.Read(content.Folders, "Base"),
+            MapSource.FileOf(content.Folders, "Base")).LaterTreeBeds();
+
+        Scattering.Complete(content.Folders, "Base", _ => { });
+
+        Assert.NotEmpty(beds);
+        Assert.DoesNotContain(KeptFillers.Read(content.Folders, "Base").All, item => beds.Exists(bed => bed.Rect.Contains(item.Cell)));
+    }
+
+    [Fact]
     public void Only_what_takes_a_single_cell_is_scattered()
     {
         using var content = new ContentCopy();
