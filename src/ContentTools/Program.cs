@@ -49,7 +49,9 @@ try
             MapPicture.Save(ContentFolders.Find(), map, file, options);
             return 0;
         case ["serve", var map, .. ([] or ["--words"]) and var options]:
-            var server = new ContentServer(ContentFolders.Find(), map, Console.WriteLine) { ExpectsPictures = options.Length == 0 };
+            var folders = ContentFolders.Find();
+            if (!Directory.Exists(Path.Combine(folders.Maps, map))) throw new ContentException($"There is no folder content/maps/{map}.");
+            var server = new ContentServer(folders, map, Console.WriteLine) { ExpectsPictures = options.Length == 0 };
             await server.Run(Console.In);
             return 0;
         case ["publish", var folder]:

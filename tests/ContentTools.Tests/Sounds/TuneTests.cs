@@ -49,6 +49,7 @@ public sealed class TuneTests : IDisposable
     [InlineData("like nothing")]
     [InlineData("part lead flute\nlike fair")]
     [InlineData("part lead flyte")]
+    [InlineData("loop yes\npart lead flute\nsection A\nchords G\nlead G4w")]
     [InlineData("like fair\nsection A\nlow pattern")]
     public void A_tune_that_can_not_be_read_says_so(string text)
     {

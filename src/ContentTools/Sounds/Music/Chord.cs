@@ -36,7 +36,7 @@ public sealed record Chord(int[] Steps, int Bass)
     /// <summary>The way to play this chord within a range that moves each voice least from the chord before.</summary>
     public int[] Voiced(int low, int high, int voices, int[]? before)
     {
-        var notes = Enumerable.Range(low, high - low + 1).Where(note => Steps.Contains(note % 12)).ToArray();
+        var notes = Enumerable.Range(low, Math.Max(0, high - low + 1)).Where(note => Steps.Contains(note % 12)).ToArray();
         var ways = Enumerable.Range(0, Math.Max(1, notes.Length - voices + 1))
             .Select(start => notes.Skip(start).Take(voices).ToArray())
             .Where(way => way.Length == voices)

@@ -58,7 +58,7 @@ public sealed class Tune
     {
         var tune = new Tune();
         tune.TakeAll(path);
-        return tune;
+        return tune.Order.Count > 0 ? tune : throw new FormatException("nothing is played; add a line \"play\" with the names of sections");
     }
 
     private void TakeAll(string path)
