@@ -110,7 +110,7 @@ public static class Struck
     private static void AddRing(float[] sound, double hertz, double level, double seconds, double phase)
     {
         var turn = 2 * Math.PI * hertz / Tone.SampleRate;
-        var fade = Math.Exp(-6.9 / (seconds * Tone.SampleRate));
+        var fade = Tone.Fading(seconds);
         var (now, before) = (level * Math.Sin(phase), level * Math.Sin(phase - turn) / fade);
         var (more, less) = (2 * fade * Math.Cos(turn), fade * fade);
         var end = Math.Min(sound.Length, (int)(seconds * Tone.SampleRate * 1.4));
@@ -124,7 +124,7 @@ public static class Struck
     private static void AddGlide(float[] sound, Tone tone, StruckKind kind, double ratio, double level, double seconds)
     {
         var phase = 0.0;
-        var fade = Math.Exp(-6.9 / (seconds * Tone.SampleRate));
+        var fade = Tone.Fading(seconds);
         for (var i = 0; i < sound.Length && level > Silent; i++, level *= fade)
         {
             var second = i / (double)Tone.SampleRate;
@@ -137,7 +137,7 @@ public static class Struck
     private static void AddKnock(float[] sound, Tone tone, StruckKind kind)
     {
         var colour = new Filter(kind.Knock.Hertz, 0.8);
-        var fade = Math.Exp(-6.9 / (kind.Knock.Seconds * 2 * Tone.SampleRate));
+        var fade = Tone.Fading(kind.Knock.Seconds * 2);
         var level = 4 * kind.Knock.Level * (0.5 + tone.Force);
         for (var i = 0; i < sound.Length && level > 1e-5; i++, level *= fade)
         {

@@ -5,6 +5,9 @@ public sealed record Tone(double Hertz, double Seconds, Random Chance)
 {
     public const int SampleRate = 44100;
 
+    /// <summary>Raised to minus this, e is 60 decibels below 1.</summary>
+    private const double SixtyDecibels = 6.9;
+
     /// <summary>How hard it is struck, plucked or blown, 0 to 1. Harder is louder and brighter.</summary>
     public double Force { get; init; } = 0.7;
 
@@ -20,6 +23,9 @@ public sealed record Tone(double Hertz, double Seconds, Random Chance)
     public double Noise() => Chance.NextDouble() * 2 - 1;
 
     public double Between(double low, double high) => low + Chance.NextDouble() * (high - low);
+
+    /// <summary>What a sound is multiplied by from one sample to the next if it fades by 60 dB in that time.</summary>
+    public static double Fading(double seconds) => Math.Exp(-SixtyDecibels / (seconds * SampleRate));
 
     public static float[] Silence(double seconds) => new float[(int)(seconds * SampleRate) + 1];
 
@@ -39,6 +45,6 @@ public sealed record Tone(double Hertz, double Seconds, Random Chance)
         }
 
         var rest = Math.Max(0.001, Seconds - rise);
-        return Math.Exp(-6.9 * (second - rise) / rest);
+        return Math.Exp(-SixtyDecibels * (second - rise) / rest);
     }
 }
