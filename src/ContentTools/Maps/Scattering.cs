@@ -55,6 +55,9 @@ public sealed class Scattering
     public static void Complete(ContentFolders folders, string map, Action<string> say)
     {
         var (source, kept) = (MapSource.Read(folders, map), KeptFillers.Read(folders, map));
+        if (kept.All.Select(item => item.Zone).FirstOrDefault(zone => !source.Zones.ContainsKey(zone)) is { } former)
+            throw new ContentException(
+                $"{ContentJson.PlaceOf(kept.File, former)}: {map} has no zone \"{former}\". If it has another name now, write that here, too, or all would be planted twice.");
         var looks = new ItemLooks(folders);
         var layout = new MapLayout(source, looks, kept, MapSource.FileOf(folders, map));
         var kinds = source.Zones.Values.SelectMany(zone => zone.Fillers.Keys);

@@ -87,6 +87,16 @@ public sealed class NewContentTests
         Assert.Contains("\"Rock-SeaGlass\" takes more than a cell", mistake.Message, StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_zone_with_a_new_name_is_not_planted_twice()
+    {
+        using var content = new ContentCopy();
+        content.Change("maps/Base/map.json", "\"Orchard slope\":", "\"Orchard hill\":");
+
+        var mistake = Assert.Throws<ContentException>(() => Scattering.Complete(content.Folders, "Base", _ => { }));
+        Assert.Contains("no zone \"Orchard slope\"", mistake.Message, StringComparison.Ordinal);
+    }
+
     /// <summary>Somebody may have cleared the old one, and would never see the new one.</summary>
     [Fact]
     public void A_new_thing_never_gets_the_number_of_one_that_is_gone()
