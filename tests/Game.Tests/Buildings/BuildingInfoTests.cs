@@ -83,15 +83,16 @@ public sealed class BuildingInfoTests : IDisposable
     /// <summary>Every table knows the names of those before it, too.</summary>
     private static (string, string) Rows((string Table, string List, bool) kind, int place)
     {
-        var recipes = kind.Table switch
+        var more = kind.Table switch
         {
             "ProductionBuildings" => Recipes(1),
             "FarmBuildings" => Recipes(1, 2),
             "AnimalBuildings" => Recipes(1, 2, 3),
+            "FurnaceBuildings" => ""","Prizes":[{"Type":"Fish","Probability":100}]""",
             "ClaimableBuildings" => ""","BaseRewards":[{"t":2,"st":5,"v":1},{"t":3,"st":6,"v":1}]""",
             _ => "",
         };
-        var rows = Enumerable.Range(0, place + 1).Select(name => $$"""{"Id":{{place}},"Type":"From{{name}}"{{recipes}}}""");
+        var rows = Enumerable.Range(0, place + 1).Select(name => $$"""{"Id":{{place}},"Type":"From{{name}}"{{more}}}""");
         return (kind.Table, $$"""{"{{kind.List}}":[{{string.Join(',', rows)}}]}""");
     }
 

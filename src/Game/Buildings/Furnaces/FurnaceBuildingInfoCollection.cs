@@ -8,14 +8,19 @@ namespace BrindleCove.Game.Buildings.Furnaces;
 [BuildingTable("FurnaceBuildings", Kind = MapItemType.FurnaceBuilding, SearchPlace = 4)]
 public sealed class FurnaceBuildingInfoCollection : InfoTable<FurnaceBuildingInfo>
 {
+    private const int Percent = 100;
+
     public List<FurnaceBuildingInfo> FurnaceBuildings { get; set; } = [];
     public IReadOnlyDictionary<string, FurnaceBuildingInfo> FurnaceBuildingInfosByType => InfosByType;
     protected override List<FurnaceBuildingInfo> Infos => FurnaceBuildings;
 
+    /// <exception cref="InvalidDataException">The chances of what a furnace gives don't add up.</exception>
     public override void OnAfterDeserialize()
     {
         foreach (var info in FurnaceBuildings) info.Ingredients = [.. info.Ingredients.OrderBy(ingredient => ingredient.ProgressAmount)];
         base.OnAfterDeserialize();
+        if (FurnaceBuildings.Find(info => info.Prizes.Sum(prize => prize.Probability) != Percent) is { } wrong)
+            throw new InvalidDataException($"Furnace prize probability sum must be 100 --> {wrong.Type}");
     }
 }
 

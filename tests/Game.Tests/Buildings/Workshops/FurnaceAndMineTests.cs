@@ -432,7 +432,7 @@ public sealed class FurnaceAndMineTests
         {
             ["FurnaceBuildings"] = $$"""
                 {"FurnaceBuildings":[{"Id":1,"Type":"FishingCabin","TranslationKey":"building.FishingCabin","Theme":"Zoomed","HasFilm":true,"ProductLimit":{{prizes}},
-                 "Ingredients":[{"Type":40,"ProgressAmount":5}],"Prizes":[{"Type":"Fish_Clown","Probability":1}]}]}
+                 "Ingredients":[{"Type":40,"ProgressAmount":5}],"Prizes":[{"Type":"Fish_Clown","Probability":100}]}]}
                 """,
             ["FurnacePrizes"] = """
                 {"FurnacePrizes":[{"Id":7,"Type":"Fish_Clown","TranslationKey":"fish","TargetProgress":10,"Cooldown":600,
