@@ -98,6 +98,7 @@ internal sealed class ClanHouse
         _members.Sweep(until);
         _requests.Sweep(until);
         _chat.Sweep(until);
+        _memory.Sweep(until);
         _helps.Sweep(until);
     }
 

@@ -139,7 +139,6 @@ internal static class Store
             STRICT, WITHOUT ROWID;
         INSERT INTO clan_message_lines(mid, line) SELECT mid, line FROM clan_lines WHERE mid IN(SELECT mid FROM clan_messages);
         ALTER TABLE clan_lines DROP COLUMN mid;
-        DROP TABLE clan_reports;
         PRAGMA user_version=12;
         """,
     ];

@@ -14,14 +14,21 @@ internal sealed class LineMemory(Database database)
         database.Run($"INSERT INTO clan_message_lines(mid, line) VALUES({message}, {line})");
     }
 
-    /// <summary>A player didn't like it. If it was a neighbour's line, nobody says it again anywhere.</summary>
-    public void Report(long message) => database.Run(
-        $"INSERT OR IGNORE INTO unsaid_lines(line) SELECT line FROM clan_message_lines WHERE mid={message}");
+    /// <summary>
+    /// A player didn't like it. If it was a neighbour's line, nobody says it again anywhere. Who has reported what is kept for a week, for
+    /// whoever looks after the backend.
+    /// </summary>
+    public void Report(long message, long player, long now)
+    {
+        database.Run($"INSERT OR IGNORE INTO clan_reports(mid, num, at) VALUES({message}, {player}, {now})");
+        database.Run($"INSERT OR IGNORE INTO unsaid_lines(line) SELECT line FROM clan_message_lines WHERE mid={message}");
+    }
 
     public HashSet<string> Unsaid() => [.. database.Rows($"SELECT line FROM unsaid_lines", row => row.GetString(0))];
 
     /// <summary>After a clock was set back, lines from the future count as heard just now.</summary>
     public void TurnBack(long now) => database.Run($"UPDATE clan_lines SET at={now} WHERE at>{now}");
 
+    public void Sweep(long until) => database.Run($"DELETE FROM clan_reports WHERE at<={until - Moment.Week}");
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_lines WHERE clan_id={clan}");
 }

@@ -59,7 +59,7 @@ internal sealed class ChatCalls(
     public Outcome Report(Call call, Member member)
     {
         if (MessageIds.Parse(call["message"]) is not { } id || !chat.Has(member.Clan, id)) return Outcome.Refused(404, "message-not-found");
-        memory.Report(id);
+        memory.Report(id, member.Number, desk.Now);
         return Outcome.Ok();
     }
 
