@@ -6,9 +6,14 @@ namespace BrindleCove.Desktop;
 public sealed class EndOfSession : IDisposable
 {
     private readonly PosixSignalRegistration[] _signals;
+    private readonly WindowsLogout? _logout;
     private int _isNear;
 
-    public EndOfSession() => _signals = [Hear(PosixSignal.SIGTERM), Hear(PosixSignal.SIGINT), Hear(PosixSignal.SIGHUP)];
+    public EndOfSession(DesktopWindow window)
+    {
+        _signals = [Hear(PosixSignal.SIGTERM), Hear(PosixSignal.SIGINT), Hear(PosixSignal.SIGHUP)];
+        if (OperatingSystem.IsWindows()) _logout = new(window, Note);
+    }
 
     /// <summary>True once after each call from outside.</summary>
     public bool TakeRequest() => Interlocked.Exchange(ref _isNear, 0) != 0;
@@ -16,11 +21,14 @@ public sealed class EndOfSession : IDisposable
     public void Dispose()
     {
         foreach (var signal in _signals) signal.Dispose();
+        _logout?.Dispose();
     }
 
     private PosixSignalRegistration Hear(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
     {
         context.Cancel = true;
-        Interlocked.Exchange(ref _isNear, 1);
+        Note();
     });
+
+    private void Note() => Interlocked.Exchange(ref _isNear, 1);
 }

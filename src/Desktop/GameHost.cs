@@ -84,7 +84,7 @@ public static class GameHost
 
     private static void Play(Preparation preparation, GameScreen screen, ISurface surface)
     {
-        using var end = new EndOfSession();
+        using var end = new EndOfSession(screen.Window);
         using var audio = new SdlAudio();
         using var http = new HttpClientTransport();
         using var loop = new GameLoop(new Host
