@@ -16,6 +16,7 @@ public static class GameHost
         if (StartOptions.AsksForHelp(args))
         {
             Console.WriteLine(StartOptions.Help);
+            if (OperatingSystem.IsWindows()) Open(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, StartOptions.Help); // has no console there
             return 0;
         }
 
@@ -113,9 +114,11 @@ public static class GameHost
         return Failure;
     }
 
-    private static unsafe void Show(string text)
+    private static void Show(string text)
     {
         Console.Error.WriteLine(text);
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Brindle Cove", text, null);
+        Open(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, text);
     }
+
+    private static unsafe void Open(SDL_MessageBoxFlags kind, string text) => SDL_ShowSimpleMessageBox(kind, "Brindle Cove", text, null);
 }
