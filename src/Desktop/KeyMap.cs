@@ -39,8 +39,9 @@ public static class KeyMap
     // The Mac's command key does what Control does elsewhere.
     private static bool CommandIsControl => OperatingSystem.IsMacOS();
 
-    public static bool HasControl(SDL_Keymod held) =>
-        (held & (CommandIsControl ? SDL_Keymod.SDL_KMOD_GUI | SDL_Keymod.SDL_KMOD_CTRL : SDL_Keymod.SDL_KMOD_CTRL)) != 0;
+    /// <summary>Not together with Alt: so Windows writes letters, "@" by a German Q and "ą" by a Polish A.</summary>
+    public static bool HasControl(SDL_Keymod held) => (held & SDL_Keymod.SDL_KMOD_ALT) == 0
+        && (held & (CommandIsControl ? SDL_Keymod.SDL_KMOD_GUI | SDL_Keymod.SDL_KMOD_CTRL : SDL_Keymod.SDL_KMOD_CTRL)) != 0;
 
     public static bool IsFullScreen(SDL_Keycode code, SDL_Keymod held) =>
         code == SDL_Keycode.SDLK_F11

@@ -70,6 +70,14 @@ public sealed class WindowEventsTests
         }
     }
 
+    /// <summary>Whoever has a German keyboard and Windows may write "@" with Control, Alt and Q. They don't want to quit.</summary>
+    [Fact]
+    public void Control_together_with_Alt_writes_letters()
+    {
+        Assert.True(KeyMap.HasControl(SDL_Keymod.SDL_KMOD_LCTRL));
+        Assert.False(KeyMap.HasControl(SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_LALT));
+    }
+
     private static unsafe void Push(SDL_EventType type, float scale)
     {
         var happened = new SDL_Event { pinch = new() { type = type, scale = scale } };
