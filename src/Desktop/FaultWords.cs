@@ -7,12 +7,16 @@ namespace BrindleCove.Desktop;
 public sealed class FaultWords(CultureInfo language)
 {
     public string LastTime => Choose(
-        "Last time, Brindle Cove ended in the middle of play. Your game is kept up to its last save.\nIf it happens again, this file may tell why:",
-        "Beim letzten Mal endete Brindle Cove mitten im Spiel. Dein Spielstand ist bis zum letzten Speichern erhalten.\nWenn es wieder vorkommt, steht vielleicht hier, warum:");
+        "Last time, Brindle Cove ended in the middle of play. Your game is kept up to its last save.\n"
+        + "If it happens again, this file may tell why:",
+        "Beim letzten Mal endete Brindle Cove mitten im Spiel. Dein Spielstand ist bis zum letzten Speichern erhalten.\n"
+        + "Wenn es wieder vorkommt, steht vielleicht hier, warum:");
 
     public string JustNow => Choose(
-        "Something went wrong, and Brindle Cove has to end. Your game is kept up to its last save.\nWhat happened is written here:",
-        "Etwas ist schiefgegangen, und Brindle Cove muss enden. Dein Spielstand ist bis zum letzten Speichern erhalten.\nWas geschah, steht hier:");
+        "Something went wrong, and Brindle Cove has to end. Your game is kept up to its last save.\n"
+        + "What happened is written here:",
+        "Etwas ist schiefgegangen, und Brindle Cove muss enden. Dein Spielstand ist bis zum letzten Speichern erhalten.\n"
+        + "Was geschah, steht hier:");
 
     private string Choose(string english, string german) => language.TwoLetterISOLanguageName == "de" ? german : english;
 }

@@ -74,7 +74,7 @@ public sealed class RunningGame : IDisposable
         }
         catch (Exception error) when (error is OperationCanceledException or SocketException)
         {
-            throw new IOException("Another game that uses it neither answers nor ends.");
+            throw new IOException("Another game with the same saves neither answers nor ends.");
         }
     }
 
