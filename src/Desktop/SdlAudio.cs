@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace BrindleCove.Desktop;
 
-/// <summary>Plays on the usual device of the desktop, which mixes all voices itself. Without one the game stays silent.</summary>
+/// <summary>Plays on the usual device of the desktop, which mixes all voices itself. Until there is one the game is silent.</summary>
 public sealed class SdlAudio : IAudioOutput, IDisposable
 {
     /// <summary>How often music is read on, and short voices that have ended are let go.</summary>
@@ -18,11 +18,9 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
         // Apart from the window: where no sound library exists, a joint start would fail as a whole.
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         _hush = new(LetFeederRest);
-        if (HasDevice) _feeder = new Timer(_ => Feed(), null, Round, Round);
+        if (_hush.MayPlay) _feeder = new Timer(_ => Feed(), null, Round, Round);
         else Console.Error.WriteLine($"No sound: {SDL_GetError()}");
     }
-
-    public bool HasDevice => _hush.HasDevice;
 
     public IVoice Play(ISampleStream stream, float volume, bool loop)
     {

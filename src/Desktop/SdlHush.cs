@@ -32,11 +32,12 @@ internal sealed unsafe class SdlHush : IDisposable
         _rests = rests;
         _self = GCHandle.Alloc(this);
         Open();
-        HasDevice = Device != 0;
+        using var known = SDL_GetAudioPlaybackDevices();
+        MayPlay = Device != 0 || known is { Count: 0 };
     }
 
-    /// <summary>There was one at the start. Without, the game stays silent.</summary>
-    public bool HasDevice { get; }
+    /// <summary>There is a device, or somebody may still plug one in. One that can't be opened at the start leaves the game silent.</summary>
+    public bool MayPlay { get; }
 
     /// <summary>Another one after each rest; 0 meanwhile, and as long as the desktop has none, see <see cref="TryAgain"/>.</summary>
     public SDL_AudioDeviceID Device { get; private set; }
@@ -44,7 +45,7 @@ internal sealed unsafe class SdlHush : IDisposable
     /// <summary>Only the first voice that asks has to wait.</summary>
     public void Begin()
     {
-        if (_isHeld || !HasDevice) return;
+        if (_isHeld || !MayPlay) return;
         _wantedShare = 0;
         for (var waited = 0; Device != 0 && _share > 0 && waited < LongestWaitMilliseconds; waited += StepMilliseconds)
             SDL_Delay(StepMilliseconds);

@@ -26,7 +26,7 @@ internal sealed unsafe class SdlVoice : IVoice
         (_hush, _source, _loop) = (hush, source, loop);
         try
         {
-            if (!hush.HasDevice || (hush.Device == 0 && !loop)) return; // what plays once would be heard too late
+            if (!hush.MayPlay || (hush.Device == 0 && !loop)) return; // what plays once would be heard too late
             var form = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = source.Channels, freq = source.SampleRate };
             _bytesAhead = (int)(source.SampleRate * SecondsAhead) * source.Channels * sizeof(float);
             // The device will set its own form. Without any, nothing can be queued before, and music would be read for ever.

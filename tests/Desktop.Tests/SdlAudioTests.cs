@@ -14,7 +14,6 @@ public sealed class SdlAudioTests
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
         using var audio = new SdlAudio();
-        Assert.True(audio.HasDevice, SDL3.SDL_GetError());
         audio.Hush();
         var hum = new Hum();
         var voice = await Task.Run(() => audio.Play(hum, 1, loop: true)).WaitAsync(TimeSpan.FromSeconds(10));

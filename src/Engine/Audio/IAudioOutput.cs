@@ -3,7 +3,7 @@ namespace BrindleCove.Engine.Audio;
 /// <summary>Where sound goes. A host without a device takes everything and stays silent.</summary>
 public interface IAudioOutput
 {
-    /// <summary>Plays while it reads, and disposes the stream at the end. Without a device nothing is read.</summary>
+    /// <summary>Plays while it reads, and disposes the stream at the end. A host that stays silent reads nothing.</summary>
     IVoice Play(ISampleStream stream, float volume, bool loop);
 }
 
