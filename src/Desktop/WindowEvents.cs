@@ -38,8 +38,9 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
                 MouseButton(e.button, into);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                var turned = e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
-                into.Add(new PlatformEvent.Wheel(new Vector2(e.wheel.x, e.wheel.y) * turned, FromWindow(e.wheel.mouse_x, e.wheel.mouse_y)));
+                into.Add(new PlatformEvent.Wheel(
+                    new(e.wheel.x, e.wheel.y), FromWindow(e.wheel.mouse_x, e.wheel.mouse_y),
+                    IsReversed: e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION
                 or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:

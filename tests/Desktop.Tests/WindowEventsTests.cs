@@ -25,6 +25,25 @@ public sealed class WindowEventsTests
             events.OfType<PlatformEvent.Pinch>().Select(pinch => (pinch.Phase, pinch.Scale)));
     }
 
+    /// <summary>Most trackpads let lists follow the fingers, and the desktop has turned the numbers round for that already.</summary>
+    [LinuxFact]
+    public unsafe void Lists_scroll_as_everywhere_on_the_desktop()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
+        using var window = DesktopWindow.Open(WindowPlace.Usual, 0)!;
+        var turned = new SDL_Event
+        {
+            wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = -2, direction = SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED },
+        };
+        Assert.True(SDL3.SDL_PushEvent(&turned));
+        var events = new List<PlatformEvent>();
+        new WindowEvents(window).Collect(events);
+
+        var wheel = Assert.Single(events.OfType<PlatformEvent.Wheel>());
+        Assert.Equal((-2, true), (wheel.Notches.Y, wheel.IsReversed));
+    }
+
     /// <summary>It was last on a larger one that is gone. Its title bar would be out of reach.</summary>
     [LinuxFact]
     public void A_window_is_never_larger_than_the_screen()

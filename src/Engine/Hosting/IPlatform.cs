@@ -44,7 +44,11 @@ public abstract record PlatformEvent
     public sealed record Pointer(int Id, TouchPhase Phase, Vector2 Position) : PlatformEvent;
     public sealed record MouseMoved(Vector2 Position) : PlatformEvent;
     public sealed record MouseButton(int Button, bool Down, Vector2 Position) : PlatformEvent;
-    public sealed record Wheel(Vector2 Notches, Vector2 Position) : PlatformEvent;
+
+    /// <param name="Notches">As the player's desktop scrolls lists.</param>
+    /// <param name="Position">Of the mouse.</param>
+    /// <param name="IsReversed">There lists follow the fingers: the hand has moved the other way.</param>
+    public sealed record Wheel(Vector2 Notches, Vector2 Position, bool IsReversed = false) : PlatformEvent;
 
     /// <summary>Two fingers on a trackpad. Above 1 they have parted since the last event.</summary>
     public sealed record Pinch(float Scale, Vector2 Position, TouchPhase Phase) : PlatformEvent;

@@ -133,7 +133,7 @@ public sealed class InputSystem : EngineSystem
     private void TurnWheel(PlatformEvent.Wheel wheel)
     {
         if (IsOverUi(wheel.Position)) Scrolled = ((Scrolled?.Notches ?? default) + wheel.Notches, wheel.Position);
-        else if (!_touches.HasFingers) _pinch.Turn(wheel.Notches.Y, wheel.Position);
+        else if (!_touches.HasFingers) _pinch.Turn(wheel.IsReversed ? -wheel.Notches.Y : wheel.Notches.Y, wheel.Position);
     }
 
     private void FollowPinch(PlatformEvent.Pinch pinch)

@@ -87,6 +87,15 @@ public sealed class TouchTests
                 + "1000 Ended (460, 100) + 1001 Ended (820, 100), -"
         },
         {
+            "they part by the same turn of the hand where lists follow the fingers",
+            stage =>
+            {
+                stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, -1), new(640, 100), IsReversed: true));
+                stage.Game.Frames(2);
+            },
+            "1000 Began (496, 100) + 1001 Began (784, 100), 1000 Moved (460, 100) + 1001 Moved (820, 100)"
+        },
+        {
             "a pinch on a trackpad is the same two fingers, down for as long as it lasts",
             stage =>
             {
