@@ -10,15 +10,12 @@ public sealed class WindowEventsTests
     [LinuxFact]
     public void A_pinch_on_a_trackpad_tells_what_has_changed_since_the_last_event()
     {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
-        using var window = DesktopWindow.Open(WindowPlace.Usual, 0)!;
+        using var window = Open(WindowPlace.Usual);
         Push(SDL_EventType.SDL_EVENT_PINCH_BEGIN, 0);
         Push(SDL_EventType.SDL_EVENT_PINCH_UPDATE, 2);
         Push(SDL_EventType.SDL_EVENT_PINCH_UPDATE, 3);
         Push(SDL_EventType.SDL_EVENT_PINCH_END, 0);
-        var events = new List<PlatformEvent>();
-        new WindowEvents(window).Collect(events);
+        var events = Collect(window);
 
         Assert.Equal(
             [(TouchPhase.Began, 1), (TouchPhase.Moved, 2), (TouchPhase.Moved, 1.5f), (TouchPhase.Ended, 1)],
@@ -29,16 +26,13 @@ public sealed class WindowEventsTests
     [LinuxFact]
     public unsafe void Lists_scroll_as_everywhere_on_the_desktop()
     {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
-        using var window = DesktopWindow.Open(WindowPlace.Usual, 0)!;
+        using var window = Open(WindowPlace.Usual);
         var turned = new SDL_Event
         {
             wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = -2, direction = SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED },
         };
         Assert.True(SDL3.SDL_PushEvent(&turned));
-        var events = new List<PlatformEvent>();
-        new WindowEvents(window).Collect(events);
+        var events = Collect(window);
 
         var wheel = Assert.Single(events.OfType<PlatformEvent.Wheel>());
         Assert.Equal((-2, true), (wheel.Notches.Y, wheel.IsReversed));
@@ -48,9 +42,7 @@ public sealed class WindowEventsTests
     [LinuxFact]
     public void A_window_is_never_larger_than_the_screen()
     {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
-        using var window = DesktopWindow.Open(new(5000, 30, 3800, 2000, FullScreen: false, Maximized: false), 0)!;
+        using var window = Open(new(5000, 30, 3800, 2000, FullScreen: false, Maximized: false));
         Assert.True(window.PixelSize is { X: < 3800, Y: < 2000 }, $"{window.PixelSize}");
     }
 
@@ -58,12 +50,9 @@ public sealed class WindowEventsTests
     [LinuxFact]
     public void A_mouse_that_leaves_the_window_points_at_nothing_in_it()
     {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
-        using var window = DesktopWindow.Open(WindowPlace.Usual, 0)!;
+        using var window = Open(WindowPlace.Usual);
         Push(SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE, 0);
-        var events = new List<PlatformEvent>();
-        new WindowEvents(window).Collect(events);
+        var events = Collect(window);
 
         var place = Assert.Single(events.OfType<PlatformEvent.MouseMoved>()).Position;
         Assert.True(place.X > window.PixelSize.X && place.Y < 0, $"{place}");
@@ -72,8 +61,7 @@ public sealed class WindowEventsTests
     [LinuxFact]
     public void The_screen_stays_awake_only_for_who_has_the_game_in_front_of_them()
     {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
+        Begin();
         SDL3.SDL_EnableScreenSaver();
         var sleep = new ScreenSleep();
         Assert.True(MaySleep(isLookedAt: true), "nobody has asked for it yet");
@@ -95,6 +83,25 @@ public sealed class WindowEventsTests
     {
         Assert.True(KeyMap.HasControl(SDL_Keymod.SDL_KMOD_LCTRL));
         Assert.False(KeyMap.HasControl(SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_LALT));
+    }
+
+    private static void Begin()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
+    }
+
+    private static DesktopWindow Open(WindowPlace place)
+    {
+        Begin();
+        return DesktopWindow.Open(place, 0)!;
+    }
+
+    private static List<PlatformEvent> Collect(DesktopWindow window)
+    {
+        var events = new List<PlatformEvent>();
+        new WindowEvents(window).Collect(events);
+        return events;
     }
 
     private static unsafe void Push(SDL_EventType type, float scale)
