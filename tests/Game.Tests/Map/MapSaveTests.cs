@@ -118,9 +118,9 @@ public class MapSaveTests
         {
             using (var game = Start(copy))
             {
-                game.Loop.Seconds(1.5f); // what is owed is paid as soon as there is somewhere to put it
-                ends.Add(
-                    (Count(game, ExchangeType.Score, ScoreType.Energy), Count(game, Wood.Type, Wood.SubType), game.ItemAt(3, 4) != null));
+                // What flew when the game ended is owed until the whole scene stands.
+                var wood = Count(game, Wood.Type, Wood.SubType) + game.Get<ExchangeManager>().GetPromised(Wood.Type, Wood.SubType);
+                ends.Add((Count(game, ExchangeType.Score, ScoreType.Energy), wood, game.ItemAt(3, 4) != null));
             }
 
             copy.Dispose();
