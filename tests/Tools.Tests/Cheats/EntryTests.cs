@@ -13,6 +13,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Story.Retelling;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Cheats.Entries.Company;
 using BrindleCove.Tools.Cheats.Entries.Device;
@@ -76,6 +77,7 @@ public sealed class EntryTests
         var items = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values;
         Assert.Equal(isBare, !items.Any(item => item.ItemType.IsBasicMapItem()));
         Assert.Contains(items, item => item.ItemType.IsBuilding());
+        Assert.Empty(game.Get<LetterReader>().GetRead("Base")); // the bottles on its beaches are gone unread
         game.Seconds(2);
         Assert.Empty(game.Errors);
     }

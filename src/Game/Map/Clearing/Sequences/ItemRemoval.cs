@@ -39,10 +39,16 @@ public sealed class ItemRemoval
     /// <summary>Nobody looks how far one can see now.</summary>
     public void RemoveMapDataOnly(MapItemDefinition definition)
     {
+        EraseMapData(definition);
+        _signalBus.Fire(new MapItemGoneSignal(definition));
+    }
+
+    /// <summary>As if it had never been there: nobody finds what lay in it.</summary>
+    public void EraseMapData(MapItemDefinition definition)
+    {
         _mapPlacementDataManager.RemoveMapItem(definition);
         _essentialMapItemsManager.MakeNoLongerEssential(definition);
         _mapLoadManager.GetActiveMap()?.MapItemsController.RemoveMapItemFromLookupDictionary(definition);
-        _signalBus.Fire(new MapItemGoneSignal(definition));
     }
 
     /// <summary>The fog draws back, and what it covered appears.</summary>

@@ -67,7 +67,7 @@ public sealed class CheatClearMapItems : BaseCheat
     private void Remove(MapItemDefinition item, ProcessedMap island)
     {
         var shown = island.MapItemsController.Find(item);
-        _removal.RemoveMapDataOnly(item);
+        _removal.EraseMapData(item);
         if (shown != null) island.MapItemsController.Vanish(shown, _signalBus);
     }
 
