@@ -77,8 +77,22 @@ public sealed class EntryTests
         var items = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values;
         Assert.Equal(isBare, !items.Any(item => item.ItemType.IsBasicMapItem()));
         Assert.Contains(items, item => item.ItemType.IsBuilding());
-        Assert.Empty(game.Get<LetterReader>().GetRead("Base")); // the bottles on its beaches are gone unread
         game.Seconds(2);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_clears_an_island_for_a_test_finds_no_letters_by_it()
+    {
+        const string index = "TreasureIsland";
+        var island = new SmallIsland(index, 2).Square(20).With(MapItemType.Other, "LogBook", 10, 12);
+        using var game = TestGame.Start(start =>
+            (start.Island, start.Level, start.IsStaff, start.Content) = (index, 20, true, content => island.AddTo(content)));
+        var clear = game.Cheat<CheatClearMapItems>();
+        clear.Choose("Clear Type", "All");
+        clear.ApplyCheat();
+        Assert.Empty(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId);
+        Assert.Empty(game.Get<LetterReader>().GetRead(index));
         Assert.Empty(game.Errors);
     }
 
