@@ -17,6 +17,7 @@ internal static class CollectionJoiner
         ["CoinValues"] = ["SubType"],
         ["Cutscenes"] = ["Name"],
         ["Dialogues"] = ["DialogueName"],
+        ["Encounters"] = ["Type"],
         ["ExperienceTargets"] = ["Level"],
         ["FoundLetters"] = ["MapIndex", "Item"],
         ["Haptics"] = ["name"],

@@ -53,6 +53,8 @@ public sealed class BundleTests
     [InlineData("collections/Sounds.a.json", """{"Sounds":[{"Key":"x"}]}""", "collections/Sounds.b.json", """{"Sounds":[{"Key":"x"}]}""", "Sounds.b.json: error: Key x already stands in")]
     [InlineData("collections/MapItems.a.json", """{"L":[{"Type":1,"SubType":"A"}]}""", "collections/MapItems.b.json", """{"L":[{"Type":1,"SubType":"A"}]}""", "MapItems.b.json: error: Type 1, SubType A already stands in")]
     [InlineData("collections/BuffEvents.json", """{"BuffEvents":[{"EventID":1},{"EventID":1}]}""", "texts/en/b.json", "{}", "BuffEvents.json: error: EventID 1 already stands in")]
+    [InlineData("collections/Encounters.a.json", """{"L":[{"Id":1,"Type":"Fox"}]}""",
+        "collections/Encounters.b.json", """{"L":[{"Id":2,"Type":"Fox"}]}""", "Encounters.b.json: error: Type Fox already stands in")]
     [InlineData("settings/a.json", """{"x":1}""", "settings/b.json", "{\n\"y\":[]}", "b.json(2): error: \"y\": one to four values")]
     [InlineData("settings/a.json", "{\n\"x\":[1, {}]}", "settings/b.json", "{}", "a.json(2): error: \"x\": a number, a text")]
     [InlineData("texts/en/a.json", "{\"x\":\"1\",\n\"x\":\"2\"}", "texts/en/b.json", "{}", "a.json(2): error: Duplicate")]

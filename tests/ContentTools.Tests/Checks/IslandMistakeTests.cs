@@ -28,6 +28,7 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData(Base, "[\"TavernBuilding-BaseTavern\"]", "[\"TavernBuilding-Tavern\"]",
         "\"TavernBuilding-Tavern\" is among the \"sights\"")]
     [InlineData(Items, "\"SubType\": \"Compass\"", "\"SubType\": \"Kompass\"", "Other-Compass: nothing happens when it is tapped")]
+    [InlineData("collections/Encounters.json", "\"Type\": \"Seal\"", "\"Type\": \"Seel\"", "Seal: nothing happens when it is tapped")]
     // Animals
     [InlineData(Animals, "\"GardensOfGold\"", "\"GardenOfGold\"", "WildLifeInfos.json: error: AnimalId 1: there is no island")]
     [InlineData(Animals, "\"Butterfly\"", "\"Buterfly\"", "AnimalId 1: there is no animal \"Buterfly\", only Butterfly, ")]

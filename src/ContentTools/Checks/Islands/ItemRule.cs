@@ -40,7 +40,7 @@ public sealed class ItemRule : IContentRule
     {
         var infos = content.MapItems.Select(info => (info.Type, info.SubType)).ToHashSet();
         var buildings = content.Buildings().Select(building => (building.Kind, building.SubType)).ToHashSet();
-        var fights = content.RowsOf("Encounters").Select(row => row.Json["Name"]?.ToString()).ToHashSet();
+        var fights = content.RowsOf("Encounters").Select(row => row.Json["Type"]?.ToString()).ToHashSet();
         var altered = content.RowsOf("RemoteMapItems").Select(row => row.Json["SubType"]?.ToString()).ToHashSet();
         // What slots hold is up to the player, and of layers each has a row of its own.
         var kinds = island.Kinds.Where(kind => !kind.Type.IsDecorationSlot() && !kind.Type.IsMultiStateMapItem());
