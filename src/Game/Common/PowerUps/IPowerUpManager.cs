@@ -4,7 +4,8 @@ namespace BrindleCove.Game.Common.PowerUps;
 
 /// <summary>
 /// Dynamite: clears a square of the map at once, without energy. A square reaches <c>gridSize</c> cells from its middle to every
-/// side, and a blast removes things worth <c>energyLimit</c> at most. For both, -1 means the usual.
+/// side, and a blast removes things worth <c>energyLimit</c> at most. For both, -1 means the usual, whichever <c>powerUpType</c> is
+/// named: call <see cref="SetActiveGridSize"/> first to ask about another kind of dynamite.
 /// </summary>
 public interface IPowerUpManager : IService
 {
@@ -26,7 +27,7 @@ public interface IPowerUpManager : IService
     /// <summary>It would remove something.</summary>
     bool CanUsePowerUp(int powerUpType, Vector2I cell);
 
-    /// <summary>Somebody can walk there to light it.</summary>
+    /// <summary>Somebody can walk there to light it, whichever kind it is.</summary>
     bool IsPositionSelfReachable(int powerUpType, Vector2I cell);
 
     /// <summary>Outlines what would go, and nothing else.</summary>
@@ -38,7 +39,7 @@ public interface IPowerUpManager : IService
     /// <summary>Lights one. Nothing is paid, and nothing goes, before it explodes; then both happen in one call.</summary>
     /// <param name="position">Where it stands.</param>
     /// <param name="rotation">How it stands.</param>
-    /// <param name="powerUpType">Which dynamite.</param>
+    /// <param name="powerUpType">Which dynamite is spent.</param>
     /// <param name="cell">The middle of the square.</param>
     /// <param name="energyLimit">See above.</param>
     /// <param name="gridSize">See above.</param>
