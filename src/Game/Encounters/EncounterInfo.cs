@@ -29,7 +29,7 @@ public sealed class EncounterInfo
     /// <summary>An encounter with the same animal long ago. Whoever found out then what it likes is remembered.</summary>
     public string MetBefore = "";
 
-    /// <summary>Icons of what sets off then, and of what comes more rarely; empty: as usual for this kind of deed.</summary>
+    /// <summary>Icons of the two things that the player can give; empty: as usual for this kind of deed.</summary>
     public string Picture = "";
     public string GreaterPicture = "";
 
@@ -73,7 +73,9 @@ public sealed class EnergyBasedPlayerActionPool
     /// <summary>As a positive amount.</summary>
     public ExchangeData Requirement = new();
 
-    /// <summary>Outcomes above the first of these are greater ones, and so on.</summary>
+    /// <summary>
+    /// Each number stands once; beyond that they change nothing, for the player chooses what to give. The table's format has them.
+    /// </summary>
     public List<int> PowerTiers = [];
     public List<EnergyBasedPlayerActionDetail> EnergyBasedPlayerActionDetails = [];
 }
