@@ -5,7 +5,10 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Expeditions;
 
-/// <summary>The journey from island to island: which ones are open, where the player is, and how they get elsewhere.</summary>
+/// <summary>
+/// The journey from island to island: which ones are open, where the player is, and how they get elsewhere. A map is activated when the
+/// story opens it, and unlocked when the player first sets foot on it.
+/// </summary>
 public interface IExpeditionManager : IService
 {
     /// <summary>Loads the map on which the player was last; part of every start.</summary>
