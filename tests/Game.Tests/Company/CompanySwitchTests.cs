@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
@@ -105,6 +106,24 @@ public sealed class CompanySwitchTests
         game.JoinClan(ClanGame.LanternRow);
         game.RunUntil(() => game.Get<PlayerPreferences>().Has(CompanySwitch.COMPANY_KEY));
         Assert.Equal((true, 0), (game.Get<CompanySwitch>().IsOn, switched));
+    }
+
+    [Fact]
+    public void Where_the_backend_has_no_clubs_their_button_says_so_and_nobody_is_sent_there_for_energy()
+    {
+        using var game = Start(options =>
+        {
+            options.Settings["IsBackendShared"] = "true";
+            options.Settings["IsClanServiceActive"] = "false";
+        });
+        game.RunUntil(game.Get<ClanArea>().IsCompletelyShown);
+        Assert.Equal((ClanHelpStage.Closed, false), (game.Get<IClanArea>().HelpStage, game.Get<ClanDoor>().IsOn));
+
+        game.Tap("ClanButton");
+        game.Seconds(0.5f);
+        Assert.Equal((true, "The neighbours aren't up yet."),
+            (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
+        Assert.Empty(game.Errors);
     }
 
     private static TestGame Start(Action<TestGameOptions> more) => TestGame.Start(options =>

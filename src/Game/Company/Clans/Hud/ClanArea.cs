@@ -84,7 +84,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         NoClan = 3,
     }
 
-    public ClanHelpStage HelpStage => !IsOpenTo ? ClanHelpStage.Closed : !_clanManager.HasClan ? ClanHelpStage.Alone
+    public ClanHelpStage HelpStage => !IsOpenTo || !_clanManager.IsEnabledInWisp() ? ClanHelpStage.Closed
+        : !_clanManager.HasClan ? ClanHelpStage.Alone
         : _clanHelpManager.IsHelpOnCooldown() ? ClanHelpStage.HasAsked : ClanHelpStage.CanAsk;
 
     public bool IsCompanyNear => IsOldEnough || _keptDoors.Has(LiveDoor.Boards);
@@ -93,7 +94,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     public bool IsAwake => !_passive;
 
     /// <summary>They could have neighbours, and have never tried.</summary>
-    public bool IsForStrangers => IsOpenTo && !HasHadClan;
+    public bool IsForStrangers => IsOpenTo && _clanManager.IsEnabledInWisp() && !HasHadClan;
 
     private bool HasHadClan =>
         _clanManager.HasClan || (_unlockManager.IsReady() && ClanKeys.HasJoinReward(_unlockManager));
