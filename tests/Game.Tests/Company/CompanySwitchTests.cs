@@ -118,6 +118,7 @@ public sealed class CompanySwitchTests
         });
         game.RunUntil(game.Get<ClanArea>().IsCompletelyShown);
         Assert.Equal((ClanHelpStage.Closed, false), (game.Get<IClanArea>().HelpStage, game.Get<ClanDoor>().IsOn));
+        Assert.False(game.Get<ClanArea>().BannerArea.ActiveSelf); // no level would help them
 
         game.Tap("ClanButton");
         game.Seconds(0.5f);

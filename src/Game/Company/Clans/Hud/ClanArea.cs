@@ -116,7 +116,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         if (IsForStrangers) HideLockBin.Add(InBell);
         else HideLockBin.Remove(InBell);
         LockedArea.SetActive(_state == VisualState.LockedByLevel);
-        BannerArea.SetActive(_state == VisualState.LockedByLevel);
+        BannerArea.SetActive(!IsOldEnough);
         Flag.SetActive(_state == VisualState.NoClan);
         ClanEmblem.Object.SetActive(_state == VisualState.HasActiveClan);
         LevelLockedText.SetLocalizationTextKey("clan.area.label.unlockLevel", "level", MinLevel);
