@@ -324,23 +324,39 @@ public class SeasonTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Makers try the next one before it comes.</summary>
+    /// <summary>Makers try the next one before it comes, and as often as they like.</summary>
     [Fact]
     public void Seasons_on_trial_take_the_place_of_the_usual_ones_until_they_are_taken_away()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level, options.IsStaff) = ("Base", 12, true));
-        var (usual, now) = (Season(game).CurrentGoldPassId, (int)Timestamp.GetServerTimeInSeconds());
+        var usual = Season(game).CurrentGoldPassId;
         var trial = Season(game).GetGoldPassEvenFromCollectionDataForCheat().GoldPassEventData.Find(season => season.Id == usual)!;
-        (trial.Id, trial.StartDate, trial.EndDate) = (9001, now - 60, now + 7200);
-        GoldPassManager.SetCheatGoldPassCollection(new() { GoldPassEventData = [trial] });
-        game.CloseFor(60);
-        Assert.Equal(9001, Season(game).CurrentGoldPassId);
+        trial.Id = 9001;
+        Try();
         Assert.Equal(20, Season(game).CurrentGoldPassEventData!.LastStage);
+
+        Season(game).SkipTier();
+        Season(game).ActivateGoldPassTicket();
+        Assert.Equal((1, true), (Season(game).GetStage(), Season(game).IsGoldPassActivated));
+        game.Seconds(3600);
+        Assert.False(Season(game).IsEventActive());
+        Season(game).CheatResetData();
+        Try();
+        Assert.Equal((0, false), (Season(game).GetStage(), Season(game).IsGoldPassActivated));
 
         GoldPassManager.SetCheatGoldPassCollection(null);
         Season(game).CheatResetData();
         game.CloseFor(60);
         Assert.Equal(usual, Season(game).CurrentGoldPassId);
+
+        void Try()
+        {
+            trial.StartDate = (int)Timestamp.GetServerTimeInSeconds();
+            trial.EndDate = trial.StartDate + 3600;
+            GoldPassManager.SetCheatGoldPassCollection(new() { GoldPassEventData = [trial] });
+            game.CloseFor(60);
+            Assert.Equal(9001, Season(game).CurrentGoldPassId);
+        }
     }
 
     /// <summary>Somebody who helps players may send one at any time.</summary>

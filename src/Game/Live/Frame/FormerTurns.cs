@@ -41,6 +41,14 @@ public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature
         return ((TRecord)SaveJson.ReadRecord(turn.Record, typeof(TRecord)), turn.Score);
     }
 
+    /// <summary>For the makers: the player has never had any of them.</summary>
+    public void Forget()
+    {
+        if (Saved is not { } saved) return;
+        foreach (var key in saved.Turns.Keys.Where(IsOurs).ToList()) saved.Turns.Remove(key);
+        Save(saved);
+    }
+
     private WispFormerTurnsData? Saved => dataManager.GetData<WispFormerTurnsData>(WispDataConstants.WISPDATA_KEYWORD_FORMERTURNS);
 
     private void Save(WispFormerTurnsData saved) => dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_FORMERTURNS, saved);

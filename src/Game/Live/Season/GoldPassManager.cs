@@ -211,6 +211,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _buffs.RemoveAllBuffs(CurrentGoldPassEventData, GoldPassEventModel);
         _book.ForgetPass();
         _book.Forget();
+        _former.Forget();
         _scoreController.SetScore(0);
         Save();
     }
