@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Map.Cameras;
@@ -215,6 +216,19 @@ public sealed class EntryTests
         game.CloseFor(60);
         Assert.Equal("PancakeReef", game.Get<MapEventManager>().GetCurrentEventInfo()?.TemplateName);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Energy_comes_back_faster_while_the_cheat_for_that_is_on()
+    {
+        using var game = Start();
+        var (buffs, energy) = (game.Cheat<CheatBuff>(), game.Get<IEnergyCapacityManager>());
+        energy.SetEnergyAddPeriod(0);
+        var usual = energy.GetEnergyAddPeriod();
+        buffs.Press("SpeedUp EnergyTime 60sn");
+        Assert.InRange(energy.GetEnergyAddPeriod(), 1, usual - 1);
+        buffs.Press("SpeedUp EnergyTime 60sn");
+        Assert.Equal(usual, energy.GetEnergyAddPeriod());
     }
 
     /// <summary>Else whoever only wants it to last longer would lose their way there.</summary>

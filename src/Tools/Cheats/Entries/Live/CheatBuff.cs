@@ -24,7 +24,7 @@ public sealed class CheatBuff : BaseCheat
         ("SpeedUp Goat 0.5", typeof(SpeedUpProductionBuffHandler), [(Type, "AnimalBuilding"), (ItemSubType, "Cowshed")], 0.5f),
         ("SpeedUp Production 0.1", typeof(SpeedUpProductionsBuffHandler), [(Type, "ProductionBuilding")], 0.1f),
         ("SpeedUp Farm 0.5", typeof(SpeedUpProductionsBuffHandler), [(Type, "FarmBuilding")], 0.5f),
-        ("SpeedUp EnergyTime 60sn", typeof(SetEnergyIncreasePeriodBuffHandler), [], 60),
+        ("SpeedUp EnergyTime 60sn", typeof(SetEnergyIncreasePeriodBuffHandler), [], 1 / 60f), // a minute becomes a second
         ("Extra production slot -> Watermill", typeof(ExtraProductionSlotBuffHandler),
             [(Type, "ProductionBuilding"), (ItemSubType, "Watermill")], 1),
         ("Increase max energy + 5 ", typeof(IncreaseEnergyCapBuffHandler), [], 5),
