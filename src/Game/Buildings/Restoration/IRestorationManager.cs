@@ -35,7 +35,7 @@ public interface IRestorationManager : IService, IPartialProgressController
     /// </summary>
     /// <param name="mapItemDefinition">The building.</param>
     /// <param name="exchangeData">The ingredient.</param>
-    /// <param name="enableRestoreButtonCallback">Called if the stage can be finished now.</param>
+    /// <param name="enableRestoreButtonCallback">Called if all goods are handed over now. Coins may still be due.</param>
     void UsePartial(MapItemDefinition mapItemDefinition, ExchangeData exchangeData, Action? enableRestoreButtonCallback = null);
     bool IsRestorationFinished(MapItemDefinition mapItemDefinition);
 
@@ -60,7 +60,7 @@ public interface IRestorationManager : IService, IPartialProgressController
     /// <param name="isBlueprintRequirement">The stage asks only for the coins of its plan, which are paid at once.</param>
     bool IsReadyToCompleteRestorationRequirement(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement);
 
-    /// <summary>Everything is handed over, so that the stage can be finished.</summary>
+    /// <summary>All goods are handed over; coins may still be due. Of a plan: the player holds its coins.</summary>
     bool IsReadyToRestoreStage(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement);
 
     /// <summary>The player's level is high enough for it.</summary>
