@@ -639,9 +639,14 @@ public class CutsceneTests
     public void A_scene_is_over_even_if_somebody_fails_who_hears_of_it()
     {
         using var game = Start();
-        game.Get<SignalBus>().Subscribe<CutscenePlayFinishedSignal>(() => throw new InvalidOperationException("Deaf"));
+        game.Get<SignalBus>().Subscribe<CutscenePlayStartedSignal>(Fail);
+        game.Get<SignalBus>().Subscribe<CutsceneCommandExecutorStartedSignal>(Fail);
+        game.Get<SignalBus>().Subscribe<CutsceneCommandExecutorFinishedSignal>(Fail);
+        game.Get<SignalBus>().Subscribe<CutscenePlayFinishedSignal>(Fail);
         Play(game, ["Wait", "Duration", "1"]);
         Assert.False(game.Get<CutscenePlayer>().IsPlaying());
+
+        static void Fail() => throw new InvalidOperationException("Deaf");
     }
 
     /// <summary>Their last work may have brought it, and it waits until they are there.</summary>

@@ -40,7 +40,7 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
         var promise = _promise = new Promise();
 
         LogManager.LogAction(LogConstants.CUTSCENE_START, info.Data[0].Id, ExtraOf(info));
-        _signalBus.Fire(new CutscenePlayStartedSignal(info));
+        Tell(new CutscenePlayStartedSignal(info));
         StartCommand(start);
         return promise;
     }
@@ -61,7 +61,7 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
         _skipCutscenes = true;
         foreach (var command in _running.ToArray()) command.Skip();
         LogManager.LogAction(LogConstants.CUTSCENE_SKIP, 0, ExtraOf(info));
-        _signalBus.Fire(new CutsceneSkipStartedSignal(info));
+        Tell(new CutsceneSkipStartedSignal(info));
     }
 
     private void StartCommand(CutsceneCommandInfo info)
@@ -74,7 +74,7 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
 
         var command = new RunningCommand(info);
         _running.Add(command);
-        _signalBus.Fire(new CutsceneCommandExecutorStartedSignal(info));
+        Tell(new CutsceneCommandExecutorStartedSignal(info));
         command.WhenOver(() => OnCompleted(command));
         try
         {
@@ -91,14 +91,14 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
     {
         // What ends after its scene concerns nobody.
         if (_terminating || !_running.Contains(command)) return;
-        _signalBus.Fire(new CutsceneCommandExecutorFinishedSignal(command.Info));
+        Tell(new CutsceneCommandExecutorFinishedSignal(command.Info));
         _completed.Add(command.Info.Id);
         _running.Remove(command);
         var next = FindNext(command);
         if (_skipCutscenes && next.Exists(info => CutsceneCommands.IsNonSkippable(info.CommandName)))
         {
             _skipCutscenes = false;
-            _signalBus.Fire(new CutsceneSkipStoppedSignal(_cutsceneInfo!));
+            Tell(new CutsceneSkipStoppedSignal(_cutsceneInfo!));
         }
 
         StartAll([.. next.Where(info => IsCommandReady(info) && _begun.Add(info.Id))]);
@@ -137,13 +137,22 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
         _terminating = true;
         foreach (var command in _running.ToArray()) command.Skip();
         var promise = _promise!;
+        Tell(new CutscenePlayFinishedSignal(_cutsceneInfo!, _skipCutscenes));
+        promise.Resolve();
+    }
+
+    /// <summary>Whoever fails at hearing of it mustn't keep the scene from its end, or the map locked.</summary>
+    private void Tell<T>(T signal) where T : notnull
+    {
         try
         {
-            _signalBus.Fire(new CutscenePlayFinishedSignal(_cutsceneInfo!, _skipCutscenes));
+            _signalBus.Fire(signal);
         }
-        finally
+        catch (Exception error)
         {
-            promise.Resolve(); // whoever fails at hearing of it mustn't keep the map locked
+            LogManager.sendLogErrorEvent(
+                "Somebody failed at hearing of a cutscene", LogPriority.HIGH, nameof(CutscenePlayer), typeof(T).Name,
+                new Dictionary<string, object?>(error.GetExtra()) { ["Cutscene"] = _cutsceneInfo!.Name });
         }
     }
 
