@@ -10,6 +10,14 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     private const string Scenes = "collections/Cutscenes.json";
     private const string Dialogues = "collections/Dialogues.json";
 
+    private const string TwoChoices = """
+        { "Name": "cs_choice", "Data": [
+          { "Id": 1, "CommandName": "Start", "NextCommands": [2, 3] },
+          { "Id": 2, "CommandName": "CutsceneChoice", "Requirements": [1], "NextCommands": [4] },
+          { "Id": 3, "CommandName": "CutsceneChoice", "Requirements": [1], "NextCommands": [4] },
+          { "Id": 4, "CommandName": "End", "Requirements": [2, 3] } ] },
+        """;
+
     [Theory]
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData("collections/StoryQuests.library.json", "\"TranslationKey\": \"quest.2044\", ", "", "QuestId 2044: it needs a title")]
@@ -31,6 +39,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "Lighthouse: there is no scene \"cs_lamphouse\"")]
     [InlineData(
         Scenes, "\"Id\": 3, \"CommandName\": \"End\", \"Requirements\": [2]", "\"Id\": 3, \"CommandName\": \"End\"", "Requirements")]
+    [InlineData(Scenes, "{ \"Name\": \"cs_1141_post\"", TwoChoices + "{ \"Name\": \"cs_1141_post\"",
+        "cs_choice: command 4 waits for two choices")]
     [InlineData(Scenes, "\"CommandName\": \"ChangeMap\"", "\"CommandName\": \"GoToMap\"", "cs_1145_post, Id 4: nobody knows")]
     [InlineData(Scenes, "[\"TreasureIsland\"]", "[\"Base\"]", "TreasureIsland: it never opens")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\", \"RightDown\"", "\"Arlen\", \"6\", \"21\", \"DownRight\"",

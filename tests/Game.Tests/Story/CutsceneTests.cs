@@ -179,6 +179,33 @@ public class CutsceneTests
         Assert.True(isOver);
     }
 
+    /// <summary>The other one is never over. The island would stay locked if the scene waited for it.</summary>
+    [Theory]
+    [InlineData(true, "Choice_oak")]
+    [InlineData(true, "Choice_pine")]
+    [InlineData(false, "Choice_pine")]
+    public void Of_two_choices_side_by_side_the_player_takes_one(bool hasEachItsEnd, string choice)
+    {
+        using var game = Start();
+        var scene = SmallStory.Scene(["CutsceneChoice", "Choice", "oak"], ["CutsceneChoice", "Choice", "pine"]);
+        var (start, oak, pine, end) = (scene.Data[0], scene.Data[1], scene.Data[2], scene.Data[3]);
+        (start.NextCommands, pine.Requirements, oak.NextCommands) = ([oak.Id, pine.Id], [start.Id], [end.Id]);
+        end.Requirements = [oak.Id, pine.Id];
+        if (hasEachItsEnd)
+        {
+            (pine.NextCommands, end.Requirements) = ([5], [oak.Id]);
+            scene.Data.Add(new() { Id = 5, CommandName = CutsceneCommands.End, Requirements = [pine.Id] });
+        }
+
+        var isOver = false;
+        game.Get<CutsceneManager>().PlayCutscene(scene).Then(() => isOver = true);
+        game.Seconds(1);
+        Assert.False(isOver);
+        game.Tap(choice);
+        Assert.True(isOver);
+        Assert.Equal(!hasEachItsEnd, game.Errors.Any()); // the scene's author hears of it
+    }
+
     [Fact]
     public void A_scene_that_the_end_of_the_game_has_cut_short_begins_again()
     {

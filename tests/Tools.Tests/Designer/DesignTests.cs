@@ -562,6 +562,32 @@ public sealed class DesignTests
         Assert.Equal(3, LinksOf(draft.Scene).Split(' ').Length);
     }
 
+    /// <summary>The player takes one of them, so nothing may wait for both.</summary>
+    [Fact]
+    public void Choices_stand_side_by_side_only_where_each_has_its_own_end()
+    {
+        var draft = new SceneDraft();
+        draft.Begin("cs", default);
+        draft.AddBehindChosen("CutsceneChoice");
+        draft.AddBehindChosen("CutsceneChoice");
+        Assert.Null(draft.NextPlaceOfChosen);
+        Assert.False(draft.LetChosenFollow("1"));
+        Assert.Equal("1>3 3>4 4>2", LinksOf(draft.Scene));
+
+        // Written in the file. Whichever goes, the other one still comes before the end.
+        var (first, second) = (draft.Scene.Data[1], draft.Scene.Data[2]);
+        (draft.Scene.Data[0].NextCommands, first.NextCommands, second.Requirements, second.NextCommands) = ([3, 4], [2], [1], [5]);
+        draft.Scene.Data[3].Requirements = [3];
+        draft.Scene.Data.Add(new() { Id = 5, CommandName = CutsceneCommands.End, Requirements = [4] });
+        draft.Chosen = second;
+        draft.RemoveChosen();
+        Assert.Equal("1>3 3>2", LinksOf(draft.Scene));
+        draft.Undo();
+        draft.Chosen = draft.Scene.Data.Find(step => step.Id == 4);
+        Assert.True(draft.LetChosenFollow(draft.NextPlaceOfChosen!.Value.Steps));
+        Assert.Equal("1>3 3>4 4>5", LinksOf(draft.Scene));
+    }
+
     [Fact]
     public void Each_change_of_a_scene_can_be_taken_back()
     {

@@ -53,6 +53,8 @@ public sealed class CutsceneRule : IContentRule
         if (scene.Data.Find(command => !command.Requirements.Order().SequenceEqual(before[command.Id].Order())) is { } impatient)
             return [$"the \"Requirements\" of command {impatient.Id} must name all commands that lead to it, and no other."];
         // Where a choice parts the ways, each of them has to end.
+        if (scene.FindBehindTwoChoices() is { } locked)
+            return [$"command {locked.Id} waits for two choices, and the player takes only one. Lead each to an \"End\" of its own."];
         if (scene.Data.Find(command => command.NextCommands.Count == 0 && command.CommandName != CutsceneCommands.End) is { } dead)
             return [$"after command {dead.Id} nothing follows. Lead it to \"End\"."];
         if (new CutsceneCommandIterator(scene).All(command => command.CommandName != CutsceneCommands.End))

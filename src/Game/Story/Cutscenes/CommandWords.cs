@@ -16,7 +16,7 @@ public static class CommandWords
         ["End"] = new([]),
         ["Wait"] = new([], StepKey.Duration),
         ["Dialogue"] = new([StepKey.DialogueName]),
-        ["CutsceneChoice"] = new([StepKey.Choice]),
+        [CutsceneCommands.Choice] = new([StepKey.Choice]),
         ["SkippableJigsawPuzzle"] = new([StepKey.PuzzleName]),
         ["SpeechBubble"] = new([StepKey.SpeechBubbleName, .. Somebody], StepKey.Duration),
         ["PositionSpeechBubble"] = new([StepKey.SpeechBubbleName, StepKey.CellX, StepKey.CellY], StepKey.Duration),

@@ -12,6 +12,9 @@ public static class CutsceneCommands
     /// <summary>Ends the scene. Nobody carries it out.</summary>
     public const string End = "End";
 
+    /// <summary>Of those that stand side by side the player takes one. The others are never over.</summary>
+    public const string Choice = "CutsceneChoice";
+
     public const string ActivateMap = "ActivateMap";
     public const string ChangeMap = "ChangeMap";
 

@@ -16,6 +16,22 @@ public class CutsceneInfo
     public bool TellsAnything() =>
         new CutsceneCommandIterator(this).Any(command => !CutsceneCommands.IsSilent(command.CommandName));
 
+    /// <summary>What waits for two choices that stand side by side: it would never begin. None if all is well.</summary>
+    public CutsceneCommandInfo? FindBehindTwoChoices()
+    {
+        var choicesBefore = new Dictionary<int, HashSet<int>>(); // a choice counts among its own
+        foreach (var command in new CutsceneCommandIterator(this))
+        {
+            var choices = command.Requirements.SelectMany(id => choicesBefore[id]).ToHashSet();
+            if (choices.Any(one => choices.Any(other => !choicesBefore[one].Contains(other) && !choicesBefore[other].Contains(one))))
+                return command;
+            if (command.CommandName == CutsceneCommands.Choice) choices.Add(command.Id);
+            choicesBefore[command.Id] = choices;
+        }
+
+        return null;
+    }
+
     /// <summary>What it tells after it has led there, for whoever has missed that. None if it leads elsewhere.</summary>
     public CutsceneInfo? GetRestOn(string mapIndex)
     {

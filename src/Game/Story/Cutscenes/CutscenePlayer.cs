@@ -94,6 +94,7 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
         Tell(new CutsceneCommandExecutorFinishedSignal(command.Info));
         _completed.Add(command.Info.Id);
         _running.Remove(command);
+        if (command.IsChoice) foreach (var other in _running.Where(other => other.IsChoice)) other.IsPassedOver = true;
         var next = FindNext(command);
         if (_skipCutscenes && next.Exists(info => CutsceneCommands.IsNonSkippable(info.CommandName)))
         {
@@ -102,7 +103,7 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
         }
 
         StartAll([.. next.Where(info => IsCommandReady(info) && _begun.Add(info.Id))]);
-        if (_running.Count == 0 && _waitingCount == 0 && !_terminating) Strand(command);
+        if (_running.TrueForAll(other => other.IsPassedOver) && _waitingCount == 0 && !_terminating) Strand(command);
     }
 
     private void StartAll(List<CutsceneCommandInfo> commands)
@@ -124,7 +125,7 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
         return [.. command.Info.NextCommands.Where(_commands.ContainsKey).Select(id => _commands[id])];
     }
 
-    /// <summary>Nothing runs, and nothing will: the scene has lost its way to the end.</summary>
+    /// <summary>Nothing goes on, and nothing will: the scene has lost its way to the end.</summary>
     private void Strand(RunningCommand last)
     {
         last.Report("Nothing follows it");

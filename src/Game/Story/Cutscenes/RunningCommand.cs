@@ -11,6 +11,10 @@ internal sealed class RunningCommand(CutsceneCommandInfo info)
     private Tweener? _timer;
 
     public CutsceneCommandInfo Info => info;
+    public bool IsChoice => info.CommandName == CutsceneCommands.Choice;
+
+    /// <summary>The player has taken another choice. This one is over only when the scene is.</summary>
+    public bool IsPassedOver { get; set; }
 
     /// <param name="executor">Carries it out.</param>
     /// <param name="isSkipped">The player is skipping.</param>

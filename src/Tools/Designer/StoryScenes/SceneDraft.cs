@@ -177,7 +177,7 @@ public sealed class SceneDraft
     {
         var ids = steps.Split(',').Select(text =>
             int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0).Distinct().ToList();
-        if (Chosen == null || !IsBetween(Chosen)) return false;
+        if (Chosen == null || !IsBetween(Chosen) || !CanChosenFollow(ids)) return false;
         Remember();
         return new SceneLinks(Scene).LetFollow(Chosen.Id, ids);
     }
@@ -192,10 +192,10 @@ public sealed class SceneDraft
             if (Chosen == null || !IsBetween(Chosen)) return null;
             var beside = Scene.Data.FindAll(step => step != Chosen && IsBetween(step)
                 && step.Requirements.ToHashSet().SetEquals(Chosen.Requirements));
-            if (beside.Count > 0) return ("Behind " + beside[0].CommandName, NumbersOf(beside.Select(step => step.Id)));
+            if (beside.Count > 0) return PlaceAfter(beside.ConvertAll(step => step.Id), "Behind " + beside[0].CommandName);
             return Chosen.Requirements.Count == 1 && Scene.Data.Find(step => step.Id == Chosen.Requirements[0]) is { } before
                 && IsBetween(before)
-                ? ("Beside " + before.CommandName, NumbersOf(before.Requirements)) : null;
+                ? PlaceAfter(before.Requirements, "Beside " + before.CommandName) : null;
         }
     }
 
@@ -205,6 +205,16 @@ public sealed class SceneDraft
     public static string NumbersOf(IEnumerable<int> steps) => string.Join(", ", steps.Select(Number));
 
     public static bool IsBetween(CutsceneCommandInfo step) => step.CommandName is not (CutsceneCommands.Start or CutsceneCommands.End);
+
+    private (string Text, string Steps)? PlaceAfter(List<int> steps, string text) =>
+        CanChosenFollow(steps) ? (text, NumbersOf(steps)) : null;
+
+    /// <summary>Tried on a copy. Nothing may wait for two choices, of which the player takes one.</summary>
+    private bool CanChosenFollow(IReadOnlyCollection<int> steps)
+    {
+        var trial = new CutsceneInfo { Data = Scene.Data.ConvertAll(Copy) };
+        return new SceneLinks(trial).LetFollow(Chosen!.Id, steps) && trial.FindBehindTwoChoices() == null;
+    }
 
     private void Remember()
     {

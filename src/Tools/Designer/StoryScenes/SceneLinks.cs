@@ -11,6 +11,9 @@ internal sealed class SceneLinks(CutsceneInfo scene)
     private readonly HashSet<(int From, int To)> _links =
         [.. scene.Data.SelectMany(step => step.NextCommands.Select(next => (step.Id, next)))];
 
+    /// <summary>Where a choice parts the ways, each has its own. The first that is reached ends the scene.</summary>
+    private readonly HashSet<int> _ends = [.. scene.Data.Where(step => step.CommandName == CutsceneCommands.End).Select(step => step.Id)];
+
     /// <summary>The one is over before the other begins, whatever lies between them.</summary>
     public bool Leads(int from, int to)
     {
@@ -53,7 +56,7 @@ internal sealed class SceneLinks(CutsceneInfo scene)
 
         foreach (var other in others)
         {
-            _links.RemoveWhere(link => link.From == other && Leads(step, link.To));
+            _links.RemoveWhere(link => link.From == other && ComesAfter(step, link.To));
             _links.Add((other, step));
         }
 
@@ -65,11 +68,14 @@ internal sealed class SceneLinks(CutsceneInfo scene)
     private List<int> Before(int step) => [.. _links.Where(link => link.To == step).Select(link => link.From)];
 
     private bool CanFollow(int step, int other) =>
-        other != step && !Leads(step, other) && scene.Data.Exists(known => known.Id == other && known.CommandName != CutsceneCommands.End);
+        other != step && !Leads(step, other) && scene.Data.Exists(known => known.Id == other) && !_ends.Contains(other);
+
+    /// <summary>For an end it is enough if another one does: two would cut the scene short.</summary>
+    private bool ComesAfter(int step, int later) => Leads(step, later) || (_ends.Contains(later) && _ends.Any(end => Leads(step, end)));
 
     private void Tie(int from, List<int> after)
     {
-        foreach (var to in after.Where(to => !Leads(from, to))) _links.Add((from, to));
+        foreach (var to in after.Where(to => !ComesAfter(from, to))) _links.Add((from, to));
     }
 
     private void Move((int From, int To) link, (int From, int To) place)
@@ -78,7 +84,7 @@ internal sealed class SceneLinks(CutsceneInfo scene)
         _links.Add(place);
     }
 
-    /// <summary>Steps that keep their links keep their lines in the file.</summary>
+    /// <summary>Steps that keep their links keep their lines in the file. An end to which nothing leads any more goes.</summary>
     private void Write()
     {
         foreach (var step in scene.Data)
@@ -87,5 +93,8 @@ internal sealed class SceneLinks(CutsceneInfo scene)
             if (!step.Requirements.ToHashSet().SetEquals(before)) step.Requirements = [.. before.Order()];
             if (!step.NextCommands.ToHashSet().SetEquals(after)) step.NextCommands = [.. after.Order()];
         }
+
+        if (_ends.Any(end => Before(end).Count > 0))
+            scene.Data.RemoveAll(step => _ends.Contains(step.Id) && Before(step.Id).Count == 0);
     }
 }
