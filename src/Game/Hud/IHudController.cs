@@ -40,6 +40,10 @@ public interface IHudController
     /// Lifts the counters over open windows, until <see cref="SetHudLayerToPrevious"/>. Those that are to be hidden vanish at once.
     /// </summary>
     void SetHudLayerInFrontOfPopups();
+
+    /// <summary>
+    /// Lowers them under open windows, also until <see cref="SetHudLayerToPrevious"/>: only that takes back either of the two.
+    /// </summary>
     void SetHudLayerToDefault();
     void SetHudLayerToPrevious();
 
