@@ -16,7 +16,10 @@ public static class BundleStore
     /// <summary>The bundle is read there from now on; null: in the content folder. The folder bears its name.</summary>
     public static void Place(string name, string? folder) => System.Place(name, folder);
 
-    /// <summary>The next request reads it again. With its objects, those who still use them lose them.</summary>
+    /// <summary>
+    /// The next request reads it again, except for pictures and sounds that somebody still uses. With its objects, those are read again,
+    /// too, and who still uses them loses them.
+    /// </summary>
     public static void Unload(string name, bool withObjects) => System.Unload(name, withObjects);
 
     /// <summary>Its files have changed: the next request reads them. Who holds something old keeps it.</summary>
