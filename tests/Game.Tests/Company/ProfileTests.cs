@@ -53,7 +53,6 @@ public sealed class ProfileTests
             Assert.Equal((worn, true, reason), (profile.GetAvatarType(), profile.ShouldChangeName(), popup.Name.Remark.GetText()));
         }
         popup.Name.Field.Text = "";
-        popup.Name.Field.Focus();
         game.Type("<b>Ju[[no]]</b>");
         Assert.Equal("bJuno/b", popup.Name.Field.Text);
         popup.Name.Field.Text = " Juno ";
@@ -65,6 +64,20 @@ public sealed class ProfileTests
         profile = game.Get<IProfileManager>();
         Assert.Equal((Keeper, "Juno"), (profile.GetAvatarType(), profile.GetShownName()));
         Assert.Equal("Juno", game.Get<DataManager>().GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.Name);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void After_a_refused_name_the_player_types_another_at_once()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
+        game.Get<PopupManager>().Show(new PopupData(nameof(NameEditPopup)));
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        Assert.Equal("It needs a name.", game.Get<PopupManager>().GetActivePopup<NameEditPopup>()!.Name.Remark.GetText());
+        game.Type("Juno");
+        game.Press(Key.Enter);
+        Assert.Equal("Juno", game.Get<IProfileManager>().GetUsername());
         Assert.Empty(game.Errors);
     }
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 
@@ -38,9 +39,17 @@ public sealed class NameForm : Component
         return answer;
     }
 
-    /// <summary>"No", says the field.</summary>
+    /// <summary>"No", says the field, and waits for another name.</summary>
     public void Shake()
     {
         Field.Transform.PunchRotation(ShakeAngle, ShakeSeconds, vibrato: 7);
+        StartRoutine(FocusField());
+    }
+
+    /// <summary>Enter takes the keyboard from the field only after everybody has heard of it.</summary>
+    private IEnumerator FocusField()
+    {
+        yield return null;
+        Field.Focus();
     }
 }
