@@ -12,10 +12,10 @@ public sealed class BundleWriter(string folder)
 
     public void Add(BundleRow row)
     {
-        if (_rows.Exists(r => r.Name == row.Name && r.Kind == row.Kind))
+        if (_rows.Find(r => r.Name == row.Name) is { } other)
         {
-            throw new ContentException(
-                $"Bundle \"{Path.GetFileName(folder)}\" would hold two objects \"{row.Name}\" of the kind {row.Kind}.");
+            throw new ContentException($"Bundle \"{Path.GetFileNameWithoutExtension(folder)}\" would hold two objects \"{row.Name}\" "
+                + $"of the kinds {other.Kind} and {row.Kind}.");
         }
 
         _rows.Add(row);

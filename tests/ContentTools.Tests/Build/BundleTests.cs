@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
+using BrindleCove.ContentTools.Figures;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Resources;
 using BrindleCove.ContentTools.Rows;
@@ -72,6 +73,18 @@ public sealed class BundleTests
         Assert.Contains(content.Said, line => line.Contains("error: ", StringComparison.Ordinal)
             && line.Contains(message, StringComparison.Ordinal) && !line.Contains("LineNumber", StringComparison.Ordinal));
         Assert.Equal(1, content.Build());
+    }
+
+    /// <summary>The game couldn't open such a bundle.</summary>
+    [Fact]
+    public void A_clip_that_bears_the_name_of_a_person_fails_the_build_and_is_named()
+    {
+        using var content = new ContentSandbox(new PeopleBundles())
+            .With("people/people.json", """{"people":{"Goat":{}},"work":{}}""").With("clips/people/Goat.json", "{}");
+
+        Assert.NotEqual(0, content.Build());
+
+        Assert.Contains(content.Said, line => line.Contains("two objects \"Goat\"", StringComparison.Ordinal));
     }
 
     /// <summary>Whoever unpacks a second copy gets such a name.</summary>
