@@ -38,9 +38,19 @@ public sealed class JigsawTests
         Put(game, piece, new(Tolerance + 2, 0));
         Assert.Contains(piece, puzzle.LoosePieces);
         Assert.InRange(piece.Transform.LocalScale.X, 0.5f, 0.9f); // with gaps round it the page doesn't look whole
-        Put(game, piece, new(-620, 0));
-        game.Seconds(0.5f);
-        Assert.Equal(puzzle.PlayAreaRectTransform.Rect.X, piece.Rect().AnchoredPosition.X, 1f);
+        foreach (var (laid, rest) in new (Vector2, Vector2)[]
+        {
+            (new(500, 250), new(500, 250)),
+            (new(-500, -250), new(-500, -250)),
+            (new(-740, 330), new(-724, 300)),
+            (new(740, -330), new(724, -300)),
+        })
+        {
+            Put(game, piece, laid - piece.CorrectPosition);
+            game.Seconds(0.5f);
+            Assert.InRange(Vector2.Distance(rest, piece.Rect().AnchoredPosition), 0, 1);
+        }
+
         Put(game, piece, Vector2.Zero);
         Assert.DoesNotContain(piece, puzzle.LoosePieces);
         Assert.Empty(game.Errors);

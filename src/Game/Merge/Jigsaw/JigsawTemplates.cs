@@ -45,7 +45,7 @@ public static class JigsawTemplates
 
         b.Inset(frame.Window, PlayArea.X + 16, PlayArea.Y + 16, 0.8f).At(Align.UpperCenter, 0, -64).TakesTouches = false;
         var puzzle = popup.JigsawPuzzle = b.Group(frame.Window, "JigsawPuzzle").Sized(PlayArea.X, PlayArea.Y)
-            .At(Align.UpperCenter, 0, -72).Object.Add<JigsawPuzzle>();
+            .CenteredAt(Align.UpperCenter, 0, -72 - (PlayArea.Y / 2)).Object.Add<JigsawPuzzle>();
         popup.Celebration = b.AddPage(puzzle, page);
         popup.Celebration.Odda = odda;
         popup.SkipButton = b.Button(frame.Window, ButtonColor.Grey, "cutscene.skip", 250, 88).CenteredAt(Align.LowerCenter, 0, 26)
