@@ -5,13 +5,16 @@ using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Island;
+using BrindleCove.Tools.Designer.StoryScenes;
 
 namespace BrindleCove.Tools.Tests.Designer;
 
@@ -45,6 +48,32 @@ public sealed class IdleTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Get<IStoryQuestManager>().GetActiveQuests());
         if (tool == DesignerTool.Scenes) Assert.DoesNotContain(Scenes.All<WorldArrowComponent>(), arrow => arrow.Object.ActiveInHierarchy);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_moves_the_view_during_a_scene_does_not_keep_it_from_its_end()
+    {
+        using var game = TestGame.Start(start =>
+        {
+            start.Island = "TreasureIsland";
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
+        });
+        game.Seconds(2);
+        var (draft, player, camera) = (game.Get<SceneDraft>(), game.Get<CutscenePlayer>(), game.Get<CameraPositionController>());
+        var middle = camera.GetCellPosition();
+        draft.Begin("cs_way", new(middle, 0, middle));
+        draft.AddBehindChosen("MoveCamera");
+        draft.Place(middle + new Vector2I(6, 0), SceneTables.KeysOf("MoveCamera"));
+        game.Tap("PlaySceneButton");
+        game.RunUntil(() => camera.IsMovedByOthers);
+        game.Press(Key.Left);
+        game.RunUntil(() => !player.IsPlaying(), maxSeconds: 5);
+
+        var before = camera.GetWorldPosition();
+        game.Press(Key.Left);
+        game.Seconds(1);
+        Assert.NotEqual(before, camera.GetWorldPosition()); // now it is its author's again
         Assert.Empty(game.Errors);
     }
 

@@ -1,13 +1,20 @@
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Tools.Designer.Idle.Story;
 
-/// <summary>Scenes come from their author, and from nobody else. While one plays, nobody strolls out of it.</summary>
+/// <summary>
+/// Scenes come from their author, and from nobody else. While one plays, nobody strolls out of it, and the view is the scene's alone: it
+/// waits for a camera that a hand would stop.
+/// </summary>
 public sealed class MapDesignerCutscenePlayQueue : Component, ICutscenePlayQueue
 {
+    private const string Name = "CutsceneQueuePlay";
+
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
 
     private bool _isPlaying;
 
@@ -25,11 +32,13 @@ public sealed class MapDesignerCutscenePlayQueue : Component, ICutscenePlayQueue
         Listen<CutscenePlayStartedSignal>(() =>
         {
             _isPlaying = true;
+            _cameraController.LockMove(Name);
             _signalBus.Fire<CutsceneQueuePlayStartedSignal>();
         });
         Listen<CutscenePlayFinishedSignal>(() =>
         {
             _isPlaying = false;
+            _cameraController.UnlockMove(Name);
             _signalBus.Fire<CutsceneQueuePlayFinishedSignal>();
         });
     }
