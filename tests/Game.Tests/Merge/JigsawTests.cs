@@ -40,10 +40,10 @@ public sealed class JigsawTests
         Assert.InRange(piece.Transform.LocalScale.X, 0.5f, 0.9f); // with gaps round it the page doesn't look whole
         foreach (var (laid, rest) in new (Vector2, Vector2)[]
         {
-            (new(500, 250), new(500, 250)),
-            (new(-500, -250), new(-500, -250)),
-            (new(-740, 330), new(-724, 300)),
-            (new(740, -330), new(724, -300)),
+            (new(500, 200), new(500, 200)),
+            (new(-500, -200), new(-500, -200)),
+            (new(-740, 330), new(-604, 210)), // whole on the table, which is 1448 by 600
+            (new(740, -330), new(604, -210)),
         })
         {
             Put(game, piece, laid - piece.CorrectPosition);

@@ -24,7 +24,7 @@ public sealed class JigsawPuzzle : Component
     public RectTransform PlayAreaRectTransform { get; set; } = null!;
     public string SnapToleranceConfigKey { get; set; } = "";
 
-    /// <summary>From the page to either side of the play area.</summary>
+    /// <summary>From the page to either side of the table.</summary>
     public float RoomBeside { get; set; }
 
     /// <summary>Those that haven't found their place.</summary>
@@ -69,7 +69,7 @@ public sealed class JigsawPuzzle : Component
     /// <summary>Left and right of the page, in any order. Whoever takes one up has it in its full size.</summary>
     private void Scatter()
     {
-        var (full, area) = (LoosePieces[0].Rect().Rect.Size, PlayAreaRectTransform.Rect.Size);
+        var (full, area) = (LoosePieces[0].Rect().Rect.Size, this.Rect().Rect.Size);
         var rows = (LoosePieces.Count + (2 * ColumnsBeside) - 1) / (2 * ColumnsBeside);
         var room = new Vector2(RoomBeside / ColumnsBeside, area.Y / rows);
         var scale = MathF.Min(1, MathF.Min(room.X / full.X, room.Y / full.Y) * MostOfRoom);

@@ -14,7 +14,7 @@ public static class JigsawTemplates
     /// <summary>What Odda has written below the photograph, between its corners.</summary>
     private const float CaptionWidth = 620;
     private const float CaptionHeight = -244;
-    private static readonly Vector2 PlayArea = new(1448, 600), Page = new(720, 540);
+    private static readonly Vector2 Table = new(1448, 600), Page = new(720, 540);
 
     /// <summary>A window for each page that the content has. Those of an earlier start are still there.</summary>
     internal static void Register(IEnumerable<MiniGamesInfo> puzzles)
@@ -43,9 +43,9 @@ public static class JigsawTemplates
         behind.Transform.MoveToBack();
         var odda = b.Picture(behind, Pictures.FindPortrait("odda-listen"), 236).CenteredAt(Align.UpperLeft, 150, 94);
 
-        b.Inset(frame.Window, PlayArea.X + 16, PlayArea.Y + 16, 0.8f).At(Align.UpperCenter, 0, -64).TakesTouches = false;
-        var puzzle = popup.JigsawPuzzle = b.Group(frame.Window, "JigsawPuzzle").Sized(PlayArea.X, PlayArea.Y)
-            .CenteredAt(Align.UpperCenter, 0, -72 - (PlayArea.Y / 2)).Object.Add<JigsawPuzzle>();
+        b.Inset(frame.Window, Table.X + 16, Table.Y + 16, 0.8f).At(Align.UpperCenter, 0, -64).TakesTouches = false;
+        var puzzle = popup.JigsawPuzzle = b.Group(frame.Window, "JigsawPuzzle").Sized(Table.X, Table.Y)
+            .CenteredAt(Align.UpperCenter, 0, -72 - (Table.Y / 2)).Object.Add<JigsawPuzzle>();
         popup.Celebration = b.AddPage(puzzle, page);
         popup.Celebration.Odda = odda;
         popup.SkipButton = b.Button(frame.Window, ButtonColor.Grey, "cutscene.skip", 250, 88).CenteredAt(Align.LowerCenter, 0, 26)
@@ -72,8 +72,11 @@ public static class JigsawTemplates
     {
         var torn = new TornPage(page);
         var scale = Page.X / torn.Whole.Size.X;
-        (puzzle.PlayAreaRectTransform, puzzle.SnapToleranceConfigKey) = (puzzle.Rect(), "Minigame.Puzzle.Snap");
-        puzzle.RoomBeside = (PlayArea.X - Page.X) / 2;
+        (puzzle.SnapToleranceConfigKey, puzzle.RoomBeside) = ("Minigame.Puzzle.Snap", (Table.X - Page.X) / 2);
+
+        // It keeps the middle of a piece, and none shall hang over the edge of the table.
+        var room = Table - (Page / new Vector2(torn.Columns, torn.Rows));
+        puzzle.PlayAreaRectTransform = b.Group(puzzle, "PlayArea").Sized(room.X, room.Y).CenteredAt(Align.MiddleCenter);
 
         // Behind the page everything waits for the moment in which it is whole.
         var party = b.New<RectMask>("Party", puzzle.Transform).Filling();
