@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Live.Cave.Popup;
 
 namespace BrindleCove.Game.Tests.Live;
@@ -79,6 +80,17 @@ public class CaveWindowTests
 
         void Sing(int echoes) => game.Get<ExchangeManagerWrapper>()
             .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, 1290, echoes), LogConstants.SLOT_REWARD_EARNED);
+    }
+
+    [Theory]
+    [InlineData("Chest")] // much of it stands beside the sign
+    [InlineData("GrandReward")]
+    public void The_chest_and_its_sign_show_the_gifts_of_the_song(string part)
+    {
+        using var game = Open();
+        game.TapIn(nameof(SlotPopup), part);
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(MilestoneRewardsPopup)));
     }
 
     /// <summary>With breath for nine calls.</summary>

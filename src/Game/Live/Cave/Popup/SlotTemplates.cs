@@ -108,7 +108,7 @@ public static class SlotTemplates
         grand.TakesTouches = true;
         var area = grand.Object.Add<SlotGrandRewardArea>();
         area.Button = grand.Object.Add<VelButton>();
-        b.Picture(grand, Pictures.Ui("reward-chest-closed"), 104).CenteredAt(Align.MiddleLeft, -14, 2);
+        b.Picture(grand, Pictures.Ui("reward-chest-closed"), 104).Named("Chest").CenteredAt(Align.MiddleLeft, -14, 2).TakesTouches = true;
         area.Progress = b.Label(grand, TextStyle.Counter.Sized(29).OneLine, "", 110, 36).CenteredAt(Align.MiddleCenter, 26, 17);
         var reward = b.Group(grand, "Reward").Sized(110, 36).CenteredAt(Align.MiddleCenter, 26, -18);
         var icon = b.Picture(reward, null, 34).CenteredAt(Align.MiddleLeft, 34, 0);
