@@ -172,6 +172,27 @@ public sealed class MergeScreenTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void What_one_carries_to_a_customer_doesnt_vanish_behind_their_order()
+    {
+        using var game = Open();
+        TileGenerateManager.Instance.GenerateTile(Boat);
+        game.Seconds(1);
+        var (finger, order) = (game.Loop.Finger, UIUtils.GetWorldRectCenter(Scenes.First<MergeOrderItem>()!.Rect()));
+        finger.Press(PixelOf(Find(Boat).Cell));
+        finger.SlideTo(PixelOf(TileMap.Instance[new(3, 3)]!), 0.3f);
+        Assert.False(game.IsShown("HeldPicture"));
+        finger.SlideTo(order, 0.3f);
+        game.Seconds(1);
+        Assert.True(game.IsShown("HeldPicture"));
+        var picture = Scenes.First<HeldThing>()!.Object.GetBelow<Image>()!;
+        Assert.InRange(Vector2.Distance(order, UIUtils.GetWorldRectCenter(picture.Rect())), 0, 40);
+        finger.Release();
+        game.Seconds(1);
+        Assert.False(game.IsShown("HeldPicture"));
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(22, 0, 120)]
     [InlineData(21, 21, 0)]

@@ -34,6 +34,7 @@ public static class MergeScreenBuilder
         screen.OrderArea.LayoutRoot = b.Part<RectTransform>(screen.OrderArea, "Slips");
         var chosen = b.Part<RectTransform>(content, "Chosen");
         InfoBuilder.AddCard(b, info, chosen);
+        b.Part<HeldThing>(content).Build(b);
         b.Part<BasketBubble>(content).Build(b);
         b.Part<HenBubble>(content).Build(b);
         b.Part<AlbumStrip>(content).Build(b);
