@@ -84,6 +84,7 @@ public sealed class OrchardTests
         game.Whole.Tap(Post);
         game.Whole.Seconds(1);
         game.Whole.Tap("BuildButton");
+        game.Whole.Tap("BuildButton"); // a double click buys one
         game.Whole.Seconds(0.5f);
         Assert.Equal(850, game.Coins);
         Assert.Equal(TreeFarmState.Empty, game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, 21, 65).Definition).State);
