@@ -328,6 +328,26 @@ public sealed class OrchardTests
         Assert.False(water.Contains(tree));
     }
 
+    /// <summary>Near the edge of the screen the trees hang aside.</summary>
+    [Theory]
+    [InlineData(10, 72)]
+    [InlineData(24, 50)]
+    public void The_arrow_of_a_tree_points_at_the_bed(int x, int y)
+    {
+        using var game = NewGame();
+        game.Get<ICameraController>().SetPositionAndZoom(new(x, y), 0.3f);
+        game.Whole.Seconds(1);
+        var bed = ItemAt(game, 17, 61);
+        game.Get<PopupManager>().Show(new TreeFarmPopupData(bed));
+        game.Whole.Seconds(1);
+        var trees = game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea;
+        var (soil, tree) = (Camera.Main!.WorldToScreen(bed.GetRectCenterWorldPosition()), trees.GetSelectedItem()!);
+        Assert.False(MathF.Abs(UIUtils.GetWorldRectCenter(trees.Rect()).X - soil.X) < 50);
+        var from = UIUtils.GetWorldRectCenter(tree.Rect());
+        var (arrow, way) = (UIUtils.GetWorldRectCenter(tree.SelectionArrow) - from, soil - from);
+        Assert.InRange(Vector2.Dot(Vector2.Normalize(arrow), Vector2.Normalize(way)), 0.98f, 1.01f);
+    }
+
     private static FarmGame NewGame(Action<SmallIsland>? fill = null)
     {
         var game = new FarmGame(

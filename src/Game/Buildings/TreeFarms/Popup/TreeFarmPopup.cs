@@ -50,12 +50,21 @@ public sealed class TreeFarmPopup : MapItemPopup
 
     protected override bool HangsBelow => _rowOfTool < 0;
 
+    /// <summary>The arrows point at the bed, wherever there is room for the trees and tools.</summary>
+    protected override void OnShift()
+    {
+        foreach (var tool in Tools) tool.PointAt(-Shift);
+        foreach (var tree in TreeSelectArea.SelectItems) tree.PointArrow(-Shift - tree.Rect().AnchoredPosition);
+    }
+
+    private BaseActionArea[] Tools => [TreeFarmFeedArea, ProductionInfoArea, CollectArea];
+
     /// <summary>Over the tree, or below its bed if there is no room above.</summary>
     private void HangTools()
     {
         var (middle, above) = (PlaceOf(Middle).Y, TreeFarmPopupTemplates.ToolAbove);
         _rowOfTool = middle + above + (ArcBuilders.ItemSize / 2) <= RoomOnCanvas.YMax ? above : PlaceOf(Foot).Y - middle - GapToTool;
-        foreach (var tool in (BaseActionArea[])[TreeFarmFeedArea, ProductionInfoArea, CollectArea]) tool.HangAt(_rowOfTool);
+        foreach (var tool in Tools) tool.HangAt(_rowOfTool);
     }
 
     private void ShowArea()
