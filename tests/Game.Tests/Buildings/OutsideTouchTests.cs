@@ -10,6 +10,7 @@ using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
@@ -24,6 +25,27 @@ namespace BrindleCove.Game.Tests.Buildings;
 public sealed class OutsideTouchTests
 {
     private static readonly Vector2 Beside = new(0.05f, 0.5f);
+
+    /// <summary>The arrow to the last page is gone by then.</summary>
+    [Fact]
+    public void A_double_click_on_an_arrow_leaves_the_seeds_open()
+    {
+        using var game = new FarmGame();
+        game.Get<LevelManager>().SetLevel(20);
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", [0, 1, 3, 2]);
+        var pages = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.PaginationArea;
+        var next = pages.NextPageButton!;
+        var arrow = UIUtils.GetWorldRectCenter(next.Rect());
+        while (next.Object.ActiveSelf) game.Whole.Loop.Finger.Tap(arrow);
+        Assert.Equal(pages.MaxPageSize - 1, pages.PageNumber);
+        game.Whole.Loop.Finger.Tap(arrow);
+        game.Whole.Seconds(1);
+        Assert.True(game.Whole.IsShown("FarmPopup"));
+        game.Whole.Loop.Finger.Tap(arrow);
+        game.Whole.Seconds(1);
+        Assert.False(game.Whole.IsShown("FarmPopup"));
+    }
 
     [Fact]
     public void A_touch_beside_a_window_ends_it_and_reaches_nothing_else()
