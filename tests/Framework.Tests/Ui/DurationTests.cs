@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Kit.Amounts;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
@@ -155,6 +156,19 @@ public sealed class DurationTests : IDisposable
         Assert.Equal("Ready in 1 minute", countdown.DisplayLabel.GetText());
         _framework.Game.Seconds(5);
         Assert.Equal("Ready in 00:57", countdown.DisplayLabel.GetText());
+    }
+
+    [Theory]
+    [InlineData(42)]
+    [InlineData(78)]
+    public void Long_words_on_a_clock_end_before_its_round_side(float height)
+    {
+        ClockParts? clock = null;
+        new Template<Image>("Clock", b => (clock = b.Clock(b.New<Image>("Place"), 330, height)).Root)
+            .Create(Scenes.Find("MainCanvas")!.Transform);
+        var words = clock!.Time.Rect();
+        var gap = clock.Root.Rect().Rect.XMax - words.LocalPosition.X - words.Rect.XMax;
+        Assert.InRange(gap, height / 5, height / 2);
     }
 
     private TimeDifferenceUI NewCountdown()

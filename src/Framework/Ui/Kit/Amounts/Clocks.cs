@@ -27,8 +27,9 @@ public static class ClockBuilders
     public static ClockParts Clock(this Builder b, Component parent, float width, float height, string key = "time.left")
     {
         var plate = b.Slice(parent, "timer-plate", width, height, height / 64f).Named("Clock");
-        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.5f).OneLine, key, width - height - 20, height)
-            .At(Align.MiddleRight, -12, 0);
+        var roundEnd = height / 4;
+        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.5f).OneLine, key, width - height - roundEnd - 8, height)
+            .At(Align.MiddleRight, -roundEnd, 0);
         var time = text.Object.Add<TimeDifferenceUI>();
         time.DisplayLabel = text;
         return new(plate, time);

@@ -161,9 +161,9 @@ public static class TavernTemplates
 
         view.Countdown = b.Group(root, "Countdown").Filling();
         b.Text(view.Countdown, TextStyle.Hint, "tavern.closed.opens", 600, 40).CenteredAt(Align.LowerCenter, 0, 244);
-        view.RemainingDownTimeUI = b.Clock(view.Countdown, 330, 78);
+        view.RemainingDownTimeUI = b.Clock(view.Countdown, 360, 78);
         view.RemainingDownTimeUI.Root.CenteredAt(Align.LowerCenter, 0, 180);
-        view.DownTimeSkipButton = b.GemButton<GemButton>(root, 300).Named("OpenNowButton").CenteredAt(Align.LowerCenter, 0, 86);
+        view.DownTimeSkipButton = b.GemButton<GemButton>(root, 340).Named("OpenNowButton").CenteredAt(Align.LowerCenter, 0, 86);
         b.Verb(view.DownTimeSkipButton, "tavern.closed.opennow");
         root.Object.SetActive(false);
         return view;
