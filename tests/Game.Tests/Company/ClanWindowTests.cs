@@ -462,6 +462,18 @@ public sealed class ClanWindowTests
         game.RunUntil(() => Popup<ClanPopup>(game) != null, 2);
     }
 
+    [Fact]
+    public void How_many_are_at_home_has_a_place_only_once_it_is_known()
+    {
+        using var game = StartInClan();
+        game.Press(Key.Escape);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        var house = (ClanPopup)game.Get<PopupManager>().Show(new ClanPopupData())!;
+        Assert.False(house.OnlineText.Object.ActiveInHierarchy);
+        game.RunUntil(() => house.OnlineText.Object.ActiveInHierarchy);
+        Assert.EndsWith(" at home", house.OnlineText.Text);
+    }
+
     /// <summary>The clan service keeps what it has granted.</summary>
     [Fact]
     public void A_clan_and_its_name_are_paid_for_even_if_the_game_ends_at_once()

@@ -148,6 +148,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         var online = members.Count(member => member.UserId == me || now - member.LastActivityTime < timeout);
         OnlineText.Text = members.Count == 0 ? "-"
             : _localizationManager.GetLocalizedString("clan.here", "here", ClanPieces.CountText(online));
+        OnlineText.Transform.Parent!.Object.SetActive(true);
         ShowButtons();
     }
 
