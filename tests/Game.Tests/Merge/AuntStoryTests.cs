@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Jigsaw;
+using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Dialogues;
@@ -51,42 +52,40 @@ public sealed class AuntStoryTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Each page is a treat. In a row they would be a queue, and nobody ends a quest of which they haven't heard.</summary>
+    /// <summary>Whoever stays at the table does everything there, and hears at home what it was for.</summary>
     [Fact]
-    public void Each_visit_to_the_table_brings_one_piece_of_the_story()
+    public void Every_order_counts_though_news_waits_at_home()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2252);
         game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.PlayMergeLesson(); // its order ends the first quest
+        game.Seconds(5);
+        Assert.Equal(["0/4", "1/4", "2/4", "3/4", "0/5", "1/5", "2/5"], Enumerable.Range(0, 7).Select(orders =>
+        {
+            if (orders > 0) game.Get<SignalBus>().Fire(new MergeOrderCompletedSignal());
+            game.Frames(3);
+            return Scenes.All<Label>().Single(label => label.Object.GetAbove<TableButton>()?.Object.Name == "AlbumCounter").Text;
+        }).ToList());
+
+        game.Tap("AlbumButton");
+        game.Seconds(1);
+        Assert.Equal(["News at home", "Orders: 2/5"], Scenes.All<Label>().Where(label => label.Object.GetAbove<AlbumPageCard>() != null)
+            .Select(label => label.Text).Where(text => text != "?"));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
+        game.RunUntil(() => !TileMap.IsManagerActive());
+        Assert.Equal(["dlg_2252_knack", "dlg_2253_album", "Album1"], HearNews(game, 120));
 
         var pages = game.Get<AlbumManager>();
-        ServeAtTable(orders: 20); // and one in its lesson
-        Assert.Contains(pages.GetPages(), page => page.NeedsNews);
-        Assert.Equal(["dlg_2252_knack"], HearNews(game, 120));
-        Assert.DoesNotContain(pages.GetPages(), page => page.NeedsNews);
-        var album = game.Get<IStoryQuestManager>().GetStoryQuestModel(2253)!.TaskModels[0];
-        Assert.Equal(album.TaskInfo.Target - 1, album.Progress); // what they did before they heard of it isn't lost
-        ServeAtTable(orders: 1);
-        Assert.Equal(["dlg_2253_album", "Album1"], HearNews(game, 60));
-        ServeAtTable(orders: 20);
-        Assert.Equal(["dlg_2254_race", "Album2"], HearNews(game, 60));
-
-        pages.KeepWhole(pages.GetPages().ElementAt(2).Info); // whoever has laid a page already isn't asked to do so
-        ServeAtTable(orders: 20);
-        Assert.Equal(["dlg_2255_pram"], HearNews(game, 60));
+        pages.KeepWhole(pages.GetPages().ElementAt(1).Info); // whoever has laid a page already isn't asked to do so
+        for (var i = 0; i < 3; i++) game.Get<SignalBus>().Fire(new MergeOrderCompletedSignal());
+        Assert.Equal(["dlg_2254_race"], HearNews(game, 60));
         Assert.Empty(game.Errors);
-
-        void ServeAtTable(int orders)
-        {
-            game.Get<IMergeLaunchManager>().StartMerge();
-            game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
-            game.PlayMergeLesson();
-            for (var i = 0; i < orders; i++) game.Get<SignalBus>().Fire(new MergeOrderCompletedSignal());
-            game.Seconds(5);
-            game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
-            game.RunUntil(() => !TileMap.IsManagerActive());
-        }
     }
 
     [Fact]

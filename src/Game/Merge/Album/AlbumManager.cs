@@ -3,7 +3,6 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Merge.Album;
 
@@ -23,8 +22,7 @@ public enum AlbumPageState
 /// <param name="Info">The puzzle.</param>
 /// <param name="State">How it lies in the album.</param>
 /// <param name="Work">What the player does for it now.</param>
-/// <param name="NeedsNews">Its last piece turns up only once the player has been home and heard of it.</param>
-public sealed record AlbumPage(MiniGamesInfo Info, AlbumPageState State, QuestTaskModel? Work, bool NeedsNews);
+public sealed record AlbumPage(MiniGamesInfo Info, AlbumPageState State, QuestTaskModel? Work);
 
 /// <summary>
 /// Odda's album. A page comes with its quest. Whoever leaves it out, or whose game ends over it, finds it here, and a whole one can be
@@ -34,7 +32,6 @@ public sealed class AlbumManager : Manager
 {
     [Inject] private readonly MiniGamesInfoManager _miniGamesInfoManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly UntoldScenes _untoldScenes = null!;
 
     /// <summary>
     /// Quests whose scene will bring the page itself. What a game takes along when it ends lies in the album at the next start.
@@ -78,6 +75,6 @@ public sealed class AlbumManager : Manager
         var state = IsWhole(info) ? AlbumPageState.Whole
             : !_storyQuestManager.IsFinished(info.QuestId) ? AlbumPageState.ToCome
             : _onTheirWay.Contains(info.QuestId) ? AlbumPageState.Found : AlbumPageState.Torn;
-        return new(info, state, work, work != null && _untoldScenes.HoldBack(work));
+        return new(info, state, work);
     }
 }

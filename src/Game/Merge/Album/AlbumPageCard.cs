@@ -57,7 +57,7 @@ public sealed class AlbumPageCard : Component
         LayButton.Object.SetActive(page.State is AlbumPageState.Torn or AlbumPageState.Whole);
         _tick.SetActive(page.State == AlbumPageState.Whole);
         _question.SetActive(isToCome && page.Work == null);
-        _bar.Track.Object.SetActive(isToCome && page.Work != null);
+        _bar.Track.Object.SetActive(page.State == AlbumPageState.Found || (isToCome && page.Work != null));
         if (page.State == AlbumPageState.Whole)
         {
             LayButton.Face().Color = ButtonColor.Wood;
@@ -67,10 +67,13 @@ public sealed class AlbumPageCard : Component
         if (page.Work is { } work && isToCome)
         {
             var (orders, share) = Measure(work);
-            _bar.Label.Text = page.NeedsNews
-                ? _localizationManager.GetLocalizedString("merge.album.news")
-                : _localizationManager.GetLocalizedString("merge.album.orders", "amount", orders); // the photo has more pieces
+            _bar.Label.Text = _localizationManager.GetLocalizedString("merge.album.orders", "amount", orders); // the photo has more pieces
             _bar.Show(share);
+        }
+        else if (page.State == AlbumPageState.Found)
+        {
+            _bar.Label.Text = _localizationManager.GetLocalizedString("merge.album.news");
+            _bar.Show(1);
         }
 
         if (!isToCome || page.Work != null) ShowPhoto(new(JigsawTemplates.NameOf(page.Info.PopupPrefabName)), page);

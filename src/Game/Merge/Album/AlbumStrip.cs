@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Quests.Story;
@@ -14,7 +13,6 @@ public sealed class AlbumStrip : Component
     private const float MoveSeconds = 0.6f;
 
     [Inject] private readonly AlbumManager _albumManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
@@ -65,7 +63,7 @@ public sealed class AlbumStrip : Component
         _bar.Track.Object.SetActive(next != null);
         if (next?.Work is not { } work) return;
         var (orders, share) = AlbumPageCard.Measure(work);
-        _bar.Label.Text = next.NeedsNews ? _localizationManager.GetLocalizedString("merge.album.news") : orders;
+        _bar.Label.Text = orders;
         MoveTo(share);
         TellPieces(AlbumPageCard.CountPieces(work, new TornPage(JigsawTemplates.NameOf(next.Info.PopupPrefabName)).Count));
     }

@@ -5,7 +5,6 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Tasks.Elsewhere;
@@ -28,13 +27,9 @@ public sealed class PlaySlotTaskHandler : BasicTaskHandler
     }
 }
 
-/// <summary>
-/// Fill orders at the merge table. All of them count, but the last one only once the player has heard what the quest is about: whoever
-/// stays at the table would end it before it has begun for them.
-/// </summary>
+/// <summary>Fill orders at the merge table. They count at once, also for quests of which the player will only hear at home.</summary>
 public sealed class CompleteMergeOrderTaskHandler : BasicTaskHandler, IInitializable
 {
-    [Inject] private readonly UntoldScenes _untoldScenes = null!;
     [Inject] private readonly DeedCounter _deeds = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
 
@@ -46,10 +41,6 @@ public sealed class CompleteMergeOrderTaskHandler : BasicTaskHandler, IInitializ
         _guideManager.ResetGuide(); // or it would wait until the player has followed another one
         _guideManager.AddMergeGuide();
     }
-
-    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        base.MatchTaskParameters(task, parameters, ignoreMapIndex)
-            && !_untoldScenes.HoldBack(task);
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.play.merge";
 }

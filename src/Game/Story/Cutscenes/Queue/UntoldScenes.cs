@@ -58,18 +58,6 @@ public sealed class UntoldScenes
     /// <summary>The player is still at what follows that quest.</summary>
     public bool IsNews(StoryQuestInfo quest) => quest.DependentQuestIds.Exists(_storyQuestManager.IsActive);
 
-    /// <summary>Only one more deed is missing, and it counts once the player has heard what it is for.</summary>
-    public bool HoldBack(QuestTaskModel task) =>
-        task.Progress >= task.TaskInfo.Target - 1 && task.QuestInfo is StoryQuestInfo quest && LeadTo(quest);
-
-    /// <summary>The player hasn't heard yet what leads to that quest.</summary>
-    private bool LeadTo(StoryQuestInfo quest)
-    {
-        var names = Names;
-        return names.Length > 0 && quest.RequiredQuestIds.Exists(
-            before => names.Contains(_storyQuestManager.GetStoryQuestInfo(before)?.PostCutsceneName));
-    }
-
     private string[] Names => _playerPreferences.GetWords(Key);
 
     private void Save(string[] names) => _playerPreferences.SetWords(Key, names);
