@@ -6,7 +6,8 @@ namespace BrindleCove.Backend;
 internal sealed class CommandLine
 {
     private const string Prefix = "--";
-    private static readonly string[] Settings = ["Address", "StoreFolder", "ContentFolder", "TakesLogs"];
+    private const string Address = "Address";
+    private static readonly string[] Settings = [Address, "StoreFolder", "ContentFolder", "TakesLogs"];
 
     /// <summary>Each with what goes with it. Without one of them the backend serves.</summary>
     private static readonly Dictionary<string, string[]> Commands = new(StringComparer.OrdinalIgnoreCase)
@@ -59,7 +60,7 @@ internal sealed class CommandLine
     private void RefuseWhatDoesNotGoTogether()
     {
         var command = Commands.Keys.FirstOrDefault(_values.ContainsKey);
-        string[] suitable = command == null ? Settings : [.. Settings, command, .. Commands[command]];
+        string[] suitable = command == null ? Settings : [.. Settings.Where(name => name != Address), command, .. Commands[command]];
         if (_values.Keys.FirstOrDefault(name => !suitable.Contains(name, StringComparer.OrdinalIgnoreCase)) is { } other)
             throw new ArgumentException($"{Prefix}{other} can't stand {(command == null ? "alone" : $"beside {Prefix}{command}")}");
         if (command == "Player" && this["State"] == null && this["Role"] == null)

@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using BrindleCove.Backend;
+using BrindleCove.Backend.Storage;
 
 // The backend in a process of its own: dotnet run --project src/Backend -- --Address 127.0.0.1:5070 --StoreFolder ~/cove
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -40,14 +41,14 @@ int Give(BackendOptions options, string user)
 {
     if (string.IsNullOrEmpty(settings["Goods"])) throw new ArgumentException("A gift needs --Goods");
     var gift = new SupportGift(settings["Text"] ?? "", [.. settings["Goods"]!.Split(',').Select(Goods.Parse)]);
-    using var application = new BackendApplication(options);
+    using var application = Open(options);
     return Tell(application.Give(user, gift), "Their game will show it in a quiet moment.", "There is no such player.");
 }
 
 // Shuts an account, opens it again, or lends the makers' tools: --Player 1579834423.brindlecove --State banned --Role staff
 int Change(BackendOptions options, string player)
 {
-    using var application = new BackendApplication(options);
+    using var application = Open(options);
     return Tell(application.Change(player, settings["State"], settings["Role"]),
         "Their game hears of it with its next call.", "There is no such player.");
 }
@@ -55,8 +56,10 @@ int Change(BackendOptions options, string player)
 // What players have written: --Letters open (or all)
 int ShowLetters(BackendOptions options, bool isAll)
 {
-    using var application = new BackendApplication(options);
-    foreach (var letter in application.ReadQuestions().Where(letter => isAll || letter.Answer == null))
+    using var application = Open(options);
+    var letters = application.ReadQuestions().Where(letter => isAll || letter.Answer == null).ToList();
+    if (letters.Count == 0) Console.WriteLine(isAll ? "Nobody has written." : "No letter waits for an answer.");
+    foreach (var letter in letters)
     {
         Console.WriteLine($"{letter.Id}  {letter.Written.ToLocalTime():yyyy-MM-dd HH:mm}  {letter.Player}\n{letter.Text}");
         foreach (var (name, value) in letter.Facts) Console.WriteLine($"    {name}: {value}");
@@ -69,9 +72,14 @@ int ShowLetters(BackendOptions options, bool isAll)
 int Answer(BackendOptions options, long letter)
 {
     if (string.IsNullOrWhiteSpace(settings["Text"])) throw new ArgumentException("An answer needs a --Text");
-    using var application = new BackendApplication(options);
+    using var application = Open(options);
     return Tell(application.AnswerQuestion(letter, settings["Text"]!), "They find it under \"Answers\".", "There is no such letter.");
 }
+
+// Only who serves begins a new store: an empty one would answer that nobody is there.
+static BackendApplication Open(BackendOptions options) => Store.IsIn(options.StoreFolder!)
+    ? new(options)
+    : throw new IOException($"There is no store in {options.StoreFolder}. Name its folder with --StoreFolder.");
 
 static int Tell(bool isDone, string done, string failed)
 {

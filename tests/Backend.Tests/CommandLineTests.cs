@@ -9,6 +9,7 @@ public sealed class CommandLineTests
     [InlineData("--Player 1.brindlecove --Status banned", "There is no option --Status")]
     [InlineData("--Player 1.brindlecove", "--Player needs --State or --Role")]
     [InlineData("--Player 1.brindlecove --Text banned", "--Text can't stand beside --Player")]
+    [InlineData("--Letters open --Address 127.0.0.1:5070", "--Address can't stand beside --Letters")]
     [InlineData("--State banned", "--State can't stand alone")]
     [InlineData("--Letters", "--Letters needs a value")]
     [InlineData("--Give --Goods 2:2:50", "--Give needs a value")]

@@ -143,6 +143,8 @@ internal static class Store
         """,
     ];
 
+    public static bool IsIn(string folder) => File.Exists(Path.Combine(folder, FileName));
+
     /// <summary>A store of today's form in which nothing stands. On the disk, each of the steps to it would be waited for.</summary>
     private static readonly Lazy<byte[]> Empty = new(MakeEmpty);
 
