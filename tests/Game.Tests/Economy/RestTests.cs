@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tests.Map.Touch;
 
@@ -55,6 +56,18 @@ public class RestTests
     {
         using var game = TestGame.Start();
         Assert.DoesNotContain(game.Get<RestWays>().Find(), way => way.Text == "rest.work");
+    }
+
+    /// <summary>Before the way there is clear, it costs the energy that they lack.</summary>
+    [Fact]
+    public void Nobody_is_sent_to_a_market_that_lies_in_the_fog()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        Assert.DoesNotContain(game.Get<RestWays>().Find(), way => way.Text == "rest.work");
+        game.Get<ICloudManager>().LiftForGood(0, () => { });
+        game.Seconds(1);
+        Assert.Contains(game.Get<RestWays>().Find(), way => way.Text == "rest.work");
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -32,7 +33,15 @@ public sealed class RestWays
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+
+    /// <summary>The way there would cost energy.</summary>
+    private bool IsMarketInFog =>
+        _mapPlacementDataManager.GetMapDataModel(_mapLoadManager.GetActiveMapIndex())?.MapItemDefinitionsByDefinitionId.Values
+            .FirstOrDefault(item => item.ItemType == MapItemType.MerchantBuilding) is { } market
+        && _cloudManager.IsCovered(market.Rect.Position);
 
     public IEnumerable<RestWay> Find()
     {
@@ -44,7 +53,7 @@ public sealed class RestWays
         foreach (var kind in Dynamites.Kinds)
             if (_dynamiteLock.IsOpen && _inventoryManager.GetValue(ExchangeType.PowerUp, kind) is > 0 and var owned)
                 yield return new(Dynamites.PictureOf(kind), "rest.dynamite", owned, () => _powerUpManager.UseDynamite(kind));
-        if (!MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex())) // nobody lives there
+        if (!MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex()) && !IsMarketInFog) // on the first island nobody lives
             yield return new("task-order", "rest.work", 1, () => _taskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, null));
     }
 }
