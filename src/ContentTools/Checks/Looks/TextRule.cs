@@ -43,9 +43,12 @@ public sealed partial class TextRule : IContentRule
             ?.AsArray()
             .Select(language => (string)language!["LanguageCode"]!) ?? [];
 
-    private static IEnumerable<string> KeysIn(ContentRow row) => row.Parts().SelectMany(part => part)
-        .Where(field => field.Key.EndsWith("TranslationKey", StringComparison.Ordinal) && field.Value is JsonValue)
-        .Select(field => (string)field.Value!).Where(key => key != "");
+    private static IEnumerable<string> KeysIn(ContentRow row) => row.Parts().SelectMany(part => part).SelectMany(field => field.Value switch
+    {
+        JsonValue key when field.Key.EndsWith("TranslationKey", StringComparison.Ordinal) => [(string)key!],
+        JsonArray keys when field.Key.EndsWith("TranslationKeys", StringComparison.Ordinal) => keys.Select(key => (string)key!),
+        _ => Enumerable.Empty<string>(),
+    }).Where(key => key != "");
 
     /// <summary>Those that no table names, because they follow from it.</summary>
     private static IEnumerable<string> KeysOfNames(GameContent content) =>

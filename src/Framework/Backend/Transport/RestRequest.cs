@@ -6,6 +6,9 @@ namespace BrindleCove.Framework.Backend.Transport;
 /// <summary>One request and all its tries. It is meant for one execution.</summary>
 public sealed class RestRequest : IRestRequest
 {
+    /// <summary>Headers with tokens and passwords.</summary>
+    private static readonly string[] Secrets = ["Authorization", "auth"];
+
     private static readonly string UserAgent =
         $"CoveClient/0.0.1 ({Environment.OSVersion.Platform}/{Environment.OSVersion.Version}; .NET/{Environment.Version}; Engine/1.0)";
 
@@ -82,7 +85,7 @@ public sealed class RestRequest : IRestRequest
             ["HTTPMethod"] = _method.ToCachedString(),
             ["RequestPath"] = Path,
             ["RequestUrl"] = GetAbsoluteUri(),
-            ["RequestHeader"] = _headers.Where(header => header.Key != "Authorization").ToDictionary(),
+            ["RequestHeader"] = _headers.Where(header => !Secrets.Contains(header.Key, StringComparer.OrdinalIgnoreCase)).ToDictionary(),
         };
         if (response?.IsResponseValid() != true) return extra;
         extra["ResponseCode"] = response.StatusCode;
