@@ -8,6 +8,9 @@ public sealed class ClanLifeTests : IDisposable
     private const long Start = 1_790_000_000;
     private const int Hour = 3600;
     private const int Day = 86_400;
+    private const int Come = 1;
+    private const int Gone = 2;
+    private const int SmallClan = 13;
     private const int StoreBytes = 20 * 1024 * 1024;
 
     private readonly TestFolder _folder = new();
@@ -71,6 +74,26 @@ public sealed class ClanLifeTests : IDisposable
                 .ToList() is var times ? times.Zip(times.Skip(1), (first, next) => (line.Key, Days: (next - first) / Day)) : [])
             .Where(gap => gap.Days < 29).ToList();
         Assert.True(again.Count < 20, string.Join('\n', again));
+    }
+
+    [Fact]
+    public void Whoever_sails_on_is_followed_by_somebody_else()
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var player = new ClanPlayer(backend, "abc", level: 50);
+        Assert.Equal(200, player.Join(SmallClan).Status);
+        var seen = new Dictionary<string, ChatEntry>();
+        for (var day = 0; day < 500; day++)
+            foreach (var line in player.Wait(Day).Chat(SmallClan).Where(line => line.IsFromNeighbour && line.Kind is Come or Gone))
+                seen[line.Id] = line;
+
+        var moves = seen.Values.OrderBy(line => line.Time).ToList();
+        var gone = moves.FindAll(line => line.Kind == Gone);
+        Assert.InRange(gone.Count, 25, 60);
+        Assert.DoesNotContain(moves, line => line.Kind == Come
+            && gone.Exists(other => other.From == line.From && line.Time - other.Time is > 0 and < 29 * Day));
+        var latest = gone.Count(line => moves.FindLast(other => other.Kind == Come && other.Time < line.Time)?.From == line.From);
+        Assert.InRange(latest, 0, gone.Count / 4);
     }
 
     [Fact]

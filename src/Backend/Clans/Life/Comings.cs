@@ -67,7 +67,7 @@ internal sealed class Comings(
     /// <summary>Somebody whose voice the clan hasn't got.</summary>
     public void Follow(DueErrand due)
     {
-        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(due.Clan, AnyLevel, due.Due)) is { } who)
+        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(due.Clan, AnyLevel, due.Due), due.Due) is { } who)
             Enter(due.Clan, who, due.Due);
     }
 
@@ -76,7 +76,7 @@ internal sealed class Comings(
     {
         if (clans.Find(due.Clan, null, due.Due) is not { HowToJoin: HowToJoin.ByRequest } clan) return;
         if (members.PlayersOf(due.Clan).All(player => player.Rank == Rank.User)) return;
-        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(due.Clan, clan.Level, due.Due)) is { } who)
+        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(due.Clan, clan.Level, due.Due), due.Due) is { } who)
         {
             var request = requests.Add(due.Clan, who.Number, due.Due);
             errands.Add(due.Clan, due.Due + (rhythm.AnsweredAfterDays * Moment.Day), new OpenErrand(request.Id));
@@ -158,22 +158,27 @@ internal sealed class Comings(
     {
         var free = FreeFor(clan, level, now);
         var first = neighbours.Table.Newcomers.FirstOrDefault(free.Contains);
-        return first > 0 ? neighbours.Find(first) : Stranger(clan, free);
+        return first > 0 ? neighbours.Find(first) : Stranger(clan, free, now);
     }
 
-    private Neighbour? Stranger(int clan, List<int> free)
+    /// <summary>Drawn anew each time, or the same few would come again and again.</summary>
+    private Neighbour? Stranger(int clan, List<int> free, long now)
     {
         var voices =
             members.Of(clan).Where(member => neighbours.Has(member.Number)).Select(member => neighbours.Find(member.Number).Voice).ToList();
         return free.Except(neighbours.Table.Friends).Except(neighbours.Table.Newcomers)
             .Select(number => neighbours.Find(number))
             .MinBy(person =>
-                (voices.Count(voice => voice == person.Voice), neighbours.Chance.Draw($"next|{clan}|{person.Number}", int.MaxValue)));
+                (voices.Count(voice => voice == person.Voice), neighbours.Chance.Draw($"next|{clan}|{now}|{person.Number}", int.MaxValue)));
     }
 
     /// <param name="level">The games of those who open turn away whoever knocks and is below the clan's.</param>
-    private List<int> FreeFor(int clan, int level, long now) =>
-        members.Free().FindAll(number => neighbours.LevelOf(neighbours.Find(number), now) >= level && IsWelcome(clan, number));
+    private List<int> FreeFor(int clan, int level, long now)
+    {
+        var leavers = chat.Leavers(clan); // nobody is back while their farewell can still be read
+        return members.Free().FindAll(number =>
+            neighbours.LevelOf(neighbours.Find(number), now) >= level && !leavers.Contains(number) && IsWelcome(clan, number));
+    }
 
     /// <summary>Whom a player has sent away doesn't come again, and whoever was turned down lets others ask first.</summary>
     private bool IsWelcome(int clan, int number) => !members.WasSentAway(clan, number, since: 0) && !requests.HasAsked(clan, number);

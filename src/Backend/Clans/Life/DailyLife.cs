@@ -82,7 +82,10 @@ internal sealed class DailyLife(
         if (gathering.Talkers.Contains(who)) speech.Say(gathering, who, Occasion.Ask, when);
     }
 
-    /// <summary>One of the quiet ones sails on, never from a player's own clan; a day later somebody takes their place.</summary>
+    /// <summary>
+    /// One of the quiet ones sails on, or any other once those are gone, never from a player's own clan; a day later somebody takes
+    /// their place.
+    /// </summary>
     private void Move(Gathering gathering, Moment when)
     {
         var plain = gathering.Members.Where(member => member.Rank == Rank.User).Select(member => member.Number).ToHashSet();
@@ -90,7 +93,7 @@ internal sealed class DailyLife(
         var quiet = leavers.Except(gathering.Talkers).ToList();
         if (leavers.Count == 0 || gathering.Clan >= Clan.FirstFounded) return;
 
-        var who = quiet.Count > 0 ? Pick(gathering, "leaver", quiet, when) : leavers[^1];
+        var who = Pick(gathering, "leaver", quiet.Count > 0 ? quiet : leavers, when);
         speech.Say(gathering, who, Occasion.Go, when);
         chat.Add(gathering.Clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), "", ChatKind.Leave), when);
         members.Remove(who.Number);

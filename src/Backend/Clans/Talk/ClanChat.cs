@@ -66,6 +66,11 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         WHERE clan_id={clan} AND from_num={who} AND expires BETWEEN {since + KeptSeconds} AND {now + KeptSeconds}
         """);
 
+    /// <summary>Who has left within the time that the chat is kept.</summary>
+    public HashSet<long> Leavers(int clan) => database
+        .Rows($"SELECT from_num FROM clan_messages WHERE clan_id={clan} AND body->>'typ'={(int)ChatKind.Leave}", row => row.GetInt64(0))
+        .ToHashSet();
+
     public bool Has(int clan, long id) =>
         UnwrittenOf(clan).Any(message => message.Id == id)
         || database.Value<long>($"SELECT count(*) FROM clan_messages WHERE clan_id={clan} AND mid={id}") > 0;
