@@ -18,6 +18,12 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
           { "Id": 4, "CommandName": "End", "Requirements": [2, 3] } ] },
         """;
 
+    private const string BackToStart = """
+        { "Name": "cs_circle", "Data": [
+          { "Id": 1, "CommandName": "Start", "Requirements": [2], "NextCommands": [2] },
+          { "Id": 2, "CommandName": "Wait", "Requirements": [1], "NextCommands": [1] } ] },
+        """;
+
     [Theory]
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData("collections/StoryQuests.library.json", "\"TranslationKey\": \"quest.2044\", ", "", "QuestId 2044: it needs a title")]
@@ -41,6 +47,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         Scenes, "\"Id\": 3, \"CommandName\": \"End\", \"Requirements\": [2]", "\"Id\": 3, \"CommandName\": \"End\"", "Requirements")]
     [InlineData(Scenes, "{ \"Name\": \"cs_1141_post\"", TwoChoices + "{ \"Name\": \"cs_1141_post\"",
         "cs_choice: command 4 waits for two choices")]
+    [InlineData(Scenes, "{ \"Name\": \"cs_1141_post\"", BackToStart + "{ \"Name\": \"cs_1141_post\"",
+        "cs_circle: its \"End\" is never reached")]
     [InlineData(Scenes, "\"CommandName\": \"ChangeMap\"", "\"CommandName\": \"GoToMap\"", "cs_1145_post, Id 4: nobody knows")]
     [InlineData(Scenes, "[\"TreasureIsland\"]", "[\"Base\"]", "TreasureIsland: it never opens")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\", \"RightDown\"", "\"Arlen\", \"6\", \"21\", \"DownRight\"",

@@ -22,7 +22,8 @@ public class CutsceneInfo
         var choicesBefore = new Dictionary<int, HashSet<int>>(); // a choice counts among its own
         foreach (var command in new CutsceneCommandIterator(this))
         {
-            var choices = command.Requirements.SelectMany(id => choicesBefore[id]).ToHashSet();
+            // The start waits for nothing, even if something leads back to it.
+            var choices = command.Requirements.Where(choicesBefore.ContainsKey).SelectMany(id => choicesBefore[id]).ToHashSet();
             if (choices.Any(one => choices.Any(other => !choicesBefore[one].Contains(other) && !choicesBefore[other].Contains(one))))
                 return command;
             if (command.CommandName == CutsceneCommands.Choice) choices.Add(command.Id);
