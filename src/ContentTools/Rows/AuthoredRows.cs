@@ -8,7 +8,7 @@ namespace BrindleCove.ContentTools.Rows;
 /// <summary>
 /// Bundles that hold no files, only names for what lies elsewhere. "content/bundles/inventory-thumbnails.json" gives each object
 /// either a sprite (<c>"InventoryIcon_30": "icons/wood"</c>) or the fields of its row
-/// (<c>"Tree-Pine": { "kind": "template", "use": "MapItem.Sprite", "sprite": "pine" }</c>). Files may be split by feature:
+/// (<c>"Tree-Pine": { "kind": "template", "use": "MapItem.Sprite", "picture": "pine" }</c>). Files may be split by feature:
 /// "inventory-thumbnails.farming.json".
 /// </summary>
 public sealed class AuthoredRows : IBundleSource
@@ -67,6 +67,7 @@ public sealed class AuthoredRows : IBundleSource
     {
         if (value is JsonObject fields)
         {
+            if (!fields.ContainsKey("kind")) throw new JsonException("its \"kind\" is missing.");
             fields["name"] = name;
             return fields.Deserialize<BundleRow>(BundleFile.Json)!;
         }

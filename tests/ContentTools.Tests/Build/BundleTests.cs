@@ -62,6 +62,8 @@ public sealed class BundleTests
     [InlineData("texts/en/a.json", "{\n\"x\":1}", "texts/en/b.json", "{}", "a.json(2): error: the value of \"x\" is no text")]
     [InlineData("collections/A.json", "{\n\"L\": [}", "texts/en/b.json", "{}", "A.json(2): error: ")]
     [InlineData("bundles/icons.a.json", "{\n\"x\":{\"kind\":\"tempalte\"}}", "texts/en/b.json", "{}", "icons.a.json(2): error: \"x\"")]
+    [InlineData("bundles/icons.a.json", "{\n\"x\":{\"use\":\"MapItem.Sprite\"}}", "texts/en/b.json", "{}",
+        "icons.a.json(2): error: \"x\": its \"kind\" is missing")]
     public void A_key_that_stands_twice_or_a_broken_file_fails_the_build_and_is_named(string file, string text, string other,
         string otherText, string message)
     {
