@@ -33,8 +33,29 @@ public sealed class MovingPictures
     {
         var file = Path.Combine(folder, FileName);
         if (!File.Exists(file)) return new(new([], [], []));
-        return new(ContentJson.Read(file, text => JsonSerializer.Deserialize<Source>(text, ContentFormat.Options))
-            ?? throw new ContentException($"{file}: it is empty."));
+        var source = ContentJson.Read(file, text => JsonSerializer.Deserialize<Source>(text, ContentFormat.Options))
+            ?? throw new ContentException($"{file}: it is empty.");
+        if (source is not { Moving: not null, Still: not null, Parts: not null })
+            throw new ContentException($"{file}: \"moving\", \"still\" and \"parts\" must all stand in it, even if they are empty.");
+        RefuseUndrawable(source.Parts, file);
+        return new(source);
+    }
+
+    /// <summary>One part without a picture, and the game can't draw the island on which it stands.</summary>
+    private static void RefuseUndrawable(Dictionary<string, List<Place>> parts, string file)
+    {
+        var pictures = Directory.GetFiles(Path.GetDirectoryName(file)!, "*.svg").Select(Path.GetFileNameWithoutExtension)
+            .ToHashSet(StringComparer.Ordinal);
+        foreach (var (whole, places) in parts)
+        {
+            if (places?.TrueForAll(place => place is { Picture: not null, At.Length: 2 }) != true)
+                throw new ContentException($"{file}: each of the \"parts\" of \"{whole}\" needs a \"picture\" and two numbers \"at\".");
+            if (places.Select(place => place.Picture).Prepend(whole).FirstOrDefault(name => !pictures.Contains(name)) is { } unknown)
+            {
+                throw new ContentException(
+                    $"{ContentJson.PlaceOf(file, unknown)}: \"parts\" of \"{whole}\": there is no \"{unknown}.svg\" beside this file.");
+            }
+        }
     }
 
     /// <summary>The picture's sprite with what moves in it. Its shadow stays on the ground.</summary>

@@ -116,6 +116,26 @@ public sealed class AtlasTests
         Assert.Contains(content.Said, said => said.Contains("torn.svg", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData("""{ "moving": {}, "still": [], "parts": { "thing": [{ "picture": "flame", "at": [1, 2] }] } }""")]
+    [InlineData("""{ "moving": {}, "still": [], "parts": { "thing": [{ "picture": "flaem", "at": [1, 2] }] } }""", "thing", "flaem")]
+    [InlineData("""{ "moving": {}, "still": [], "parts": { "thign": [{ "picture": "flame", "at": [1, 2] }] } }""", "thign")]
+    [InlineData("""{ "moving": {}, "still": [], "parts": { "thing": [{ "at": [1, 2] }] } }""", "thing", "picture")]
+    [InlineData("""{ "moving": {}, "still": [], "parts": { "thing": [{ "picture": "flame" }] } }""", "thing", "at")]
+    [InlineData("""{ "moving": {}, "still": [], "parts": { "thing": [{ "picture": "flame", "at": [1] }] } }""", "thing", "at")]
+    [InlineData("""{ "still": [], "parts": {} }""", "moving")]
+    [InlineData("""{ "moving": {}, "parts": {} }""", "still")]
+    [InlineData("""{ "moving": {}, "still": [] }""", "parts")]
+    public void A_mistake_about_moving_pictures_is_named(string motion, params string[] mistakes)
+    {
+        using var content = new ContentSandbox(new WorldAtlas()).With("art/world/thing.svg", Thing).With("art/world/flame.svg", Thing)
+            .With("art/world/motion.json", motion);
+
+        Assert.Equal(mistakes.Length == 0 ? 0 : 1, content.Build());
+        Assert.All(mistakes, mistake => Assert.Contains(content.Said, said =>
+            said.Contains("motion.json", StringComparison.Ordinal) && said.Contains($"\"{mistake}", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void Rectangles_on_a_page_never_touch()
     {
