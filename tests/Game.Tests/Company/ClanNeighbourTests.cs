@@ -128,6 +128,7 @@ public sealed class ClanNeighbourTests
         game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
         game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(other.Clan, callback, error));
         other.LetInSilently();
+        game.Clans.SendClanJoinRequest(ClanGame.GoatParliament, _ => { }, _ => { }); // this one finds the clan, too
         Assert.Equal("already-have-clan", Assert.Throws<ApiException>(() => game.Ask<ClanJoinRequest>((callback, error) =>
             game.Clans.SendClanJoinRequest(ClanGame.GoatParliament, callback, error))).ErrorData!._code);
         game.Seconds(1);

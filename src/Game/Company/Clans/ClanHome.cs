@@ -15,6 +15,9 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     /// <summary>How often the player has changed clans. What was asked before the last time says nothing of now.</summary>
     private int _moves;
 
+    /// <summary>The last of these moves of which others have heard.</summary>
+    private int _toldMove;
+
     /// <summary>Only once the player has logged in.</summary>
     public ClanHelper Helper => new(userManager.client!);
     public string MyId => userManager.GetWispAppUID();
@@ -49,6 +52,14 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
             SetMembers([], default);
         }
         Clan = clan;
+    }
+
+    /// <summary>Others hear now that the player lives there. False if they have already: several answers may find the same clan.</summary>
+    public bool NoteTold()
+    {
+        if (_toldMove == _moves) return false;
+        _toldMove = _moves;
+        return true;
     }
 
     /// <summary>Their profile is the one that lies here: the backend's may be older.</summary>

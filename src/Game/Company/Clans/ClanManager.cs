@@ -281,7 +281,7 @@ public sealed class ClanManager : Manager
         void End()
         {
             callback?.Invoke();
-            if (_home.Clan is not { } clan) return;
+            if (_home.Clan is not { } clan || !_home.NoteTold()) return;
             _companySwitch.NoteClub();
             _signalBus.Fire(new ClanJoinSignal(clan, reason));
             LogManager.LogAction(reason, clan.Id);
