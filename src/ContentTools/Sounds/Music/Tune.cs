@@ -7,12 +7,12 @@ public sealed record Part(string Name, string Instrument)
 {
     public double Gain { get; init; }
     public double Pan { get; init; }
-    public double Room { get; init; } = 0.2;
+    public double Room { get; init; }
 
     /// <summary>The range in which patterns look for the notes of a chord.</summary>
-    public int Low { get; init; } = 55;
-    public int High { get; init; } = 76;
-    public int Voices { get; init; } = 4;
+    public int Low { get; init; }
+    public int High { get; init; }
+    public int Voices { get; init; }
 
     /// <summary>Melodies are played so many octaves higher than they are written.</summary>
     public int Octave { get; init; }
