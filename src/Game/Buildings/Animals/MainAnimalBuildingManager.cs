@@ -1,5 +1,5 @@
 using System.Collections;
-using System.Globalization;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Locks;
@@ -221,8 +221,7 @@ public sealed class MainAnimalBuildingManager
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
         if (_clock.FindBuilding(identifier) is not { } building) return;
-        var id =
-            int.TryParse(BuildingClock.PartOf(identifier), NumberStyles.Integer, CultureInfo.InvariantCulture, out var part) ? part : -1;
+        var id = BuildingClock.PartOf(identifier).ParseOrDefault(-1);
         if (GetSlotModels(building).FirstOrDefault(slot => slot.Id == id) is { State: AnimalState.Producing } slot) Finish(building, slot);
     }
 
