@@ -34,6 +34,8 @@ public sealed class AnimalTests
         game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
         game.Whole.Seconds(1);
         game.Whole.Tap("BuyAnimalButton");
+        game.Whole.Tap("BuyAnimalButton"); // a double click buys one
+        game.Whole.Seconds(1);
         game.Whole.Tap("BuyAnimalButton");
         game.Whole.Seconds(1);
         Assert.Equal((2, coins - 40), (animals.GetCurrentAnimalCount(House(game).Definition), game.Coins));
@@ -145,7 +147,11 @@ public sealed class AnimalTests
         var room = animals.GetCurrentLimit(house.Definition);
         Assert.Equal((true, $"Lays {info.Recipes[0].ProductTotalAmount} eggs, then retires to the meadow"),
             (card.LifeText.Object.ActiveSelf, card.LifeText.Text));
-        for (var i = 0; i < room; i++) game.Whole.Tap("BuyAnimalButton");
+        for (var i = 0; i < room; i++)
+        {
+            game.Whole.Tap("BuyAnimalButton");
+            game.Whole.Seconds(1);
+        }
         Assert.Equal((room, false, true),
             (animals.GetCurrentAnimalCount(house.Definition), card.PurchaseButton.Object.ActiveSelf, card.ItemButton.Interactable));
 

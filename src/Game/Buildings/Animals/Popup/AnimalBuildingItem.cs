@@ -23,6 +23,7 @@ public sealed class AnimalBuildingItem : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
+    private readonly SecondClick _secondClick = new();
     private AnimalRecipe _recipe = null!; // these are set by Init
     private MapItem _mapItem = null!;
     private Action _refresh = null!;
@@ -90,7 +91,8 @@ public sealed class AnimalBuildingItem : Component
 
     private void Buy()
     {
-        if (_animalBuildingManager.TryPurchaseAnimal(_mapItem, _recipe) is not { } price) return;
+        if (_secondClick.IsDue || _animalBuildingManager.TryPurchaseAnimal(_mapItem, _recipe) is not { } price) return;
+        _secondClick.Await();
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price));
         _refresh();
     }

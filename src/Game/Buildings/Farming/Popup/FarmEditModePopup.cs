@@ -31,10 +31,10 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
+    private readonly SecondClick _secondClick = new();
     private HashSet<Vector2I> _zone = []; // set by OnStart
     private MapItemDragItem? _dragItem;
     private float _secondsAstray;
-    private double _boughtAt = double.NegativeInfinity;
     private bool _isMoved;
 
     public override bool IsBlockerVisible => false;
@@ -93,8 +93,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         CancelButton.Clicked.Add(() => PopupManager.Hide(this));
         PurchaseButton.Clicked.Add(() =>
         {
-            var isSecondClick = Time.UnscaledNow < _boughtAt + FarmPopup.SecondsForSecondClick; // it doesn't buy the next bed, too
-            if (!isSecondClick) OnPurchaseButtonClick();
+            if (!_secondClick.IsDue) OnPurchaseButtonClick();
         });
         Refresh();
     }
@@ -168,7 +167,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
 
     private void AfterPurchase()
     {
-        _boughtAt = Time.UnscaledNow;
+        _secondClick.Await();
         var (count, limit) = _placement.CountBeds(Post);
         if (count >= limit || _placement.FindPlace(Post) == null) PopupManager.Hide(this);
         else Refresh();

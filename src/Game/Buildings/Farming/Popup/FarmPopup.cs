@@ -23,7 +23,7 @@ public sealed class FarmPopup : MapItemPopup
     private const float GapToTools = 128;
 
     /// <summary>Whoever clicks a bed twice out of habit means its harvest or the seeds, and not what comes next there.</summary>
-    internal const float SecondsForSecondClick = 0.5f;
+    private const float SecondsForSecondClick = 0.5f;
 
     /// <summary>For each step down.</summary>
     private const float MostAside = 0.7f;

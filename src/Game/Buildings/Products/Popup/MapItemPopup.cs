@@ -23,9 +23,6 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>So far a finger moves when it clicks: a share of the screen's height.</summary>
     private const float Tremble = 0.01f;
 
-    /// <summary>After that, a click is meant for what lies there now.</summary>
-    private const float SecondsForSecondClick = 0.5f;
-
     /// <summary>Shares of the screen within which nothing is cut: below the counters.</summary>
     private static readonly Rect Room = new(0.01f, 0.02f, 0.98f, 0.87f);
 
@@ -35,10 +32,10 @@ public abstract class MapItemPopup : BrcBasePopup
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
 
+    private readonly SecondClick _secondClick = new();
     private (Vector3 Place, float Zoom)? _previousView;
     private int? _filledInFrame;
     private Routine? _touch;
-    private double _hearsMapAt = double.NegativeInfinity;
 
     /// <summary>What the content takes up round its middle, in units of the canvas; none as long as nobody asks.</summary>
     private Rect? _extent;
@@ -63,7 +60,7 @@ public abstract class MapItemPopup : BrcBasePopup
     public static MapItemPopup Of(Component part) => part.Object.GetAbove<MapItemPopup>()!;
 
     /// <summary>What was clicked may be gone now, such as the arrow to the last page. A second click there isn't for the map.</summary>
-    public void AwaitSecondClick() => _hearsMapAt = Time.UnscaledNow + SecondsForSecondClick;
+    public void AwaitSecondClick() => _secondClick.Await();
 
     /// <summary>Something is under the finger: the map has to be free.</summary>
     public void ShowContent(bool isShown)
@@ -109,7 +106,7 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>Only when the finger leaves is it clear what it wanted.</summary>
     public override void OnOutsideClick()
     {
-        if (Time.UnscaledNow < _hearsMapAt) return;
+        if (_secondClick.IsDue) return;
         if (!IsClosing && MapItem is not null && _touch is not { IsRunning: true }) _touch = StartRoutine(FollowTouch());
     }
 

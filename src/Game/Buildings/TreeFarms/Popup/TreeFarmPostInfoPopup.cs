@@ -19,9 +19,6 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
 {
     private const float CameraSeconds = 0.5f;
 
-    /// <summary>Whoever clicks twice out of habit wants one bed.</summary>
-    private const float SecondsForSecondClick = 0.5f;
-
     /// <summary>From the post to the middle of the screen: the window covers what lies on the right.</summary>
     private static readonly Vector3 BehindWindow = new(3, 0, -3);
 
@@ -36,7 +33,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private double _boughtAt = double.NegativeInfinity;
+    private readonly SecondClick _secondClick = new();
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -95,12 +92,12 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
 
     private void Buy()
     {
-        if (Time.UnscaledNow < _boughtAt + SecondsForSecondClick) return;
+        if (_secondClick.IsDue) return;
         if (_treeFarmManager.GetTreeFarmBedCount(Info) >= _treeFarmManager.GetCurrentLimit(Post)) return;
         if (_placement.FindPlace(Post) is not { } place) _tooltip.AnimateShow("top.tooltip.farm.placement.notavailable");
         else if (_placement.Buy(Post, place))
         {
-            _boughtAt = Time.UnscaledNow;
+            _secondClick.Await();
             Refresh();
         }
         else _coinShortage.ShowWay(Bed.Cost.Value);

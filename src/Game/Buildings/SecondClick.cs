@@ -1,0 +1,15 @@
+namespace BrindleCove.Game.Buildings;
+
+/// <summary>Whoever clicks twice out of habit means one thing: it isn't bought twice, and nothing behind it is touched.</summary>
+internal sealed class SecondClick
+{
+    private const float SecondsToCome = 0.5f;
+
+    private double _end = double.NegativeInfinity;
+
+    /// <summary>A click now belongs to the one before.</summary>
+    public bool IsDue => Time.UnscaledNow < _end;
+
+    /// <summary>The first click has done what it was meant for.</summary>
+    public void Await() => _end = Time.UnscaledNow + SecondsToCome;
+}
