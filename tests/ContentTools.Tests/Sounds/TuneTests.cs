@@ -51,6 +51,7 @@ public sealed class TuneTests : IDisposable
     [InlineData("part lead flyte")]
     [InlineData("loop yes\npart lead flute\nsection A\nchords G\nlead G4w")]
     [InlineData("like fair\nsection A\nlow pattern")]
+    [InlineData("like fair\nsection B likes A")]
     public void A_tune_that_can_not_be_read_says_so(string text)
     {
         Write("fair", Fair);

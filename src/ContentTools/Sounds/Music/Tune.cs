@@ -152,13 +152,8 @@ public sealed class Tune
     private void Begin(SourceLine line)
     {
         _replaced.Clear();
-        var isCopy = line.Words.Length > 3 && line.Words[2] == "like";
-        if (isCopy && !Sections.ContainsKey(line.Word(3)))
-        {
-            throw new FormatException($"No section \"{line.Word(3)}\" above");
-        }
-
-        _section = isCopy ? Sections[line.Word(3)].Copy() : new Section();
+        _section = !line.Pairs(2, "like").TryGetValue("like", out var other) ? new Section()
+            : Sections.GetValueOrDefault(other)?.Copy() ?? throw new FormatException($"No section \"{other}\" above");
         Sections[line.Word(1)] = _section;
     }
 
