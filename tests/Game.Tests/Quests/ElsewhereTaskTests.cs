@@ -1,7 +1,10 @@
 using System.Text.Json.Nodes;
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Ads;
@@ -44,7 +47,9 @@ public sealed class ElsewhereTaskTests
         signals.Fire<AdRewardCallbackSignal>();
         signals.Fire<ClanHelpedToClanmateSignal>();
         signals.Fire<MergeOrderCompletedSignal>();
-        Assert.Equal([1, 1, 1, 1, 0, 0, 0], tasks.Select(task => task.Progress));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 3);
+        Assert.NotNull(game.Get<ISlotManager>().TryCall(3));
+        Assert.Equal([1, 1, 1, 1, 0, 3, 0], tasks.Select(task => task.Progress));
 
         // Each says what to do and how, even if there is neither a clan nor a table yet.
         foreach (var task in tasks)

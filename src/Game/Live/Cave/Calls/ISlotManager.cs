@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Live.Cave.Calls;
 /// <summary>The cave that answers: one token, one call.</summary>
 public interface ISlotManager : IService
 {
-    /// <summary>How loudly the player has called since its window opened: what quests count.</summary>
+    /// <summary>How loudly the player has called since its window opened.</summary>
     int SpinAmountInCurrentSession { get; }
 
     /// <summary>Switched on, and the player has the level.</summary>
@@ -38,7 +38,7 @@ public interface ISlotManager : IService
 
     /// <summary>
     /// Takes the tokens, draws and books what comes back, all in one call: whoever ends the game afterwards has called once and got
-    /// everything once. None, and nothing was taken, if they can't call.
+    /// everything once, and their quests know of it. None, and nothing was taken, if they can't call.
     /// </summary>
     SlotCall? TryCall(int tokenMultiplier);
 

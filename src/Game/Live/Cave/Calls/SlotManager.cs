@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -27,6 +28,7 @@ public sealed class SlotManager : Manager, ISlotManager
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private PromisedReward? _promisedHeist;
@@ -63,6 +65,7 @@ public sealed class SlotManager : Manager, ISlotManager
         if (tokenMultiplier < 1 || !IsTokensAvailable(tokenMultiplier) || DecideSlotRewards() is not { } picks) return null;
         if (!SpendToken(tokenMultiplier)) return null;
         SpinAmountInCurrentSession += tokenMultiplier;
+        _taskNotifyService.NotifyProgress(TaskType.PlaySlot, new KeyValueParameters(), tokenMultiplier, QuestNotifyStrategy.Adding);
         var rewards = GetFinalRewards(picks, tokenMultiplier);
         var echo = _cascadeManager.ExtractCascadeRewardFromList(rewards, CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
         if (IsHeistReward(rewards)) // the cards take the place of all else, also of the echo

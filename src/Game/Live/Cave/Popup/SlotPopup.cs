@@ -7,7 +7,6 @@ using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -39,7 +38,6 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private static readonly string[] Sounds = ["slotSpin", "slotReelStop", "slotReward"];
 
     [Inject] private readonly ISlotManager _slotManager = null!;
-    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly SlotPopupSessionStateSaver _stateSaver = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
     [Inject] private readonly Introductions _introductions = null!;
@@ -95,10 +93,6 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         SlotProgressBar.ShowOwedRewards();
         if (_unheard.Count > 0) _rewardSettler.Settle(_unheard); // somebody else has closed it in the middle of a call
         _stateSaver.SaveSlotPopupState(SlotRollController.GetCurrentStates());
-        if (_slotManager.SpinAmountInCurrentSession > 0)
-            _taskNotifyService.NotifyProgress(TaskType.PlaySlot, new KeyValueParameters(), _slotManager.SpinAmountInCurrentSession,
-                QuestNotifyStrategy.Adding);
-        _slotManager.ResetSpinAmount();
     }
 
     protected override void OnStart()

@@ -9,9 +9,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Tasks.Elsewhere;
 
-/// <summary>
-/// Try one's luck at the building with the game of chance, which stands at home. Its window reports the tries when it closes.
-/// </summary>
+/// <summary>Try one's luck at the building with the game of chance, which stands at home.</summary>
 public sealed class PlaySlotTaskHandler : BasicTaskHandler
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
