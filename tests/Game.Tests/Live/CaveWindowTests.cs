@@ -4,8 +4,10 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Live.Cave.Popup;
+using BrindleCove.Game.Live.Cave.Tokens;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -82,6 +84,20 @@ public class CaveWindowTests
             .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, 1290, echoes), LogConstants.SLOT_REWARD_EARNED);
     }
 
+    [Fact]
+    public void Whoever_knows_the_market_can_go_there_while_their_last_call_is_answered()
+    {
+        using var game = Open();
+        game.Get<Introductions>().End(nameof(SlotShopPopup));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 1);
+        game.Press(Key.Space);
+        game.Seconds(0.5f);
+        game.Tap("MarketButton");
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(SlotShopPopup)));
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData("Chest")] // much of it stands beside the sign
     [InlineData("GrandReward")]
@@ -98,7 +114,7 @@ public class CaveWindowTests
     {
         var game = TestGame.Start(options =>
         {
-            (options.Island, options.Level) = ("Base", 20);
+            (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true);
             options.Content = content => content.Add("collections", new()
             {
                 ["SlotInfoCollection"] = OnlyCoins,

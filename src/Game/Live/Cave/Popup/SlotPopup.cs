@@ -35,7 +35,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private const float SecondsBeforeMarket = 0.5f;
 
     /// <summary>Those that must not come late.</summary>
-    private static readonly string[] Sounds = ["slotSpin", "slotReelStop", "slotReward"];
+    private static readonly string[] Sounds = ["slotSpin", "slotReelStop", "slotReward", "slotGrandReward"];
 
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly SlotPopupSessionStateSaver _stateSaver = null!;
@@ -243,7 +243,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         yield return Wait.Seconds(SecondsAfterCall);
         _isRolling = false;
         _titleRoutine = StartRoutine(ShowTitleLater());
-        if (_rollLock.IsLocked()) StopAutoPlay();
+        if (_rollLock.IsLocked() || !CanPay) StopAutoPlay();
         if (_autoPlayEnabled) TryCall();
     }
 
@@ -294,7 +294,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.SlotToken }) return;
-        if (signal.Current == 0 && !_isMarketInQueue) StartRoutine(OpenMarketWhenQuiet());
+        if (signal.Current == 0 && !_isMarketInQueue && !_introductions.IsOver(nameof(SlotShopPopup))) StartRoutine(OpenMarketWhenQuiet());
     }
 
     /// <summary>
@@ -310,7 +310,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         yield return Wait.RealSeconds(SecondsBeforeMarket);
         _rollLock.Remove(WaitingMarket);
         _isMarketInQueue = false;
-        if (IsClosing || _slotManager.GetTokens() > 0 || _introductions.IsOver(nameof(SlotShopPopup))) yield break;
+        if (IsClosing || _slotManager.GetTokens() > 0) yield break;
         OpenMarket();
         _introductions.End(nameof(SlotShopPopup));
     }
