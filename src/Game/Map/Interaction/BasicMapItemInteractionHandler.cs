@@ -169,8 +169,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
     {
         if (_lastOrder.IsRepeated) return;
-        var (isUnseen, wasAsked) = (IsUnseenProposal(signal.MapItem), _isAsked);
-        _isAsked = true;
         var (item, definition) = (signal.MapItem, signal.MapItem.Definition);
         if (!_clearableItems.IsReachableBasicItem(definition))
         {
@@ -179,6 +177,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         }
 
         if (_refusals.TryRefuse(item)) return;
+        var (isUnseen, wasAsked) = (IsUnseenProposal(item), _isAsked);
+        _isAsked = true;
         if (definition.ItemType is MapItemType.Chest or MapItemType.DynamicChest or MapItemType.SelectableRewardItem
             && !_requirementChecker.HasRequirement(definition))
         {

@@ -82,6 +82,23 @@ public sealed class ClearingTests
         Assert.Equal((null, game.ItemAt(10, 6)), (game.ItemAt(10, 10), game.Bubbles.FocusedMapItem));
     }
 
+    /// <summary>They are meant for what lies there.</summary>
+    [Fact]
+    public void What_nobody_has_asked_for_draws_no_clicks_whatever_else_is_touched()
+    {
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6)
+                .With(MapItemType.Rock, "Granite", 10, 10));
+        game.Tap(6, 6);
+        game.Tap(6, 6);
+        game.UntilCleared();
+        game.Tap(10, 10); // the player hasn't the level for it
+        var marked = new List<MapItem>();
+        game.Handler.AddMarkedItems(marked);
+        Assert.Equal(game.ItemAt(10, 6), game.Bubbles.FocusedMapItem);
+        Assert.Empty(marked);
+    }
+
     [Theory]
     [InlineData(0.5f, true)]
     [InlineData(2, false)]
