@@ -21,8 +21,8 @@ public sealed class ObjectAnimatedItemBehaviour : MapItemBehaviour
         RefreshView();
     }
 
-    /// <summary>Each time: the story may hide the item and show it later.</summary>
-    protected override void OnEnable() => Listen<MapItemAnimationChangedSignal>(OnAnimationChanged);
+    // Also while the story hides the item.
+    protected override void OnCreate() => Listen<MapItemAnimationChangedSignal>(OnAnimationChanged);
 
     private void RefreshView()
     {

@@ -32,10 +32,11 @@ public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
         RefreshView();
     }
 
+    protected override void OnCreate() => Listen<MapItemAnimationChangedSignal>(OnAnimationChanged);
+
     /// <summary>The story may hide the item and show it later. What it was told meanwhile is played then.</summary>
     protected override void OnEnable()
     {
-        Listen<MapItemAnimationChangedSignal>(OnAnimationChanged);
         if (IsInitialized) RefreshView();
     }
 
