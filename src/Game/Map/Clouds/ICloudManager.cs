@@ -32,10 +32,12 @@ public interface ICloudManager
     void Clear();
     void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel);
 
-    /// <summary>What no cloud hides, in many pieces, with the sea round the map. None without a map.</summary>
+    /// <summary>
+    /// What no cloud hides, in many pieces, with the sea round the map. None without a map, or on an island that never had a cloud.
+    /// </summary>
     IReadOnlyList<RectI> OpenAreas { get; }
 
-    /// <summary>The pieces of it on which there is anything to do, or was. None of an island that never had a cloud.</summary>
+    /// <summary>The pieces of it on which there is anything to do, or was.</summary>
     IReadOnlyList<RectI> OpenLand { get; }
 
     bool IsBoundaryPosition(Vector2I cell);

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Map.Interaction;
 /// <summary>Hears of every touch on the map and tells what it means. Whoever needs the map still holds a lock of its own.</summary>
 public interface IMapInteractionManager : IService
 {
-    /// <summary>Off: no item can be touched.</summary>
+    /// <summary>Off: nothing on the map can be touched.</summary>
     bool IsMapItemTouchAllowed { get; set; }
 
     void OnMapItemTouchBegin(MapItem mapItem);

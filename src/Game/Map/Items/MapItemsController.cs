@@ -118,7 +118,8 @@ public sealed class MapItemsController : Component
     /// <summary>A new list.</summary>
     public List<MapItem> GetAllMapItems() => [.. _mapItemsByMainPosition.Values];
 
-    /// <inheritdoc cref="CreateMapItem(MapItemDefinition)"/>
+    /// <summary>From now on it is found by its cells.</summary>
+    /// <exception cref="PositionNotEmptyException">Another item covers one of them.</exception>
     public void AddMapItemToLookUpDictionary(MapItem mapItem)
     {
         var rect = mapItem.Definition.Rect;
