@@ -37,7 +37,7 @@ public interface ICloudManager
     /// </summary>
     IReadOnlyList<RectI> OpenAreas { get; }
 
-    /// <summary>The pieces of it on which there is anything to do, or was.</summary>
+    /// <summary>The pieces of it on which anything stands, or stood, and bare land from which the last fog has gone.</summary>
     IReadOnlyList<RectI> OpenLand { get; }
 
     bool IsBoundaryPosition(Vector2I cell);
