@@ -3,6 +3,8 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Doubts;
+using BrindleCove.Game.Map.Interaction.Pointing;
 using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Map;

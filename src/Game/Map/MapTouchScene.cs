@@ -2,6 +2,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Ground;
+using BrindleCove.Game.Map.Interaction.Pointing;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map;

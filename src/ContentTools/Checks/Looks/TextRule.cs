@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Interaction.Doubts;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;

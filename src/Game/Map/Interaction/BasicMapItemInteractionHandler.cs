@@ -1,3 +1,5 @@
+using BrindleCove.Game.Map.Interaction.Doubts;
+using BrindleCove.Game.Map.Interaction.Pointing;
 using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Common.Hints;
-using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Pointing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Doubts;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;

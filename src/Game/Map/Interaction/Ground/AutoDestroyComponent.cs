@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Ground;
 
 /// <summary>For effects: the object is gone after a while.</summary>
 public sealed class AutoDestroyComponent : Component

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>
 /// A chest that peeps out from behind a palm is what one clicks on, also where the leaves hide the rest of it. So is what somebody has

@@ -7,7 +7,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Ground;
 
 /// <summary>Answers taps on the ground: something splashes there, and where one can walk, somebody comes.</summary>
 public sealed class GroundInteractionHandler : Component

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Items;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Doubts;
 
 /// <summary>
 /// The first click only shows a price. Whoever looks at one thing after the other and clears none waits in vain for something to happen,

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Map.Items;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>Points the player at items of the map.</summary>
 public interface IItemMarker

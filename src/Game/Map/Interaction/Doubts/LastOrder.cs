@@ -1,6 +1,6 @@
 using BrindleCove.Game.Map.Items;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Doubts;
 
 /// <summary>What the player had cleared last, and where they clicked for it: whoever clicks there once more may still mean that.</summary>
 public sealed class LastOrder

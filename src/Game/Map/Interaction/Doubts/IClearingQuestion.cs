@@ -1,6 +1,6 @@
 using BrindleCove.Game.Map.Items;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Doubts;
 
 /// <summary>Something is to be known before a thing is cleared, since there is no way back.</summary>
 public interface IClearingQuestion

@@ -7,7 +7,7 @@ using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>
 /// What the player is pointed at can be touched wherever it stands: behind a neighbour, under the edge of the fog, and a little

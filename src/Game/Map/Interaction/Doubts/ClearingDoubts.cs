@@ -3,7 +3,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Infos;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Doubts;
 
 /// <summary>
 /// What costs a good part of all that the player has, looks as if it should stay and wouldn't, or may only have been clicked for a closer

@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.State;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Doubts;
 
 /// <summary>Tells the player why a thing can't be cleared yet.</summary>
 public sealed class ClearingRefusals

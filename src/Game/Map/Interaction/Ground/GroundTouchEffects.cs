@@ -1,7 +1,7 @@
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Ground;
 
 /// <summary>What a tap on the ground stirs up. It goes by itself.</summary>
 public sealed class GroundTouchEffect : Component

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>
 /// Outlines the thing at which the mouse points, and one click clears it. What it costs is shown at once if the player can't pay it, and

@@ -2,7 +2,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>
 /// Counters come up at the upper edge of the screen, where beds and trees lie, too. Whoever goes there from one to the next means the next

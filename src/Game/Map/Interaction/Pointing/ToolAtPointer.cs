@@ -1,4 +1,4 @@
-namespace BrindleCove.Game.Map.Interaction;
+namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>
 /// A small tool beside the mouse says that a click would clear what lies there. Elsewhere a click only asks what a thing is, and nobody
