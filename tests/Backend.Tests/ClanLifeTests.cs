@@ -146,6 +146,21 @@ public sealed class ClanLifeTests : IDisposable
     }
 
     [Fact]
+    public void A_clan_whose_founder_has_left_goes_on_growing()
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var (founder, friend) = (new ClanPlayer(backend, "abc"), new ClanPlayer(backend, "def"));
+        var clan = founder.Found("Hats", "by_request").Data["id"]!.GetValue<int>();
+        friend.Send("POST", $"{clan}/requests", new { userId = friend.Id });
+        foreach (var item in founder.Wait(180).Get($"{clan}/requests").Data["items"]!.AsArray().Reverse()) // the neighbour first
+            Assert.Equal(200, founder.Send("POST", $"{clan}/members",
+                new { userId = item!["request"]!["userId"]!.GetValue<string>() }).Status);
+
+        Assert.Equal(200, founder.Send("DELETE", $"{clan}/members/{founder.Id}").Status);
+        Assert.InRange(friend.Wait(5 * Day).Get($"{clan}/members").Data["count"]!.GetValue<int>(), 8, 14);
+    }
+
+    [Fact]
     public void What_neighbours_of_another_version_had_planned_keeps_nobody_from_their_clan()
     {
         var clock = ManualTime.At(Start);

@@ -48,7 +48,7 @@ internal sealed class Comings(
         if (clans.Find(due.Clan, null, due.Due) is not { } clan) return;
         GiveUp(due.Due); // its player may have been away for weeks
         var count = members.Count(due.Clan) + requests.OpenTo(due.Clan).Count;
-        var isOpen = clan.HowToJoin == HowToJoin.Open;
+        var isOpen = clan.HowToJoin == HowToJoin.Open || members.IsOwnedByNeighbour(clan.Id); // whoever looks after it lets them in
         if (count < rule.Most && Newcomer(clan.Id, isOpen ? AnyLevel : clan.Level, due.Due) is { } who)
         {
             if (isOpen) Enter(clan.Id, who, due.Due);
