@@ -156,7 +156,7 @@ internal sealed class ClanLife(
     private bool IsThere(int clan, long? who) => who is not { } number || members.Find(number)?.Clan == clan;
 
     /// <summary>Whom a player has sent away says nothing more, whatever they were about to.</summary>
-    private bool IsWelcome(int clan, int who) => !members.WasSentAway(clan, who, since: 0);
+    private bool IsWelcome(int clan, int who) => !members.WasSentAway(clan, who);
 
     /// <summary>What was to be said days ago is left unsaid, and jokes are after heavy words.</summary>
     private bool IsWorthTelling(DueErrand due, long now, Occasion occasion)

@@ -181,7 +181,7 @@ internal sealed class Comings(
     }
 
     /// <summary>Whom a player has sent away doesn't come again, and whoever was turned down lets others ask first.</summary>
-    private bool IsWelcome(int clan, int number) => !members.WasSentAway(clan, number, since: 0) && !requests.HasAsked(clan, number);
+    private bool IsWelcome(int clan, int number) => !members.WasSentAway(clan, number) && !requests.HasAsked(clan, number);
 }
 
 /// <summary>The numbers are those of the game.</summary>

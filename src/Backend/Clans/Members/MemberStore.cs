@@ -6,6 +6,8 @@ namespace BrindleCove.Backend.Clans.Members;
 internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 {
     private const long Forever = long.MaxValue;
+
+    /// <summary>So long the game of whoever sent somebody away may tell of it.</summary>
     private const int NotedSeconds = 900;
 
     public Member? Find(long number) =>
@@ -61,8 +63,11 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
         database.Run($"INSERT OR REPLACE INTO clan_kicks(clan_id, num, by_num, at, until) VALUES({clan}, {number}, {by}, {now}, {until})");
     }
 
-    public bool WasSentAway(long clan, long number, long since, long? by = null) => database.Value<long>($"""
-        SELECT count(*) FROM clan_kicks WHERE clan_id={clan} AND num={number} AND at>={since} AND by_num=coalesce({by}, by_num)
+    public bool WasSentAway(int clan, int neighbour) =>
+        database.Value<long>($"SELECT count(*) FROM clan_kicks WHERE clan_id={clan} AND num={neighbour}") > 0;
+
+    public bool WasJustSentAway(long clan, long number, long by, long now) => database.Value<long>($"""
+        SELECT count(*) FROM clan_kicks WHERE clan_id={clan} AND num={number} AND by_num={by} AND at>={now - NotedSeconds}
         """) > 0;
 
     public void Sweep(long until) => database.Run($"DELETE FROM clan_kicks WHERE until<={until}");

@@ -67,7 +67,7 @@ internal sealed class ChatCalls(
     {
         ChatKind.Talk or ChatKind.Leave => about == member.Number,
         ChatKind.Join => about == member.Number || (member.Rank != Rank.User && members.Find(about)?.Clan == member.Clan),
-        ChatKind.Kick => member.Rank != Rank.User && members.WasSentAway(member.Clan, about, desk.Now - Moment.Hour, member.Number),
+        ChatKind.Kick => member.Rank != Rank.User && members.WasJustSentAway(member.Clan, about, member.Number, desk.Now),
         _ => false,
     };
 }

@@ -9,7 +9,6 @@ namespace BrindleCove.Backend.Clans.Talk;
 /// </summary>
 internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageStore messages, BackendOptions options)
 {
-    private const int SentAwaySeconds = 300;
     private const string CounterId = "CounterId";
 
     public IEnumerable<LetterKind> Kinds =>
@@ -42,7 +41,7 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
         if (letter.Body.Text("aId") != AppUserId.Format(letter.From, options.AppId) || letter.Body.Number("cid") is not { } clan)
             return false;
         var kind = (NoticeKind)(letter.Body.Number("st") ?? 0);
-        if (kind == NoticeKind.SentAway) return members.WasSentAway(clan, letter.To, Now - SentAwaySeconds, letter.From);
+        if (kind == NoticeKind.SentAway) return members.WasJustSentAway(clan, letter.To, letter.From, Now);
         if (members.Find(letter.From) is not { } host || host.Clan != clan || members.Find(letter.To)?.Clan != host.Clan) return false;
         return kind switch
         {
