@@ -42,7 +42,7 @@ internal sealed class ClanHouse
         var helping = new Helping(_helps, errands, messages, speech, neighbours, file.Rhythm, appId);
         var task = new SharedTask(_deeds, _members, messages, appId);
         _admission = new Admission(clans, _members, _requests, _chat, _helps, _memory, life, errands, neighbours, profiles);
-        var daily = new DailyLife(gatherings, speech, _members, _helps, helping, messages, _chat, errands, life, neighbours, file.Rhythm);
+        var daily = new DailyLife(gatherings, speech, _admission, _helps, helping, messages, _chat, errands, life, neighbours, file.Rhythm);
         var comings = new Comings(clans, _members, _requests, _admission, gatherings, speech, _chat, messages, errands, neighbours,
             file.Rhythm, appId);
         _life = new ClanLife(

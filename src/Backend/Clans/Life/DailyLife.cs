@@ -6,7 +6,7 @@ namespace BrindleCove.Backend.Clans.Life;
 /// What happens in a clan by itself: a few dry lines a day, a tired neighbour, a bit of news, and now and then a new face.
 /// </summary>
 internal sealed class DailyLife(
-    Gatherings gatherings, Speech speech, MemberStore members, HelpStore helps, Helping helping, MessageStore messages, ClanChat chat,
+    Gatherings gatherings, Speech speech, Admission admission, HelpStore helps, Helping helping, MessageStore messages, ClanChat chat,
     Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm)
 {
     public const string News = "ClanRewardableActionMessage";
@@ -88,16 +88,15 @@ internal sealed class DailyLife(
     /// </summary>
     private void Move(Gathering gathering, Moment when)
     {
-        var plain = gathering.Members.Where(member => member.Rank == Rank.User).Select(member => member.Number).ToHashSet();
-        var leavers = gathering.People.Where(person => !person.IsKnown && plain.Contains(person.Number)).ToList();
+        var plain = gathering.Members.Where(member => member.Rank == Rank.User).ToDictionary(member => member.Number);
+        var leavers = gathering.People.Where(person => !person.IsKnown && plain.ContainsKey(person.Number)).ToList();
         var quiet = leavers.Except(gathering.Talkers).ToList();
         if (leavers.Count == 0 || gathering.Clan >= Clan.FirstFounded) return;
 
         var who = Pick(gathering, "leaver", quiet.Count > 0 ? quiet : leavers, when);
         speech.Say(gathering, who, Occasion.Go, when);
         chat.Add(gathering.Clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), "", ChatKind.Leave), when);
-        members.Remove(who.Number);
-        helps.RemoveOf(who.Number);
+        admission.Leave(plain[who.Number], when.Seconds);
         errands.Add(gathering.Clan, when.Seconds + (rhythm.NextAfterHours * Moment.Hour), new FollowErrand());
     }
 
