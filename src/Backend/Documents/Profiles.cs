@@ -36,13 +36,7 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
 
     private JsonObject? ReadOf(long player) => documents.Read(player, Keyword) is { } document ? PublicProfile.Of(document) : null;
 
-    private JsonObject Describe(Neighbour neighbour, long reader) => new()
-    {
-        [PublicProfile.Level] = neighbours.LevelOf(neighbour, clock.GetUtcNow().ToUnixTimeSeconds()),
-        [PublicProfile.Name] = neighbours.LinesIn(LanguageOf(reader)).NameOf(neighbour),
-        [PublicProfile.Face] = FaceOf(neighbour, reader),
-        ["lpr"] = 0,
-        ["lgp"] = 0,
-        ["optout"] = 0,
-    };
+    private JsonObject Describe(Neighbour neighbour, long reader) => PublicProfile.Of(
+        neighbours.LevelOf(neighbour, clock.GetUtcNow().ToUnixTimeSeconds()), neighbours.LinesIn(LanguageOf(reader)).NameOf(neighbour),
+        FaceOf(neighbour, reader));
 }

@@ -29,6 +29,10 @@ internal static class PublicProfile
         return profile;
     }
 
+    /// <summary>Of somebody made up, who has nothing else to show.</summary>
+    public static JsonObject Of(int level, string name, int face) =>
+        new(Numbers.Select(member => KeyValuePair.Create(member, (JsonNode?)0))) { [Level] = level, [Name] = name, [Face] = face };
+
     private static bool Fits(string member, JsonNode value) =>
         value is JsonValue plain && (Numbers.Contains(member) ? plain.TryGetValue<int>(out _) : plain.TryGetValue<string>(out _));
 

@@ -119,7 +119,7 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
         for (var day = LiveCalendar.Ours.DayAt(Now); day >= firstDay && day > LiveCalendar.Ours.DayAt(Now) - DaysOfWeek; day--)
         {
             var age = (LiveCalendar.Ours.DayAt(Now) - day) * LiveCalendar.Day;
-            if (weekdays.Contains(((day % DaysOfWeek) + DaysOfWeek) % DaysOfWeek))
+            if (weekdays.Contains(LiveCalendar.PlaceInRound(day, DaysOfWeek)))
                 return new Parcel(friend, Describe(player, gift), GiftSeconds - age, day);
         }
         return null;

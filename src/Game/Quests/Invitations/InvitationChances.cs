@@ -44,8 +44,7 @@ public sealed class InvitationChances
                 && _expeditionManager.GetExpeditionState(task.MapIndex()).IsOpen() && HasWishes(task.MapIndex()),
             nameof(TaskType.PlaceDecoration) => _freeStands.CanDecorateHome,
             nameof(TaskType.CompleteAnyTavernOrderXTimes) => IsKitchenOpen,
-            _ => !task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)
-                || task.TargetsOn(Home).Exists(_restorationManager.IsWhole),
+            _ => !task.NamesKind() || task.TargetsOn(Home).Exists(_restorationManager.IsWhole),
         };
 
     /// <summary>A wish of the island where the player is.</summary>

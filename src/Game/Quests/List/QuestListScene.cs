@@ -10,6 +10,7 @@ public static class QuestListScene
 {
     // Below the level, above the buttons in the lower corner.
     private const float Top = -136;
+    private const float Width = QuestListTemplates.RowWidth + 20;
     private const float Height = 600;
     private const float Spacing = 2;
 
@@ -26,12 +27,12 @@ public static class QuestListScene
     /// <summary>A list at the left of the screen.</summary>
     public static T QuestList<T>(this SceneBuilder b, HudController hud) where T : BaseQuestsArea
     {
-        var area = b.HudArea<T>(hud, HudAreaType.StoryQuest, QuestListTemplates.RowWidth + 20, 0);
+        var area = b.HudArea<T>(hud, HudAreaType.StoryQuest, Width, 0);
         var rect = area.Rect();
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, new(0, 1), new(0, 0.5f));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(QuestListTemplates.RowWidth + 20, 0), Vector2.Zero);
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(Width, 0), Vector2.Zero);
 
-        var view = b.ScrollList(area, QuestListTemplates.RowWidth + 20, Height, Spacing).At(Align.UpperLeft, 0, Top);
+        var view = b.ScrollList(area, Width, Height, Spacing).At(Align.UpperLeft, 0, Top);
         view.Object.Add<StoryQuestScrollArea>();
         var fold = view.Object.Add<QuestListFold>();
         (fold.Area, fold.Spacing, fold.Top, fold.FullHeight) = (area, Spacing, -Top, Height);
