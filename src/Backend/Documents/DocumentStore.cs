@@ -39,7 +39,8 @@ internal sealed class DocumentStore(Database database, BackendOptions options)
     }
 
     private void Write(long player, string keyword, string json) => database.Run($"""
-        INSERT INTO documents(num, keyword, json, updated) VALUES({player}, {keyword}, {json}, {options.Clock.GetUtcNow().ToUnixTimeSeconds()})
+        INSERT INTO documents(num, keyword, json, updated)
+        VALUES({player}, {keyword}, {json}, {options.Clock.GetUtcNow().ToUnixTimeSeconds()})
         ON CONFLICT DO UPDATE SET json=excluded.json, updated=excluded.updated
         """);
 }

@@ -20,7 +20,8 @@ internal sealed class HelpStore(Database database)
         """);
 
     public Help Add(int clan, long asker, int goal, long now, long expires, string? form) => Find(database.Value<long>($"""
-        INSERT INTO clan_helps(clan_id, num, goal, created, expires, form) VALUES({clan}, {asker}, {goal}, {now}, {expires}, {form}) RETURNING id
+        INSERT INTO clan_helps(clan_id, num, goal, created, expires, form)
+        VALUES({clan}, {asker}, {goal}, {now}, {expires}, {form}) RETURNING id
         """))!;
 
     public List<Aid> AidsTo(long help) => database.Rows(

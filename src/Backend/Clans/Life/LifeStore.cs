@@ -21,7 +21,8 @@ internal sealed class LifeStore(Database database)
         if (isDanger) _sad.Remove(clan);
         else if (!IsQuiet(clan, now)) _sad.Add(clan);
         database.Run($"""
-            INSERT INTO clan_life(clan_id, minute, quiet_until) VALUES({clan}, 0, {until}) ON CONFLICT DO UPDATE SET quiet_until=excluded.quiet_until
+            INSERT INTO clan_life(clan_id, minute, quiet_until) VALUES({clan}, 0, {until})
+            ON CONFLICT DO UPDATE SET quiet_until=excluded.quiet_until
             """);
     }
 

@@ -47,8 +47,14 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     {
         var (cursor, count) = page;
         var written = count >= 0
-            ? Rows($"SELECT mid, from_num, body, expires FROM clan_messages WHERE clan_id={clan} AND mid>{cursor} AND expires>{now} ORDER BY mid LIMIT {count}")
-            : Rows($"SELECT mid, from_num, body, expires FROM clan_messages WHERE clan_id={clan} AND mid<{cursor} AND expires>{now} ORDER BY mid DESC LIMIT {-count}");
+            ? Rows($"""
+                SELECT mid, from_num, body, expires FROM clan_messages
+                WHERE clan_id={clan} AND mid>{cursor} AND expires>{now} ORDER BY mid LIMIT {count}
+                """)
+            : Rows($"""
+                SELECT mid, from_num, body, expires FROM clan_messages
+                WHERE clan_id={clan} AND mid<{cursor} AND expires>{now} ORDER BY mid DESC LIMIT {-count}
+                """);
         var unwritten = UnwrittenOf(clan).Where(message => count >= 0 ? message.Id > cursor : message.Id < cursor);
         var all = written.Concat(unwritten).OrderBy(message => message.Id);
         return count >= 0 ? [.. all.Take(count)] : [.. all.TakeLast(-count)];
