@@ -14,6 +14,9 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
 
     public const string Notice = "ClanHelpNotificationMessage";
 
+    /// <summary>Under this the notice names the request.</summary>
+    public const string CounterId = "CounterId";
+
     private const int Anybody = 0;
     private const int MostSlowness = 1000;
     private const int SecondsToNextLook = 300;
@@ -77,7 +80,7 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
             ["msg"] = WireText.Of(help.Clan),
             ["name"] = speech.NameOf(helper.Number, gathering.Lines),
             ["cd"] = "",
-            ["mi"] = new JsonObject { ["CounterId"] = WireText.Of(help.Id) },
+            ["mi"] = new JsonObject { [CounterId] = WireText.Of(help.Id) },
         }, MessageStore.HalfYearSeconds, when.Seconds);
     }
 

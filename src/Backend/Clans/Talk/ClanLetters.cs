@@ -9,8 +9,6 @@ namespace BrindleCove.Backend.Clans.Talk;
 /// </summary>
 internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageStore messages, BackendOptions options)
 {
-    private const string CounterId = "CounterId";
-
     public IEnumerable<LetterKind> Kinds =>
     [
         new(Comings.Notice, LetterForm.Of(["aId", "mes"], ["cid", "st"]), Comings.NoticeKeptSeconds,
@@ -23,15 +21,15 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
     private static JsonObject WriteHelp(JsonObject sent)
     {
         var letter = LetterForm.Of(["msg", "name", "cd"], [])(sent);
-        var help = long.TryParse((sent["mi"] as JsonObject)?.Text(CounterId), CultureInfo.InvariantCulture, out var id) ? id : 0;
-        letter["mi"] = new JsonObject { [CounterId] = WireText.Of(help) };
+        var help = long.TryParse((sent["mi"] as JsonObject)?.Text(Helping.CounterId), CultureInfo.InvariantCulture, out var id) ? id : 0;
+        letter["mi"] = new JsonObject { [Helping.CounterId] = WireText.Of(help) };
         return letter;
     }
 
     /// <summary>One notice of each help: many would push gifts out of the box.</summary>
     private Outcome? RefuseHelp(Letter letter)
     {
-        var help = letter.Body["mi"]!.AsObject().Text(CounterId)!;
+        var help = letter.Body["mi"]!.AsObject().Text(Helping.CounterId)!;
         if (!IsTrueHelp(letter, long.Parse(help, CultureInfo.InvariantCulture))) return Outcome.Forbidden;
         return messages.HasNoticeOf(help, letter) ? LetterKind.AlreadySent : null;
     }
