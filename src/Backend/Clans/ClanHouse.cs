@@ -21,14 +21,14 @@ internal sealed class ClanHouse
     private readonly Admission _admission;
     private readonly ClanLife _life;
     private readonly Listening _listening;
-    private readonly MessageStore _messages;
+    private readonly ClanNews _news;
     private long _lastLook = long.MaxValue;
 
     public ClanHouse(
         Database database, MessageIds ids, MessageStore messages, AccountStore accounts, Neighbourhood neighbours, FriendStore friends,
         Profiles profiles, BackendOptions options)
     {
-        (_options, _messages) = (options, messages);
+        (_options, _news) = (options, new ClanNews(messages));
         var (file, appId) = (ContentFiles.Read<ClansFile>("clans.json"), options.AppId);
         var clans = new ClanStore(database, neighbours, file, options.Country);
         var (errands, life) = (new Errands(database), new LifeStore(database));
@@ -42,7 +42,7 @@ internal sealed class ClanHouse
         var helping = new Helping(_helps, errands, messages, speech, neighbours, file.Rhythm, appId);
         var task = new SharedTask(_deeds, _members, messages, appId);
         _admission = new Admission(clans, _members, _requests, _chat, _helps, _memory, life, errands, neighbours, profiles);
-        var daily = new DailyLife(gatherings, speech, _admission, _helps, helping, messages, _chat, errands, life, neighbours, file.Rhythm);
+        var daily = new DailyLife(gatherings, speech, _admission, _helps, helping, _news, _chat, errands, life, neighbours, file.Rhythm);
         var comings = new Comings(clans, _members, _requests, _admission, gatherings, speech, _chat, messages, errands, neighbours,
             file.Rhythm, appId);
         _life = new ClanLife(
@@ -55,7 +55,7 @@ internal sealed class ClanHouse
             desk, new ClanCalls(desk, clans, _members, _admission, comings, _life, friends, profiles),
             new MemberCalls(desk, _members, _requests, _admission, comings, _life, neighbours, profiles),
             new RequestCalls(desk, _members, _requests, _admission, errands, profiles, file.Rhythm),
-            new ChatCalls(desk, _chat, _memory, _members, messages, _listening, _allowances, clans, appId),
+            new ChatCalls(desk, _chat, _memory, _members, _news, _listening, _allowances, clans, appId),
             new HelpCalls(desk, _helps, helping, _members, gatherings, errands, speech, _allowances, file.Rhythm),
             new TaskCalls(desk, task, neighbours, profiles));
         database.InTransaction(() =>
@@ -90,7 +90,7 @@ internal sealed class ClanHouse
     {
         _admission.Forget(player, Now);
         _deeds.ForgetPlayer(player);
-        _messages.DeleteFrom(player, DailyLife.News);
+        _news.Forget(player);
     }
 
     public void Sweep(long until)

@@ -1,17 +1,12 @@
-using System.Text.Json.Nodes;
-
 namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>
 /// What happens in a clan by itself: a few dry lines a day, a tired neighbour, a bit of news, and now and then a new face.
 /// </summary>
 internal sealed class DailyLife(
-    Gatherings gatherings, Speech speech, Admission admission, HelpStore helps, Helping helping, MessageStore messages, ClanChat chat,
+    Gatherings gatherings, Speech speech, Admission admission, HelpStore helps, Helping helping, ClanNews news, ClanChat chat,
     Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm)
 {
-    public const string News = "ClanRewardableActionMessage";
-    public const int NewsKeptSeconds = Moment.Week;
-
     private const int LevelUp = 2;
 
     /// <summary>Whoever comes new to a clan finds no more than this.</summary>
@@ -109,12 +104,7 @@ internal sealed class DailyLife(
 
     private void Tell(Gathering gathering, Neighbour who, int kind, Moment when)
     {
-        if (!_tellsNews) return;
-        foreach (var player in gathering.Players)
-        {
-            var letter = new JsonObject { ["crat"] = kind, ["at"] = when.Seconds, ["name"] = gathering.Lines.NameOf(who) };
-            messages.Send(player.Number, who.Number, News, letter, NewsKeptSeconds, when.Seconds);
-        }
+        if (_tellsNews) news.Tell(gathering.Players, who.Number, gathering.Lines.NameOf(who), kind, when.Seconds, when.Seconds);
     }
 
     private T Pick<T>(Gathering gathering, string what, IReadOnlyList<T> choices, Moment when) =>

@@ -4,7 +4,7 @@ namespace BrindleCove.Backend.Clans.Talk;
 
 /// <summary>What a player says in their clan, and what they tell all members.</summary>
 internal sealed class ChatCalls(
-    ClanDesk desk, ClanChat chat, LineMemory memory, MemberStore members, MessageStore messages, Listening listening, Allowances allowances,
+    ClanDesk desk, ClanChat chat, LineMemory memory, MemberStore members, ClanNews news, Listening listening, Allowances allowances,
     ClanStore clans, string appId)
 {
     private const int NewsKinds = 7;
@@ -41,16 +41,12 @@ internal sealed class ChatCalls(
     public Outcome Tell(Call call, Member member)
     {
         var body = call.ReadObject();
-        if (body.Text("type") != DailyLife.News || body["message"] is not JsonObject news) return Outcome.Forbidden;
-        if (news.Number("crat") is not (>= 1 and <= NewsKinds and var kind)) return Outcome.BadRequest;
-        if (news.Text("name") is not { } name || !Limits.IsPlain(name, Limits.ClanAboutCharacters)) return Outcome.BadRequest;
+        if (body.Text("type") != ClanNews.Type || body["message"] is not JsonObject told) return Outcome.Forbidden;
+        if (told.Number("crat") is not (>= 1 and <= NewsKinds and var kind)) return Outcome.BadRequest;
+        if (told.Text("name") is not { } name || !Limits.IsPlain(name, Limits.ClanAboutCharacters)) return Outcome.BadRequest;
         if (!allowances.TakeNews(member.Number, desk.Now)) return ClanRefusal.TooMuchNews;
-        var time = Math.Clamp(news.Number("at") ?? desk.Now, 0, desk.Now);
-        foreach (var player in members.PlayersOf(member.Clan))
-        {
-            var letter = new JsonObject { ["crat"] = kind, ["at"] = time, ["name"] = name };
-            messages.Send(player.Number, member.Number, DailyLife.News, letter, DailyLife.NewsKeptSeconds);
-        }
+        var time = Math.Clamp(told.Number("at") ?? desk.Now, 0, desk.Now);
+        news.Tell(members.PlayersOf(member.Clan), member.Number, name, kind, time);
         listening.Cheer(member.Clan, member.Number, desk.Now);
         return Outcome.Ok(new JsonArray());
     }
