@@ -17,15 +17,6 @@ public sealed class EventQuestsArea : BaseQuestsArea
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
 
-    public override void RefreshView()
-    {
-        HideDetails();
-        Rows.Clear();
-        foreach (var quest in GetSortedActiveQuests()) Rows.Add(quest);
-        SortItems();
-        GoTopOfTheQuests();
-    }
-
     /// <summary>Elsewhere the list is empty.</summary>
     public override IReadOnlyList<IQuestModel> GetSortedActiveQuests() =>
         !MapTypeHelper.IsEventMap(MapLoadManager.GetActiveMapIndex()) ? [] :
@@ -83,7 +74,7 @@ public sealed class EventQuestsArea : BaseQuestsArea
     {
         var quest = signal.EventQuestModel;
         if (!quest.IsEventStoryQuest) return;
-        AfterLastStroke(() => Rows.Find(quest.QuestInfo.QuestId)?.Refresh());
+        ShowCount(quest.QuestInfo.QuestId);
         if (!quest.AreAllProgressesComplete()) ShowProgress(quest.QuestInfo.QuestId);
     }
 }

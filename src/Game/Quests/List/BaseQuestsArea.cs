@@ -43,6 +43,15 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// <summary>So far to the right the panel reaches when it is open, in pixels.</summary>
     public float EndOfPanel => this.Rect().ToWorld(new(this.Rect().Rect.XMax + Details.Panel.Rect().Rect.Width, 0, 0)).X;
 
+    public override void RefreshView()
+    {
+        HideDetails();
+        Rows.Clear();
+        foreach (var quest in GetSortedActiveQuests()) Rows.Add(quest);
+        SortItems();
+        GoTopOfTheQuests();
+    }
+
     public QuestAreaItem? GetQuestAreaItem(int questId) => Rows.Find(questId);
     public bool IsCompleteAnimationPlaying() => Completion.IsPlaying;
     public bool IsAnyAnimationPlaying() => Completion.IsPlaying || Details.IsDetailShowAnimationPlaying;
@@ -126,6 +135,9 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         else HideDetails();
     }
 
+    /// <summary>A part of a step is done.</summary>
+    protected void ShowCount(int questId) => AfterLastStroke(() => Rows.Find(questId)?.Refresh());
+
     /// <summary>A step of a listed quest is done.</summary>
     protected void ShowProgress(int questId) => AfterLastStroke(() =>
     {
@@ -139,7 +151,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// A quest counts what is being cleared from the first stroke on, and a building once it is paid for. Its row does so after the last
     /// stroke.
     /// </summary>
-    protected void AfterLastStroke(Action tell) => StartRoutine(TellAfterLastStroke(tell));
+    private void AfterLastStroke(Action tell) => StartRoutine(TellAfterLastStroke(tell));
 
     private IEnumerator Begin()
     {

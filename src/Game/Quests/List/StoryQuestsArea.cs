@@ -17,12 +17,8 @@ public sealed class StoryQuestsArea : BaseQuestsArea
 
     public override void RefreshView()
     {
-        HideDetails();
-        Rows.Clear();
-        foreach (var quest in _storyQuestManager.GetActiveQuests()) Rows.Add(quest);
+        base.RefreshView();
         ShowWayToEvent();
-        SortItems();
-        GoTopOfTheQuests();
     }
 
     public override IReadOnlyList<IQuestModel> GetSortedActiveQuests()
@@ -81,8 +77,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
 
     private void OnStoryQuestActivated(StoryQuestActivatedSignal signal) => NewQuests.Add(signal.StoryQuestModel);
 
-    private void OnTaskProgress(StoryQuestTaskProgressSignal signal) =>
-        AfterLastStroke(() => Rows.Find(signal.StoryQuestModel.QuestInfo.QuestId)?.Refresh());
+    private void OnTaskProgress(StoryQuestTaskProgressSignal signal) => ShowCount(signal.StoryQuestModel.QuestInfo.QuestId);
 
     private void OnTaskComplete(StoryQuestTaskCompleteSignal signal)
     {
