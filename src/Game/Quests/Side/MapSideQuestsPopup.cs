@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
@@ -96,16 +95,13 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     private void OpenChest(IReadOnlyList<PromisedReward> rewards)
     {
         if (IsClosing) return; // they have what is in it
-        var place = UIUtils.GetWorldRect(Chest.Rect());
         Chest.SetInvisible();
         _owed = [];
         PopupManager.Show(new AnimatedRewardPopupData
         {
             TranslationKey = "animated.reward.sidequest.title",
-            ChestSprite = Pictures.Ui("reward-chest-closed"),
+            Chest = Chest.IconImage,
             ChestText = FindWayOn(),
-            ChestAnimStartPos = place.Center,
-            ChestWidthHeight = Chest.Rect().Rect.Size,
             Promises = rewards,
             ComesByItself = true,
             OnRewardsClaimed = () =>
