@@ -572,6 +572,24 @@ public sealed class DeliveryTests
     }
 
     [Fact]
+    public void Gems_are_taken_out_of_a_barrel_on_deck_too()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Port);
+        var (ports, berth) = (trade.Get<ICargoPortManager>(), trade.Berths.Slots[0]);
+        Assert.True(ports.BuyNewVehicle(trade.Berths, berth));
+        berth.Orders.Insert(0, new("Gems", [], [new(ExchangeType.Score, ScoreType.Gem, 3)]));
+        foreach (var barrel in berth.Orders.ToList()) ports.CompleteOrder(trade.Berths, berth, barrel, trade.Anywhere);
+        Assert.True(ports.SkipTimeWithGem(trade.Berths, berth, price: 1));
+        trade.Whole.Seconds(12);
+        var (gems, other) = (ShipOnMap(trade).Barrels[0], ShipOnMap(trade).Barrels[1]);
+        Assert.Same(other.Sprite, gems.Sprite);
+        ports.ClaimReward(trade.Berths, berth, berth.Orders[0], trade.Anywhere);
+        trade.Whole.Seconds(3);
+        Assert.NotSame(other.Sprite, gems.Sprite);
+    }
+
+    [Fact]
     public void The_notes_make_room_when_the_board_gets_another_place()
     {
         using var trade = new TradeGame();

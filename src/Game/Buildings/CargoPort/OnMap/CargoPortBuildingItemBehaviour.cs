@@ -70,6 +70,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
             if (signal.HasType(ExchangeType.ResourceItem)) RefreshSlots();
         });
         Listen<CargoPortOrderCompletedSignal>(signal => RefreshIfOwn(signal.CargoPortModel));
+        Listen<CargoPortOrderRewardClaimedSignal>(signal => RefreshIfOwn(signal.CargoPortModel));
         Listen<CargoVehicleAllRewardsClaimedSignal>(signal => RefreshIfOwn(signal.CargoPortModel));
         Listen<CargoVehicleAllOrdersCompletedSignal>(signal =>
             ShipOf(signal.CargoPortModel.MapItemDefinitionId, signal.CargoVehicleSlotModel)?.SendVehicle());
