@@ -8,7 +8,6 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
@@ -38,7 +37,7 @@ public sealed class MainClaimableManager
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -78,7 +77,8 @@ public sealed class MainClaimableManager
     public bool CanBoostMapItem(MapItemDefinition definition) => !IsBoosterEnabled(definition) && IsBoosterExists(definition);
 
     public bool IsBoostRequirementReady(MapItemDefinition definition, int boosterId) =>
-        InfoOf(definition).BoosterInfosById.GetValueOrDefault(boosterId) is { } booster && Holds(booster.BoosterRequirement);
+        InfoOf(definition).BoosterInfosById.GetValueOrDefault(boosterId) is { } booster
+            && _requiredAmountChecker.IsRequirementMet(booster.BoosterRequirement);
 
     public int GetRemainingBoostCount(MapItemDefinition definition) =>
         BoosterOf(definition) is { } booster ? booster.BoostAmount - ModelOf(definition)!.BoosterClaimCount : 0;
@@ -138,7 +138,7 @@ public sealed class MainClaimableManager
         InfoOf(definition).RequiredQuests.TrueForAll(quest => _storyQuestManager.IsActive(quest) || _storyQuestManager.IsFinished(quest));
 
     public bool IsClaimRequirementReady(MapItemDefinition definition) =>
-        !HasClaimRequirement(definition) || Holds(GetClaimRequirement(definition));
+        !HasClaimRequirement(definition) || _requiredAmountChecker.IsRequirementMet(GetClaimRequirement(definition));
     public int GetItemEnergyRequirementNonBuffed(MapItemDefinition definition) => EnergyFor(definition, 1);
 
     public bool CanSkipWithGem(MapItemDefinition definition) => InfoOf(definition).SkippableWithGem;
@@ -206,8 +206,6 @@ public sealed class MainClaimableManager
         ModelOf(definition) is { } model ? InfoOf(definition).BoosterInfosById.GetValueOrDefault(model.BoosterId) : null;
 
     private bool IsRuin(MapItemDefinition definition) => !_restorationManager.IsWhole(definition);
-
-    private bool Holds(ExchangeData price) => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value;
 
     private int EnergyFor(MapItemDefinition definition, float share)
     {

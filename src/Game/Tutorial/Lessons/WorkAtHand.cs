@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
@@ -14,7 +14,7 @@ public sealed class WorkAtHand
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
 
     /// <summary>It still stands there, somebody can get there, and the player has the energy.</summary>
     public bool CanClear(MapItem item) =>
@@ -32,7 +32,6 @@ public sealed class WorkAtHand
         if (!_restorationManager.IsUnlocked(ruin.Definition.ItemSubType)) return false;
         if (_restorationManager.GetPartialProgressModel(ruin.Definition) is { } begun)
             return _partialProgressManager.IsModelCompletable(begun);
-        return _restorationManager.GetRestorationRequirement(ruin.Definition)
-            ?.TrueForAll(price => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value) == true;
+        return _restorationManager.GetRestorationRequirement(ruin.Definition) is { } price && _requiredAmountChecker.IsRequirementsMet(price);
     }
 }

@@ -4,7 +4,6 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -21,7 +20,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
@@ -110,9 +109,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
     private void GiveMissing(TavernSlotModel order)
     {
         if (Quest == null || Model is not { TotalCompleteCount: < Pots }) return;
-        var missing = order.Recipe
-            .Select(part => new ExchangeData(part.Type, part.SubType, part.Value - _inventoryManager.GetValue(part.Type, part.SubType)))
-            .Where(part => part.Value > 0).ToList();
+        var missing = _requiredAmountChecker.GetMissingRequirements(order.Recipe);
         if (missing.Count > 0) _exchangeManagerWrapper.ProcessAtomic(missing, LogConstants.TAVERN_TUTORIAL_START, 0);
     }
 
