@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clearing;
@@ -78,6 +79,7 @@ public sealed class Detours : Component
         Listen<PricePointedAtSignal>(signal =>
             _pointedAt = signal.MapItem is { } item && IsBeside(item) ? Time.UnscaledNow : double.NegativeInfinity);
         Listen<MapItemCreationsEndedAfterRemoveSignal>(OpenWhatIsInReach);
+        Listen<ExpeditionChangedSignal>(_taken.Clear); // there other things have the same ids
     }
 
     /// <summary>Whoever has cleared a tree may go on with what stood behind it.</summary>

@@ -211,7 +211,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The player has had time to look at that.</summary>
     protected bool HasSeen(string words) => _touches.HasSeen(words);
 
-    /// <summary>The player has cleared it of their own accord.</summary>
+    /// <inheritdoc cref="Detours.IsTaken"/>
     protected bool IsDetour(MapItem item) => _detours.IsTaken(item);
 
     /// <summary>Nothing new has been shown for a while, no reward is on its way, and the player does nothing.</summary>
