@@ -758,6 +758,20 @@ public sealed class DeliveryTests
     }
 
     [Fact]
+    public void A_ship_tells_her_price_again_once_the_coins_are_there()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Set(ExchangeType.Score, ScoreType.Coin, 0);
+        trade.Whole.Seconds(1);
+        var offer = Scenes.All<CargoPortVehicleItem>().Single(row => row.SlotModel == trade.Berths.Slots[1]).BlueprintBuyButton.Face();
+        Assert.Equal(ButtonColor.Grey, offer.Color);
+        trade.Set(ExchangeType.Score, ScoreType.Coin, 600);
+        Assert.Equal((ButtonColor.Green, "600"), (offer.Color, offer.Label.Text));
+    }
+
+    [Fact]
     public void Who_grows_may_buy_the_next_ship_at_once()
     {
         using var trade = new TradeGame();

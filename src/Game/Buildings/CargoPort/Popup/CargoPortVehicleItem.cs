@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Tweens;
 
@@ -66,9 +67,10 @@ public sealed class CargoPortVehicleItem : Component
         {
             if (signal.CargoVehicleSlotModel == SlotModel) PlayAllRewardsClaimedAnimation();
         });
-        Listen<CargoPortBerthsOpenedSignal>(_ =>
+        Listen<CargoPortBerthsOpenedSignal>(RefreshOffer);
+        Listen<InventoryUpdatedSignal>(signal =>
         {
-            if (!SlotModel.IsVehiclePurchased) Refresh();
+            if (signal.Type == ExchangeType.Score) RefreshOffer(); // coins may come while one looks
         });
         var quaysFromHere = CargoPortModel.Slots.Count - row; // the mist lies over all of them, but not over the frame
         LevelLockArea.SizeDelta =
@@ -130,6 +132,11 @@ public sealed class CargoPortVehicleItem : Component
     {
         Ship.Transform.Punch(new(0.08f, -0.08f, 0), 0.5f, 4).On(this);
         Refresh();
+    }
+
+    private void RefreshOffer()
+    {
+        if (!SlotModel.IsVehiclePurchased) Refresh();
     }
 
     private void Sail(float from, float to, Ease ease, Action atEnd)
