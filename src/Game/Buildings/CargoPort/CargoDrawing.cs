@@ -12,10 +12,6 @@ namespace BrindleCove.Game.Buildings.CargoPort;
 /// <summary>Decides what a ship takes along, what it will bring, and how long that takes.</summary>
 public sealed class CargoDrawing
 {
-    private const int Basket = 4520;
-    private const int Pick = 1670;
-    private const int Lamp = 1680;
-
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -25,9 +21,9 @@ public sealed class CargoDrawing
     public static IEnumerable<CargoVehicleOrderModel> FirstCargo() =>
     [
         new("TutorialOrder1", [new(ExchangeType.ResourceItem, GoodsIds.Egg, 2)],
-            [new(ExchangeType.ResourceItem, Lamp, 1), new(ExchangeType.Score, ScoreType.Experience, 17)]),
-        new("TutorialOrder2", [new(ExchangeType.ResourceItem, Basket, 5)],
-            [new(ExchangeType.ResourceItem, Pick, 1), new(ExchangeType.Score, ScoreType.Experience, 25)]),
+            [new(ExchangeType.ResourceItem, GoodsIds.Lamp, 1), new(ExchangeType.Score, ScoreType.Experience, 17)]),
+        new("TutorialOrder2", [new(ExchangeType.ResourceItem, GoodsIds.Basket, 5)],
+            [new(ExchangeType.ResourceItem, GoodsIds.Pick, 1), new(ExchangeType.Score, ScoreType.Experience, 25)]),
     ];
 
     /// <summary>Each barrel asks for something else. There are fewer of them if there isn't enough to ask for.</summary>
