@@ -57,11 +57,16 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     /// <summary>True if the building may answer the tap. Otherwise the player has been told why not.</summary>
     public virtual bool CheckClickRequirements()
     {
-        var isReachable = IsReachableForClick();
-        if (isReachable && !CheckQuestRequirement(triggerQuestRequireAction: true)) return false;
-        if (!CheckLevelRequirementAndApplyAction()) return false;
-        if (!isReachable) QuestRequirementSearcher.SayNotYet(MapItem.Definition, "top.tooltip.keepexploring");
-        return isReachable;
+        if (IsReachableForClick() && !CheckQuestRequirement(triggerQuestRequireAction: true)) return false;
+        return CheckLevelRequirementAndApplyAction() && CheckWay();
+    }
+
+    /// <summary>False: nobody gets there yet, and the player has been told to go on exploring.</summary>
+    protected bool CheckWay()
+    {
+        if (IsReachableForClick()) return true;
+        QuestRequirementSearcher.SayNotYet(MapItem.Definition, "top.tooltip.keepexploring");
+        return false;
     }
 
     /// <summary>The same for a building that can be entered from afar: as long as nobody gets there, it asks for no quest.</summary>

@@ -36,10 +36,7 @@ public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
             return false;
         }
 
-        if (!CheckLevel()) return false;
-        var isReachable = IsReachableForClick();
-        if (!isReachable) QuestRequirementSearcher.SayNotYet(MapItem.Definition, "top.tooltip.keepexploring");
-        return isReachable;
+        return CheckLevel() && CheckWay();
     }
 
     public override void RefreshView() { }

@@ -86,8 +86,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         if (!_restorationManager.IsRestorableMapItem(MapItem.Definition) || IsFinished) return false;
         MapItem.OnClick();
-        if (IsReachableForClick()) _popupManager.Queue(new RestorationPopupData(MapItem));
-        else QuestRequirementSearcher.SayNotYet(MapItem.Definition, "top.tooltip.keepexploring");
+        if (CheckWay()) _popupManager.Queue(new RestorationPopupData(MapItem));
         return true;
     }
 
