@@ -2,6 +2,8 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
@@ -20,7 +22,9 @@ using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Buildings;
+using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons.Later;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
@@ -290,6 +294,24 @@ public class LaterLessonsTests
         game.Whole.RunUntil(() => !table.IsAway);
         game.Whole.RunUntil(() => Current(game.Whole) == nameof(CargoPortTutorial), maxSeconds: 30, "the lesson comes back");
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_ship_that_comes_back_during_a_lesson_calls_after_it()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        var (ports, ship) = (game.Get<ICargoPortManager>(), game.Berths.Slots[0]);
+        Assert.True(ports.BuyNewVehicle(game.Berths, ship));
+        foreach (var barrel in ship.Orders.ToList()) Assert.True(ports.CompleteOrder(game.Berths, ship, barrel, game.Anywhere));
+        Open(game.Whole, 356);
+        game.Whole.RunUntil(() => Current(game.Whole) == nameof(TavernTutorial), maxSeconds: 30);
+        Assert.True(ports.SkipTimeWithGem(game.Berths, ship, price: 1));
+        game.Whole.Seconds(1);
+        game.Get<TutorialManager>().LockInterrupt();
+        game.Whole.Seconds(1);
+        var port = Scenes.All<CargoPortBuildingItemBehaviour>().Single().MapItem;
+        Assert.True(game.Get<IStationaryGuideManager>().HasStationaryGuide(port));
     }
 
     [Theory]

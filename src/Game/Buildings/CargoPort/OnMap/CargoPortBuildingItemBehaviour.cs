@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Unlocks.Popup;
@@ -78,6 +79,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
             ShipOf(signal.CargoPortModel.MapItemDefinitionId, signal.CargoVehicleSlotModel)?.ReceiveVehicle());
         Listen<CargoVehiclePurchasedSignal>(signal => ShipOf(signal.MapItemDefinitionID, signal.SlotModel)?.ReceiveVehicle());
         Listen<GuideResetSignal>(RefreshInteractionArrow);
+        Listen<TutorialStepEndedSignal>(RefreshInteractionArrow); // it may have something to call for by now
     }
 
     public override void RefreshView() { }
