@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Remarks;
@@ -25,6 +26,8 @@ public sealed class RemarkRule : IContentRule
             foreach (var field in new[] { "RequiredQuestStart", "RequiredQuestEnd" })
                 if ((int?)row.Json[field] is { } id and > 0 && !content.HasQuest(id))
                     yield return row.Wrong($"\"{field}\": there is no quest {id}.");
+            if (row.Json.Number("RequiredQuestEnd") > 0 && row.Json.Number("RequiredQuestStart") == 0)
+                yield return row.Wrong("with \"RequiredQuestEnd\" alone nobody ever says it. Add a \"RequiredQuestStart\".");
         }
     }
 }
