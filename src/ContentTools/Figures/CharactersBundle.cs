@@ -29,8 +29,7 @@ public sealed class CharactersBundle : IBundleSource
         var sprites = new List<BakedSprite>();
         foreach (var name in CharacterFigureManager.FigureNames)
         {
-            var views = Directory.GetFiles(Path.Combine(folder, name.ToLowerInvariant()), "*.svg").Select(file => new FigureView(file))
-                .ToDictionary(view => view.Picture.Name);
+            var views = ViewsIn(Path.Combine(folder, name.ToLowerInvariant()));
             sprites.AddRange(AddFigure(bundle, name, name == "Tobo" ? Small : GrownUp, views, names));
         }
 
@@ -41,6 +40,14 @@ public sealed class CharactersBundle : IBundleSource
 
     private static ParallelQuery<SvgPicture> PicturesIn(string folder, string kind) =>
         Directory.GetFiles(Path.Combine(folder, kind), "*.svg").AsParallel().AsOrdered().Select(SvgPicture.Load);
+
+    private static Dictionary<string, FigureView> ViewsIn(string figure)
+    {
+        var views = Directory.GetFiles(figure, "*.svg").Select(file => new FigureView(file)).ToDictionary(view => view.Picture.Name);
+        return views.Keys.ToHashSet().SetEquals(FigureFile.Views)
+            ? views
+            : throw new ContentException($"{figure}: a figure has the views {string.Join(", ", FigureFile.Views)}, and no others.");
+    }
 
     private static IEnumerable<BakedSprite> AddFigure(BundleWriter bundle, string name, float size,
         Dictionary<string, FigureView> views, FigureNames names)

@@ -25,6 +25,8 @@ internal static class FigureFile
         ["back"] = 45,
     };
 
+    public static IReadOnlyCollection<string> Views => Headings.Keys;
+
     public static JsonObject Describe(string figure, IReadOnlyDictionary<string, FigureView> views, float pixelsPerUnit, FigureNames names)
     {
         var usual = views[UsualView];

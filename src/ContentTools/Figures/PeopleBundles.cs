@@ -17,7 +17,9 @@ public sealed class PeopleBundles : IBundleSource
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         PeopleIn(folders).Select(person => person.Key).Union(CharacterManager.CharacterList).Select(name => new BundleRecipe(
-            CharacterManager.BundleOf(name), [Source, Clips], ["src/ContentTools/Figures"], bundle => Make(bundle, name, folders)));
+            CharacterManager.BundleOf(name), [Source, Clips],
+            ["src/ContentTools/Figures", "src/Game/Map/Characters/Infos/CharacterAnimationInfo.cs"],
+            bundle => Make(bundle, name, folders)));
 
     /// <summary>Everybody who has a body, by his name.</summary>
     public static JsonObject PeopleIn(ContentFolders folders) =>
@@ -52,7 +54,7 @@ public sealed class PeopleBundles : IBundleSource
         ContentJson.Write(bundle.AddFile(CharacterAnimationInfo.AssetOf(name), BundleRowKind.Data, ".json"), new JsonObject
         {
             ["TemplateName"] = name,
-            ["AnimationNamesByMapItemType"] = new JsonObject(people["work"]!.AsObject().Select(row => KeyValuePair.Create(
+            ["AnimationNamesByMapItemType"] = new JsonObject((people["work"] as JsonObject ?? []).Select(row => KeyValuePair.Create(
                 row.Key, (JsonNode?)new JsonObject { ["AnimationName"] = (string?)row.Value }))),
         });
         return $"{clips.Count} clips";

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Figures;
 using BrindleCove.Game.Map.Characters.Figures;
 
 namespace BrindleCove.ContentTools.Tests.Art;
@@ -39,6 +40,21 @@ public sealed class FigureTests
                 Assert.Superset(change!["sprites"]!.AsArray().Select(s => (string)s![1]!).ToHashSet(), looks.ToHashSet());
             }
         }
+    }
+
+    [Fact]
+    public void A_view_that_the_game_does_not_know_fails_the_build_and_is_named()
+    {
+        const string Drawing = """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20" width="20" height="20" data-anchor="10 20">
+            <g id="torso"><rect width="20" height="20" fill="#ff0000"/></g></svg>
+            """;
+        using var content = new ContentSandbox(new CharactersBundle())
+            .With("clips/people/Walk.json", "{}").With("art/characters/tools/axe.svg", Drawing)
+            .With($"art/characters/{CharacterFigureManager.FigureNames[0].ToLowerInvariant()}/frnot.svg", Drawing);
+
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, said => said.Contains("a figure has the views front, front-left", StringComparison.Ordinal));
     }
 
     private static IEnumerable<JsonObject> RowsOf(JsonObject figure) =>
