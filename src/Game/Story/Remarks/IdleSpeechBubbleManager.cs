@@ -19,8 +19,8 @@ using BrindleCove.Game.Story.TitleCards;
 namespace BrindleCove.Game.Story.Remarks;
 
 /// <summary>
-/// Lets people mutter now and then: when they have strolled a little, when energy runs low, or when somebody taps them. Never two at
-/// a time, and never while there is something more important to hear.
+/// Lets people mutter now and then: when they have strolled a little, energy runs low, a wish has come true, new land is seen, or somebody
+/// taps them. Never two at a time, and never while there is something more important to hear.
 /// </summary>
 public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
 {
@@ -54,7 +54,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     private int _showCooldown;
     private int _energyLowThreshold;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _userManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _userManager, _energyManager];
 
     /// <summary>He goes on with what he is saying, or begins something.</summary>
     public void OnCharacterClick(string characterName)
