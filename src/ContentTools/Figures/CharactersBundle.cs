@@ -58,6 +58,7 @@ public sealed class CharactersBundle : IBundleSource
         var sprites = views.AsParallel().AsOrdered()
             .SelectMany(view => SpritesOf($"{figure}-{view.Key}", view.Value, size));
         var usual = views[FigureFile.UsualView].Picture;
+        if (!usual.HasShadow) throw new ContentException($"art/characters/{figure}/{usual.Name}.svg: the group \"shadow\" is missing.");
         return sprites.Append(BakedSprite.Trimmed(
             figure + MapItemPicture.ShadowEnding, usual.Shadow(), usual.Box, usual.Anchor!.Value, size, WorldSprites.PixelsPerUnit));
     }

@@ -72,6 +72,12 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "QuestId 2013: Iris is in its scene")]
     [InlineData("collections/Cutscenes.json", "RestorableBuilding_Lighthouse_1_1", "RestorableBuilding_Lighthouse_1_2",
         "no \"RestorableBuilding_Lighthouse_1_2\"")]
+    [InlineData(Scenes, "[\"Quest_Compass\"]", "[\"Quest_Compas\"]", "no \"Quest_Compas\" that could be its \"Picture\"")]
+    [InlineData("collections/Cutscenes.later.json", "\"LiftShard2\"", "\"LiftShard9\"",
+        "no \"LiftShard9\" that could be its \"Animation\"")]
+    [InlineData("collections/Cutscenes.library.json", "\"lastPage\"", "\"lostPage\"", "no \"lostPage\" that could be its \"Tune\"")]
+    [InlineData("collections/Cutscenes.library.json", "\"story.lent\"", "\"story.lend\"",
+        "no \"story.lend\" that could be its \"TranslationKey\"")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\"", "\"Arlen\", \"6.5\", \"21\"", "\"CellX\" must be a whole number, not \"6.5\"")]
     [InlineData(Scenes, "\"LeftDown\", \"true\"", "\"LeftDown\", \"yes\"", "\"IsRun\" must be true or false, not \"yes\"")]
     [InlineData(Scenes, "\"ChangeMap\", \"Requirements\": [3], \"NextCommands\": [5]",

@@ -1,8 +1,11 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Checks.Tables;
+using BrindleCove.ContentTools.Figures;
+using BrindleCove.ContentTools.Sounds;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Bubbles;
@@ -107,6 +110,10 @@ public sealed class CutsceneRule : IContentRule
                 StepKey.MapItemDefinitionId => content.HasItem(value),
                 StepKey.PuzzleName => content.RowsOf("MiniGames").Any(puzzle => (string?)puzzle.Json["Name"] == value),
                 StepKey.MapIndex => content.HasMap(value),
+                StepKey.TranslationKey => value == "" || content.FirstTexts.ContainsKey(value),
+                StepKey.Picture => value == "" || content.Named.Has(QuestAreaItem.QuestBundle, value),
+                StepKey.Animation => File.Exists(Path.Combine(content.Folders.Sources, PeopleBundles.Clips, value + ".json")),
+                StepKey.Tune => SoundSource.In(content.Folders.Sounds).Any(sound => sound.Key == value),
                 _ => true,
             };
             if (!isThere) yield return $"there is no \"{value}\" that could be its \"{word}\".";

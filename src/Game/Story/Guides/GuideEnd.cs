@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Story.Guides;
 
-/// <summary>Lets the player alone as soon as they have what they were led for.</summary>
+/// <summary>Leaves the player alone as soon as they have what they were led for.</summary>
 public sealed class GuideEnd : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
