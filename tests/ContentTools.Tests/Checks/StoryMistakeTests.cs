@@ -68,6 +68,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/IdleSpeechBubbles.json", "\"CharacterName\": \"Tobo\"", "\"CharacterName\": \"Tom\"",
         "\"Tom\" walks about nowhere")]
     [InlineData("collections/IdleSpeechBubbles.json", "\"RequiredQuestStart\": 17, ", "", "ToboGrow: with \"RequiredQuestEnd\" alone")]
+    [InlineData("collections/SceneryRemarks.json", "\"Giraffe\"", "\"Girafe\"", "no \"Girafe\" lives on \"Base\"")]
     [InlineData("collections/CharacterInfos.json", "\"ComesWithQuests\": [2013]", "\"ComesWithQuests\": [2021]",
         "QuestId 2013: Iris is in its scene")]
     [InlineData("collections/Cutscenes.json", "RestorableBuilding_Lighthouse_1_1", "RestorableBuilding_Lighthouse_1_2",

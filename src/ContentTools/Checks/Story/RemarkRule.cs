@@ -1,14 +1,17 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Remarks;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
-/// <summary>What people say to themselves is said by somebody, somewhere, at some time.</summary>
+/// <summary>What people say to themselves is said by somebody, somewhere, at some time, and what they say of a thing where it is.</summary>
 public sealed class RemarkRule : IContentRule
 {
-    public IEnumerable<Mistake> Check(GameContent content)
+    public IEnumerable<Mistake> Check(GameContent content) => [.. ToThemselves(content), .. OfScenery(content)];
+
+    private static IEnumerable<Mistake> ToThemselves(GameContent content)
     {
         var answers = content.Table<DialogueCollection>().Dialogues.SelectMany(dialogue => dialogue.Speeches)
             .SelectMany(speech => speech.Choices).Select(choice => choice.TranslationKey)
@@ -30,4 +33,20 @@ public sealed class RemarkRule : IContentRule
                 yield return row.Wrong("with \"RequiredQuestEnd\" alone nobody ever says it. Add a \"RequiredQuestStart\".");
         }
     }
+
+    private static IEnumerable<Mistake> OfScenery(GameContent content)
+    {
+        var animals = content.Table<WildLifeInfoCollection>().WildlifeList;
+        foreach (var remark in content.Table<SceneryRemarkCollection>().Remarks)
+        {
+            if (!content.HasMap(remark.MapIndex)) yield return Wrong(remark, $"there is no island \"{remark.MapIndex}\".");
+            else if (remark.Animal != "" && !animals.Exists(one => (one.AnimalName, one.MapIndex) == (remark.Animal, remark.MapIndex)))
+                yield return Wrong(remark, $"no \"{remark.Animal}\" lives on \"{remark.MapIndex}\".");
+            else if (remark is { Animal: "", IsAboutWoods: false, Reach: <= 0 })
+                yield return Wrong(remark, "without a \"Reach\" nobody can click what it is about.");
+        }
+    }
+
+    private static Mistake Wrong(SceneryRemark remark, string cure) =>
+        Mistake.InTable("SceneryRemarks", $"TranslationKey {remark.TranslationKey}", cure);
 }

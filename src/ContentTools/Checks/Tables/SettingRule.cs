@@ -25,7 +25,11 @@ public sealed class SettingRule : IContentRule
     private const string Path = EarlyGameAbTestManager.CONFIG_KEY;
 
     /// <summary>Where no whole number stands, the game takes its own without a word.</summary>
-    private static readonly string[] WholeNumbers = ["LatePopupDisconnectTimer", "WispSessionDuration", "TestId", "ANRThresholdGgl"];
+    private static readonly string[] WholeNumbers =
+    [
+        "LateDisconnectTimer", "LatePopupDisconnectTimer", "ApiClientMaxRetry", "WispSessionDuration", "TestId", "ANRThresholdGgl",
+        "MapBundleTryRequestCount", "PerformanceLogSendPercentage", "FirebaseRemoteConfigVersion",
+    ];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
