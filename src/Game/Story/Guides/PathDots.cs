@@ -17,6 +17,7 @@ public sealed class PathDots : Graphic
     [Inject] private readonly ICameraController _cameraController = null!;
 
     private readonly List<Dot> _dots = [];
+    private readonly SKPaint _paint = new() { IsAntialias = true };
 
     public PathDots() => TakesTouches = false;
 
@@ -54,11 +55,12 @@ public sealed class PathDots : Graphic
         Invalidate();
     }
 
+    protected override void OnDestroy() => _paint.Dispose();
+
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
         var camera = _cameraController.GetCamera();
         var (area, near) = (info.Area, Math.Clamp(UsualZoom / camera.OrthographicSize, 0.6f, 1.2f));
-        using var paint = new SKPaint { IsAntialias = true };
         foreach (var dot in _dots)
         {
             var age = (float)(Time.Now - dot.ComesAt);
@@ -66,7 +68,7 @@ public sealed class PathDots : Graphic
             var lift = 0.25f * (1 - Easing.Evaluate(Ease.InQuart, age / 0.2f));
             var place =
                 UIUtils.WorldToCanvasPointAnchoredBottomLeft(dot.Place + new Vector3(0, lift, 0), camera, new(area.Width, area.Height));
-            Draw(canvas, paint, area.Left + place.X, area.Bottom - place.Y, near * Size(age, (float)(Time.Now - dot.GoesAt)));
+            Draw(canvas, area.Left + place.X, area.Bottom - place.Y, near * Size(age, (float)(Time.Now - dot.GoesAt)));
         }
     }
 
@@ -77,7 +79,7 @@ public sealed class PathDots : Graphic
         _ => 1 + (0.25f * (Easing.Evaluate(Ease.OutCubic, (age - 0.2f) / 0.1f) - Easing.Evaluate(Ease.InCubic, (age - 0.3f) / 0.1f))),
     };
 
-    private static void Draw(SKCanvas canvas, SKPaint paint, float x, float y, float size)
+    private void Draw(SKCanvas canvas, float x, float y, float size)
     {
         Oval(3, 6, 19, 12, Shade);
         Oval(0, 0, 20, 14, Line);
@@ -87,8 +89,8 @@ public sealed class PathDots : Graphic
 
         void Oval(float dx, float dy, float width, float height, SKColor color)
         {
-            paint.Color = color;
-            canvas.DrawOval(x + (dx * size), y + (dy * size), width * size, height * size, paint);
+            _paint.Color = color;
+            canvas.DrawOval(x + (dx * size), y + (dy * size), width * size, height * size, _paint);
         }
     }
 }
