@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.MergeGame.Board;
@@ -62,6 +64,21 @@ public sealed class JourneyArrowTests
         game.RunUntil(() => maps.GetActiveMapIndex() == "Base" && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
         Assert.Null(pictures.Signpost);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_is_led_to_an_animal_that_they_have_left_behind()
+    {
+        using var game = new FarmGame(island => island.With(MapItemType.AnimalBuilding, "Poultry", 16, 60, width: 4, height: 4));
+        var (guides, maps) = (game.Get<IGuideManager>(), game.Get<MapLoadManager>());
+        var house = maps.GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(17, 61))!;
+        guides.ResetGuide();
+        guides.AddAnimalGuide(house.Definition, new AnimalSlotModel(0));
+        game.Whole.Seconds(1);
+        Assert.True(guides.IsAnyGuideActive());
+        game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland");
+        game.Whole.RunUntil(() => maps.GetActiveMapIndex() == "TreasureIsland", maxSeconds: 30);
+        Assert.False(guides.IsAnyGuideActive());
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Story.Guides.Kinds;
 
@@ -35,6 +36,7 @@ public sealed class AnimalGuide : MapGuide
             house.TriggerClickOn(slot);
             Complete();
         });
+        Listen<MapUnloadingStartedSignal>(Cancel); // a key can begin a journey, too
         ListenSoon(() =>
         {
             Listen<ScreenInteractionSignal>(signal =>
