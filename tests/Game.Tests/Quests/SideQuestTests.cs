@@ -15,6 +15,7 @@ using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Voyages;
@@ -197,6 +198,26 @@ public class SideQuestTests
         game.Seconds(20);
         Assert.False(game.Get<IDialogueManager>().IsDialogActive());
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whoever returns to an older save has done neither any more.</summary>
+    [Fact]
+    public void People_thank_only_for_what_the_save_knows_of()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(1135);
+        var lighthouse = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == "Lighthouse")!;
+        var (untold, wishes) = (game.Get<UntoldScenes>(), game.Get<IMapSideQuestManager>());
+        untold.Note("cs_lighthouse", "Base");
+        untold.Note("cs_wishes_gardens", Island);
+        Assert.Empty(untold.FindOfDeeds());
+
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", lighthouse.Definition);
+        Assert.Equal([("cs_lighthouse", "Base")], untold.FindOfDeeds());
+        wishes.InitMapQuests(Island);
+        wishes.GetMapSideQuestsModel(Island)!.IsCompleted = true;
+        Assert.Equal([("cs_lighthouse", "Base"), ("cs_wishes_gardens", Island)], untold.FindOfDeeds());
     }
 
     private static void GrantAllWishes(TestGame game)

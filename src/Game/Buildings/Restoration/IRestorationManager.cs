@@ -45,6 +45,9 @@ public interface IRestorationManager : IService, IPartialProgressController
     /// <param name="mapItemSubType">For whoever has it at hand. The id is enough.</param>
     bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId, string? mapItemSubType);
     bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype);
+
+    /// <summary>A building of that map is whole, and this scene tells of it.</summary>
+    bool IsSceneEarned(string mapIndex, string scene);
     void AddMapItemRestorationModelIfNotExists(MapItemDefinition mapItemDefinition);
 
     /// <summary>Goes on to the next stage and pays the rewards of this one. False, and nothing has changed, if it can't be paid.</summary>

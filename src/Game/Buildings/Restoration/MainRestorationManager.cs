@@ -74,6 +74,9 @@ public sealed class MainRestorationManager
     public bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype) =>
         GetModel(mapIndex)?.HasFinished(mapItemType, mapItemSubtype) == true;
 
+    public bool IsSceneEarned(string mapIndex, string scene) =>
+        GetModel(mapIndex)?.FinishedSubTypes.Any(subType => GetRestorableBuildingInfo(subType)?.SceneWhenWhole == scene) == true;
+
     public bool IsUnlocked(string mapItemSubType) =>
         _buildingInfoManager.GetLevelUnlockableBuildingInfo(mapItemSubType) is not { } info || _levelManager.GetLevel() >= info.UnlockLevel;
 

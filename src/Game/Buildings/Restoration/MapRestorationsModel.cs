@@ -15,6 +15,10 @@ public sealed class MapRestorationsModel(string mapIndex) : MapItemModels<MapIte
     public bool HasFinished(string mapItemType, string mapItemSubtype) => ModelDataById.Values.Any(model =>
         model.IsRestored && model.MapItemDefinitionId.StartsWith($"{mapItemType}_{mapItemSubtype}_", StringComparison.Ordinal));
 
+    /// <summary>Of designed buildings.</summary>
+    public IEnumerable<string> FinishedSubTypes => ModelDataById.Values.Where(model => model.IsRestored)
+        .Select(model => model.MapItemDefinitionId.Split('_')).Where(parts => parts.Length > 1).Select(parts => parts[1]);
+
     public WispRestorationsOfMapData ConvertToWisp() => new()
     {
         MapIndex = MapIndex,

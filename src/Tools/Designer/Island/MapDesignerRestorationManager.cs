@@ -83,6 +83,7 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
     public bool IsReadyToCompleteRestorationRequirement(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement) => false;
     public bool IsReadyToRestoreStage(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement) => false;
     public bool IsUnlocked(string mapItemSubType) => true;
+    public bool IsSceneEarned(string mapIndex, string scene) => false;
     public void AutoCompleteRestoration(string restorableBuildingMapIndex, MapItemDefinition restorableBuildingMapItemDef) { }
     public bool IsSpecificExchangeNeededForRestoration(MapItemDefinition mapItemDefinition, int exchangeType, int exchangeSubType) => false;
     public List<ExchangeData>? GetRestorationRequirement(MapItemDefinition mapItemDefinition) => null;

@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
@@ -18,6 +20,8 @@ public sealed class UntoldScenes
 
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IMapSideQuestManager _wishes = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
 
     /// <param name="scene">It has been queued.</param>
     /// <param name="quest">It belongs to that. Islands of events tell theirs by themselves.</param>
@@ -30,14 +34,14 @@ public sealed class UntoldScenes
     /// <param name="map">That island.</param>
     public void Note(string scene, string map)
     {
-        if (!FindOfDeeds().Exists(untold => untold.Scene == scene)) SaveOfDeeds([.. FindOfDeeds(), (scene, map)]);
+        if (!Deeds.Exists(untold => untold.Scene == scene)) SaveOfDeeds([.. Deeds, (scene, map)]);
     }
 
     /// <summary>It has been played to its end, or skipped.</summary>
     public void Forget(string scene)
     {
         if (Names.Contains(scene)) Save([.. Names.Where(name => name != scene)]);
-        if (FindOfDeeds().Exists(untold => untold.Scene == scene)) SaveOfDeeds(FindOfDeeds().Where(untold => untold.Scene != scene));
+        if (Deeds.Exists(untold => untold.Scene == scene)) SaveOfDeeds(Deeds.Where(untold => untold.Scene != scene));
     }
 
     /// <summary>Those of quests that still belong to how the story stands: the save may be older than this list.</summary>
@@ -51,12 +55,17 @@ public sealed class UntoldScenes
         return [.. ended.Concat(begun).Where(scene => names.Contains(scene.Item1)).OrderBy(scene => Array.IndexOf(names, scene.Item1))];
     }
 
-    /// <summary>Those that belong to no quest.</summary>
-    public List<(string Scene, string Map)> FindOfDeeds() =>
-        [.. _playerPreferences.GetWords(DeedsKey).Select(word => word.Split(Separator)).Select(parts => (parts[0], parts[^1]))];
+    /// <summary>Those that belong to no quest, as long as the save knows of the deed.</summary>
+    public List<(string Scene, string Map)> FindOfDeeds() => Deeds.FindAll(untold =>
+        _restorationManager.IsSceneEarned(untold.Map, untold.Scene)
+        || (_wishes.GetMapSideQuestsModel(untold.Map) is { IsCompleted: true } wishes
+            && wishes.MapSideQuestsInfo.SceneWhenGranted == untold.Scene));
 
     /// <summary>The player is still at what follows that quest.</summary>
     public bool IsNews(StoryQuestInfo quest) => quest.DependentQuestIds.Exists(_storyQuestManager.IsActive);
+
+    private List<(string Scene, string Map)> Deeds =>
+        [.. _playerPreferences.GetWords(DeedsKey).Select(word => word.Split(Separator)).Select(parts => (parts[0], parts[^1]))];
 
     private string[] Names => _playerPreferences.GetWords(Key);
 
