@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -118,6 +119,20 @@ public sealed class MenderTests
         Assert.Contains(Assert.Single(targets), new RectIntNeighbourIterator(building.Definition.Rect, includeDiagonal: true));
         game.UntilCleared();
         Assert.Equal(40, game.Energy);
+    }
+
+    [Fact]
+    public void Whoever_has_mended_a_building_clears_at_once_what_waits()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 15, 15), people: ["Arlen"]);
+        var (isDone, isSent) = (false, false);
+        game.Signals.Subscribe<MapItemRemoveProcessStartedSignal>(() => isSent = true);
+        game.Signals.Fire(new CharacterRestoreAnimationSignal("Hammer", "Arlen", 0, () => isDone = true));
+        game.Removals.TryRemoveMapItem(game.ItemAt(15, 15)!, false, true);
+        Assert.False(isSent);
+        game.Loop.RunUntil(() => isDone, maxSeconds: 15);
+        game.Loop.Frames(2);
+        Assert.True(isSent);
     }
 
     private static MapItemDefinition FindCoop(TradeGame trade) =>

@@ -34,3 +34,6 @@ public sealed record CharacterSpineAnimationChangedSignal(string CharacterName, 
 /// <summary>Somebody shall be seen restoring a building.</summary>
 public sealed record CharacterRestoreAnimationSignal(string AnimationName, string CharacterTemplateName, int Sorting,
     Action? FinishCallback);
+
+/// <summary>They have done their part, and are free for something else.</summary>
+public sealed record CharacterRestoreAnimationEndedSignal(string CharacterName);

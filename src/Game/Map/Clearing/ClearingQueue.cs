@@ -46,6 +46,7 @@ public sealed class ClearingQueue : IInitializable
         _signalBus.Subscribe<CharacterMoveDroppedSignal>(OnMoveDropped);
         _signalBus.Subscribe<CharacterDespawnedSignal>(OnDespawned);
         _signalBus.Subscribe<CharacterIdleMoveEndedSignal>(Process);
+        _signalBus.Subscribe<CharacterRestoreAnimationEndedSignal>(Process);
         _signalBus.Subscribe<CutsceneQueuePlayFinishedSignal>(Process);
         _signalBus.Subscribe<MapUnloadingStartedSignal>(() =>
         {

@@ -13,6 +13,7 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
 {
     private const string LockName = nameof(CharacterRestorableAnimationBehaviour);
 
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
@@ -45,7 +46,9 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
         CharacterController.Object.Get<DefaultIdleBehaviour>()?.LockBin.Add(LockName);
         _characterAnimationManager.PlayCustomAnimation(CharacterController, signal.AnimationName, () =>
         {
-            if (_current == signal) End();
+            if (_current != signal) return;
+            End();
+            _signalBus.Fire(new CharacterRestoreAnimationEndedSignal(signal.CharacterTemplateName));
         });
     }
 
