@@ -50,8 +50,6 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     {
         var slot = GetSlotModel(slotMapItem.Definition.Id!);
         var isFlipped = GetDecorationSlotItemBehaviour(slotMapItem)?.GetPreviewDecorationItemFlipStatus() ?? false;
-        if (slot.State == DecorationItemSlotState.Full)
-            RemoveDecorationItemToSlot(slot.MapItemDefinitionId, slot.DecorationItemDefinitionId);
         PlaceDecorationItemToSlot(slot.MapItemDefinitionId, decorationItemDefinitionId, isFlipped);
     }
 

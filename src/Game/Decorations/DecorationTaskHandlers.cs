@@ -82,10 +82,7 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
         if (_decorationManager.GetDecorationItemModelByType(DecorationOf(task)) is not { } item
             || item.PlacedCount == item.TotalCount) return; // it has its stand
         var slot = _decorationManager.GetSlotModel(task.Stand());
-        var flipped = slot.Flipped;
-        if (slot.State == DecorationItemSlotState.Full)
-            _decorationManager.RemoveDecorationItemToSlot(slot.MapItemDefinitionId, slot.DecorationItemDefinitionId);
-        _decorationManager.PlaceDecorationItemToSlot(slot.MapItemDefinitionId, item.DecorationItemDefinitionId, flipped);
+        _decorationManager.PlaceDecorationItemToSlot(slot.MapItemDefinitionId, item.DecorationItemDefinitionId, slot.Flipped);
     }
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.decorationitem.place";
