@@ -25,7 +25,8 @@ public sealed class HeldThing : Component
     protected override void OnLateUpdate()
     {
         _thing = TileElement.CurrentlyDraggingTile ?? _thing;
-        var renderer = _thing.IsAlive() && IsBesideCells(_thing) ? _thing.Object.GetBelow<TileAnimationView>()?.MainRenderer : null;
+        if (!_thing.IsAlive() || !IsBesideCells(_thing)) _thing = null; // or the next one in its cell would fly in front of everything
+        var renderer = _thing?.Object.GetBelow<TileAnimationView>()?.MainRenderer;
         var isShown = renderer?.Sprite != null;
         if (_picture.Object.ActiveSelf != isShown) _picture.Object.SetActive(isShown);
         if (renderer?.Sprite is { } sprite) Copy(renderer, sprite);
