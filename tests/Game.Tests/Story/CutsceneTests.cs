@@ -206,6 +206,32 @@ public class CutsceneTests
         Assert.Equal(!hasEachItsEnd, game.Errors.Any()); // the scene's author hears of it
     }
 
+    /// <summary>The choice that was passed over still waits there, but not for the player.</summary>
+    [Fact]
+    public void What_follows_a_choice_can_be_skipped_and_leaves_the_other_one_out()
+    {
+        using var game = Start();
+        var scene = SmallStory.Scene(["CutsceneChoice", "Choice", "oak"], ["CutsceneChoice", "Choice", "pine"],
+            ["Wait", "Duration", "5"], ["Wait", "Duration", "6"]);
+        var (start, oak, pine, wait, other, end) =
+            (scene.Data[0], scene.Data[1], scene.Data[2], scene.Data[3], scene.Data[4], scene.Data[5]);
+        (start.NextCommands, pine.Requirements) = ([oak.Id, pine.Id], [start.Id]);
+        (oak.NextCommands, wait.Requirements, wait.NextCommands, end.Requirements) = ([wait.Id], [oak.Id], [end.Id], [wait.Id]);
+        (pine.NextCommands, other.Requirements, other.NextCommands) = ([other.Id], [pine.Id], []);
+        var (isOver, begun) = (false, new List<int>());
+        game.Get<SignalBus>().Subscribe<CutsceneCommandExecutorStartedSignal>(signal => begun.Add(signal.CutsceneCommandInfo.Id));
+        game.Get<CutsceneManager>().PlayCutscene(scene).Then(() => isOver = true);
+        game.Seconds(1);
+        var player = game.Get<CutscenePlayer>();
+        Assert.False(player.CanSkip());
+        game.Tap("Choice_oak");
+        Assert.Equal((true, false), (player.CanSkip(), isOver));
+        player.Skip();
+        game.Seconds(0.5f);
+        Assert.True(isOver);
+        Assert.DoesNotContain(other.Id, begun);
+    }
+
     [Fact]
     public void A_scene_that_the_end_of_the_game_has_cut_short_begins_again()
     {

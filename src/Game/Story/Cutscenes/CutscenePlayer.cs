@@ -52,14 +52,15 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
     public List<CutsceneCommandInfo> GetFinishedCutsceneCommands() => [.. _completed.Select(id => _commands[id])];
 
     public bool CanSkip() =>
-        !SkipLockBin.IsLocked() && !_running.Exists(command => CutsceneCommands.IsNonSkippable(command.Info.CommandName));
+        !SkipLockBin.IsLocked()
+        && !_running.Exists(command => !command.IsPassedOver && CutsceneCommands.IsNonSkippable(command.Info.CommandName));
 
     public void Skip()
     {
         if (!IsPlaying()) return;
         var info = _cutsceneInfo!;
         _skipCutscenes = true;
-        foreach (var command in _running.ToArray()) command.Skip();
+        foreach (var command in _running.FindAll(command => !command.IsPassedOver)) command.Skip();
         LogManager.LogAction(LogConstants.CUTSCENE_SKIP, 0, ExtraOf(info));
         Tell(new CutsceneSkipStartedSignal(info));
     }
