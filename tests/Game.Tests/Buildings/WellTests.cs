@@ -105,9 +105,7 @@ public sealed class WellTests
     public void No_bubble_stays_over_a_well_whose_window_is_open()
     {
         using var trade = new TradeGame();
-        var well = trade.Building(TradeGame.Well);
-        var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(well.Rect.Position)!
-            .Behavivours.OfType<ClaimableMapItemBehaviour>().Single();
+        var behaviour = WellIn(trade);
         Assert.True(behaviour.MapItemOnClickHandler()); // takes the water
         trade.Whole.Seconds(0.1f);
         Assert.True(behaviour.MapItemOnClickHandler()); // asks for more
@@ -120,8 +118,7 @@ public sealed class WellTests
     public void The_bubble_makes_way_for_windows_and_arrows_and_comes_back_after_them()
     {
         using var trade = new TradeGame();
-        var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
-            .GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!;
+        var behaviour = WellIn(trade);
         var (popups, bubble) = (trade.Get<PopupManager>(), behaviour.InteractionUI!);
         foreach (var (window, staysBehind) in ((PopupData, bool)[])
             [(new InventoryPopupData(ResourceItemCategory.Farm), false), (new GemSpendConfirmationPopupData(), true)])
@@ -147,8 +144,7 @@ public sealed class WellTests
     public void Who_has_taken_the_water_reads_only_in_passing_when_there_is_more()
     {
         using var trade = new TradeGame();
-        var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
-            .GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!;
+        var behaviour = WellIn(trade);
         Assert.True(behaviour.MapItemOnClickHandler());
         trade.Whole.Seconds(1);
         Assert.True(behaviour.InteractionUI!.CooldownState.Object.ActiveSelf);
@@ -160,8 +156,7 @@ public sealed class WellTests
     public void Whoever_leaves_the_window_of_a_well_has_the_view_back_and_time_to_read_when_there_is_more()
     {
         using var trade = new TradeGame();
-        var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
-            .GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!;
+        var behaviour = WellIn(trade);
         var (popups, camera) = (trade.Get<PopupManager>(), trade.Get<ICameraController>().CameraPositionController);
         var view = camera.Destination;
         Assert.True(behaviour.MapItemOnClickHandler()); // takes the water
@@ -202,8 +197,7 @@ public sealed class WellTests
     public void The_bubble_goes_even_if_the_player_touches_one_thing_after_the_other()
     {
         using var trade = new TradeGame();
-        var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
-            .GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!;
+        var behaviour = WellIn(trade);
         Assert.True(behaviour.MapItemOnClickHandler());
         trade.Whole.Seconds(1);
         for (var touches = 0; touches < 5; touches++)
@@ -297,8 +291,7 @@ public sealed class WellTests
         Assert.True(wells.BoostMapItem(well, 1, trade.Anywhere));
         Assert.False(wells.BoostMapItem(well, 1, trade.Anywhere));
         trade.Whole.Seconds(1);
-        var words = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(well.Rect.Position)!
-            .GetMapItemBehaviour<ClaimableMapItemBehaviour>()!.InteractionUI!.BoostInfoText;
+        var words = WellIn(trade).InteractionUI!.BoostInfoText;
         var inEnglish = words.Text;
         trade.Get<LocalizationManager>().ChangeLanguage("de");
         trade.Whole.Seconds(1);
@@ -315,4 +308,7 @@ public sealed class WellTests
         Assert.False(wells.IsBoosterEnabled(well));
         Assert.Equal(usual, wells.GetRewardsFromItem(well)[0].Value);
     }
+
+    private static ClaimableMapItemBehaviour WellIn(TradeGame trade) => trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
+        .GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!;
 }

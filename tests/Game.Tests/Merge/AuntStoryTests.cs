@@ -56,13 +56,7 @@ public sealed class AuntStoryTests
     [Fact]
     public void Every_order_counts_though_news_waits_at_home()
     {
-        using var game = TestGame.Start(options => options.IsStaff = true);
-        game.JumpTo(2252);
-        game.TapTitleAway();
-        new Beachcomber(game).ListenToStory();
-        game.Get<IMergeLaunchManager>().StartMerge();
-        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
-        game.PlayMergeLesson(); // its order ends the first quest
+        using var game = SitAtTable(2252); // the order of the lesson ends the first quest
         game.Seconds(5);
         Assert.Equal(["0/4", "1/4", "2/4", "3/4", "0/5", "1/5", "2/5"], Enumerable.Range(0, 7).Select(orders =>
         {
@@ -169,13 +163,7 @@ public sealed class AuntStoryTests
     [Fact]
     public void A_quest_that_ends_at_the_table_is_announced_there()
     {
-        using var game = TestGame.Start(options => options.IsStaff = true);
-        game.JumpTo(2252);
-        game.TapTitleAway();
-        new Beachcomber(game).ListenToStory();
-        game.Get<IMergeLaunchManager>().StartMerge();
-        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
-        game.PlayMergeLesson();
+        using var game = SitAtTable(2252);
         game.RunUntil(() => game.Get<TooltipComponent>().Text.Text.StartsWith("Done: Two of a kind!", StringComparison.Ordinal), 4);
         Assert.Empty(game.Errors);
     }
@@ -183,13 +171,7 @@ public sealed class AuntStoryTests
     [Fact]
     public void The_counter_beside_the_table_goes_with_the_last_page()
     {
-        using var game = TestGame.Start(options => options.IsStaff = true);
-        game.JumpTo(2256);
-        game.TapTitleAway();
-        new Beachcomber(game).ListenToStory();
-        game.Get<IMergeLaunchManager>().StartMerge();
-        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
-        game.PlayMergeLesson();
+        using var game = SitAtTable(2256);
         game.Seconds(5);
         Assert.True(game.IsShown("AlbumCounter"));
         var orders = game.Get<IStoryQuestManager>().GetStoryQuestModel(2256)!.TaskModels[0].TaskInfo.Target;
@@ -255,6 +237,19 @@ public sealed class AuntStoryTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>They have heard the story up to this quest, and have just learned how the table works.</summary>
+    private static TestGame SitAtTable(int quest)
+    {
+        var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.PlayMergeLesson();
+        return game;
     }
 
     /// <summary>Reads what comes, and clicks nothing else.</summary>
