@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Buildings.Mines.Popup;
 public static class MinePopupTemplates
 {
     private const float Radius = 320;
-    private const float SlipBelow = 304;
+    private const float SlipBelow = 277;
 
     public static Template<MineSelectItem> Tool { get; } =
         new(nameof(Tool), b => b.SelectItem<MineSelectItem, MineDragStartArea>(nameof(Tool)));
@@ -17,7 +17,8 @@ public static class MinePopupTemplates
     {
         var popup = b.MapItemPopup<MinePopup>();
         popup.DragEndArea = b.Group(popup.Content, "Mine").Sized(440, 420).CenteredAt(Align.MiddleCenter, 0, 40);
-        popup.IngredientArea = b.Group(popup.Content, "IngredientArea").Sized(0, 0).Object.Add<MinePopupIngredientArea>();
+        popup.IngredientArea = b.Group(popup.Content, "IngredientArea").Sized(620, 244)
+            .CenteredAt(Align.MiddleCenter, 0, -SlipBelow).Object.Add<MinePopupIngredientArea>();
         b.IngredientArea(popup.IngredientArea);
         popup.SelectArea = b.SelectArea<MinePopupSelectArea>(popup, Radius);
         return popup;
@@ -25,7 +26,8 @@ public static class MinePopupTemplates
 
     private static void IngredientArea(this Builder b, MinePopupIngredientArea slip)
     {
-        var held = b.Card(slip, 620, 190).CenteredAt(Align.MiddleCenter, 0, -SlipBelow);
+        slip.Object.Add<HangingSlip>();
+        var held = b.Card(slip, 620, 190).At(Align.LowerCenter, 0, 0);
         slip.Held = held.Object;
         var thing = b.Inset(held, 128, 128, 0.7f).At(Align.MiddleLeft, 30, -2);
         var tool = b.IconWithAmount(thing, null, "", 96);
@@ -39,12 +41,13 @@ public static class MinePopupTemplates
         slip.HintButton = b.PictureButton<VelButton>(held, Pictures.Icon("search"), 72).CenteredAt(Align.MiddleRight, -62, -8)
             .Named("FindToolButton");
 
-        slip.Lack = b.LackSlip(slip, SlipBelow);
+        slip.Lack = b.LackCard(slip);
+        slip.Lack.Root.At(Align.LowerCenter, 0, 0);
         slip.Lack.Text.Write("mine.none");
         slip.CloseButtons = [b.CloseButton<VelButton>(held, 72)
             .CenteredAt(Align.UpperRight, -8, -8), b.CloseButton<VelButton>(slip.Lack.Root, 72).CenteredAt(Align.UpperRight, -8, -8)];
 
-        var ribbon = b.Slice(slip, "ribbon-small", 270, 76, 0.72f).CenteredAt(Align.MiddleCenter, 0, 111 - SlipBelow);
+        var ribbon = b.Slice(slip, "ribbon-small", 270, 76, 0.72f).At(Align.UpperCenter, 0, 0);
         slip.TitleText = b.Label(ribbon, TextStyle.On(Ink.OnCoral, 31).OneLine, "", 190, 42).CenteredAt(Align.MiddleCenter, 0, 6);
     }
 }

@@ -83,8 +83,15 @@ public static class MapItemPopupBuilders
 
     public static LackSlipParts LackSlip(this Builder b, Component parent, float below)
     {
-        var slip = b.Card(parent, 600, 190).CenteredAt(Align.MiddleCenter, 0, -below);
-        slip.Object.Add<HangingSlip>();
+        var slip = b.LackCard(parent);
+        slip.Root.CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<HangingSlip>();
+        return slip;
+    }
+
+    /// <summary>The same for a slip that holds more than this.</summary>
+    public static LackSlipParts LackCard(this Builder b, Component parent)
+    {
+        var slip = b.Card(parent, 600, 190);
         var field = b.Inset(slip, 128, 128, 0.7f).At(Align.MiddleLeft, 30, 4);
         var need = b.IconWithAmount(field, null, "0", 96);
         need.Root.CenteredAt(Align.MiddleCenter, 0, 2);
