@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json.Nodes;
+using BrindleCove.Backend.Storage;
 
 namespace BrindleCove.Backend.Tests;
 
@@ -59,6 +60,7 @@ public sealed class StoreTests : IDisposable
     public void A_lost_store_begins_with_the_newest_copy_that_can_be_read(string damage, int damagedCopies, int? day)
     {
         var store = Path.Combine(_folder.Path, "backend.db");
+        Assert.False(Store.IsIn(_folder.Path));
         string name;
         using (var before = new TestBackend(_folder.Path))
         {
@@ -81,6 +83,7 @@ public sealed class StoreTests : IDisposable
             .Select((letter, place) => place % 8192 < 4096 ? letter : (byte)7)] : Encoding.UTF8.GetBytes(Nonsense));
         if (damage.EndsWith("log", StringComparison.Ordinal)) File.Move(store + ".log", store + "-wal");
 
+        Assert.True(Store.IsIn(_folder.Path)); // so that commands don't refuse it either
         using var backend = new TestBackend(_folder.Path);
         Assert.Equal("1579834423.isle", backend.AddPlayer("abc").Id);
         var found = backend.LogIn("abc");

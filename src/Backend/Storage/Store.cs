@@ -143,7 +143,9 @@ internal static class Store
         """,
     ];
 
-    public static bool IsIn(string folder) => File.Exists(Path.Combine(folder, FileName));
+    /// <summary>The store itself, or copies with which it goes on when it is opened.</summary>
+    public static bool IsIn(string folder) =>
+        File.Exists(Path.Combine(folder, FileName)) || (Directory.Exists(folder) && Copies(folder).Count > 0);
 
     /// <summary>A store of today's form in which nothing stands. On the disk, each of the steps to it would be waited for.</summary>
     private static readonly Lazy<byte[]> Empty = new(MakeEmpty);
