@@ -1,6 +1,9 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using BrindleCove.Backend.Api;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace BrindleCove.Backend.Tests;
 
@@ -43,6 +46,24 @@ public sealed class LocalBackendTests : IAsyncLifetime
             using var answer = await _http.SendAsync(request);
             Assert.Equal(200, (int)answer.StatusCode);
         }
+    }
+
+    /// <summary>Clients leave the usual port out.</summary>
+    [Theory]
+    [InlineData("127.0.0.1:80", "127.0.0.1", 200)]
+    [InlineData("127.0.0.1:80", "localhost", 200)]
+    [InlineData("127.0.0.1:80", "localhost:80", 200)]
+    [InlineData("[::1]:80", "[::1]", 200)]
+    [InlineData("127.0.0.1:80", "page", 403)]
+    [InlineData("127.0.0.1:5070", "localhost", 403)]
+    public async Task Only_at_the_usual_port_it_answers_to_a_name_without_one(string address, string host, int status)
+    {
+        using var application = new BackendApplication(new BackendOptions());
+        var context = new DefaultHttpContext();
+        (context.Request.Method, context.Request.Headers.Host) = ("HEAD", host);
+        context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget = "/health";
+        await new HttpFront(application, IPEndPoint.Parse(address)).ProcessRequestAsync(context.Features);
+        Assert.Equal(status, context.Response.StatusCode);
     }
 
     [Theory]

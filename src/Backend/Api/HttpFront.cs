@@ -12,6 +12,9 @@ internal sealed class HttpFront(BackendApplication application, IPEndPoint addre
 {
     private const string JsonType = "application/json";
 
+    /// <summary>Clients leave it out.</summary>
+    private const string UsualPort = ":80";
+
     private readonly string[] _names = [address.ToString(), $"localhost:{address.Port}"];
 
     public IFeatureCollection CreateContext(IFeatureCollection contextFeatures) => contextFeatures;
@@ -40,11 +43,13 @@ internal sealed class HttpFront(BackendApplication application, IPEndPoint addre
     private Outcome? Refusal(IHttpRequestFeature request)
     {
         // A page that reached us under a name of its own shows that name here.
-        if (!_names.Contains(request.Headers.Host.ToString()) || request.Headers.Origin.Count > 0) return Outcome.Forbidden;
+        if (!IsOurs(request.Headers.Host.ToString()) || request.Headers.Origin.Count > 0) return Outcome.Forbidden;
         var hasBody = request.Headers.ContentLength > 0 || request.Headers.TransferEncoding.Count > 0;
         var type = request.Headers.ContentType.ToString().Split(';')[0].Trim();
         return hasBody && !type.Equals(JsonType, StringComparison.OrdinalIgnoreCase) ? Outcome.BadRequest : null;
     }
+
+    private bool IsOurs(string host) => _names.Contains(host) || _names.Contains(host + UsualPort);
 
     private static async Task<ApiRequest> Read(IHttpRequestFeature request) => new(request.Method, request.RawTarget)
     {
