@@ -27,9 +27,7 @@ public static class PatchGenerator
         var patches = new List<Patch>();
         foreach (var (name, field) in Fields.GetOrAdd(lastData.GetType(), FindFields))
         {
-            var (last, current) = (field.GetValue(lastData), field.GetValue(currentData));
-            if (ReferenceEquals(last, current)) continue;
-            patches.AddRange(Compare(field.FieldType, "/" + name, last, current));
+            patches.AddRange(Compare(field.FieldType, "/" + name, field.GetValue(lastData), field.GetValue(currentData)));
         }
         return patches;
     }
