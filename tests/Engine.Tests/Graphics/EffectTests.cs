@@ -119,13 +119,7 @@ public sealed class EffectTests : IDisposable
         material.Set(MaterialKeys.FillPercentage, 0.7f);
         if (name != "FadeMask") material.Set(MaterialKeys.Size, 0.2f);
 
-        using var surface = SKSurface.Create(new SKImageInfo(100, 50));
-        surface.Canvas.Clear(SKColors.Black);
-        var area = new SKRect(0, 0, 100, 50);
-        MaterialLayer.Begin(surface.Canvas, material, area);
-        surface.Canvas.DrawColor(SKColors.White);
-        MaterialLayer.End(surface.Canvas, material, area);
-
+        using var surface = DrawApart(material, SKColors.White);
         (string Name, int X, int Y)[] points = [("m", 50, 25), ("l", 1, 25), ("r", 98, 25), ("b", 50, 48), ("t", 50, 1)];
         Assert.Equal(left,
             string.Join(' ', points.Where(point => PixelOf(surface, point.X, point.Y) == "ffffff").Select(point => point.Name)));
