@@ -47,6 +47,22 @@ public sealed class StabilityServiceTests
         Assert.False(StabilityService.IsAppUpdated || StabilityService.IsOsUpdated);
     }
 
+    /// <summary>The former scenes may go before the first one comes again, or after it.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_restart_within_the_process_is_no_shutdown(int framesBetween)
+    {
+        using var run = TestProject.Start(scene: builder => builder.New<StabilityService>("Stability"));
+        var scene = Scenes.Active.Name;
+        Contexts.DestroyAll();
+        run.Game.Frames(framesBetween);
+        Scenes.Load(scene);
+        run.Game.Frames(3);
+        Assert.False(StabilityService.IsUnexpectedShutdownDetected);
+        Assert.NotNull(Scenes.First<StabilityService>());
+    }
+
     [Fact]
     public void A_crash_is_reported_with_the_last_traces()
     {

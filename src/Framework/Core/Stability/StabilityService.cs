@@ -42,15 +42,13 @@ public sealed class StabilityService : Component
 
     protected override void OnCreate()
     {
-        if (Present.Value.Service.IsAlive())
-        {
-            Object.DestroyNow(); // the game has begun again in this process, and the first one goes on
-            return;
-        }
+        // A restart within this process takes the former one along, but perhaps only at the end of this frame.
+        var former = Present.Value.Service;
         Present.Value.Service = this;
         Object.KeepAcrossScenes();
-        Scenes.ActiveChanged += OnActiveSceneChanged;
-        JudgeLastRun();
+        if (former.IsAlive()) former.Object.Destroy();
+        else Scenes.ActiveChanged += OnActiveSceneChanged;
+        if (Present.Value.Info == null) JudgeLastRun();
         Present.Value.Info = new StabilityInfo();
         SetKeyValue("Scene", Object.Scene.Name, save: true);
     }
