@@ -193,6 +193,32 @@ public sealed class MergeScreenTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It may come to the place of the one that was held last.</summary>
+    [Fact]
+    public void What_comes_out_of_the_trunk_flies_behind_what_hangs_before_the_table()
+    {
+        using var game = Open();
+        TileGenerateManager.Instance.GenerateTile(Boat);
+        game.Seconds(1);
+        var boat = Find(Boat);
+        game.Drag(PixelOf(boat.Cell), PixelOf(TileMap.Instance.GetEmptyCells()[0]));
+        game.Seconds(1);
+        game.Tap("TrashButton");
+        game.Seconds(0.5f);
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 99);
+        while (boat.SaveData == null)
+        {
+            game.Tap("GeneratorButton");
+            for (var frames = 0; frames < 20; frames++)
+            {
+                game.Frames(1);
+                Assert.False(game.IsShown("HeldPicture"));
+            }
+        }
+    }
+
     [Theory]
     [InlineData(22, 0, 120)]
     [InlineData(21, 21, 0)]
