@@ -22,9 +22,6 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>From the field to the middle of what hangs beside it.</summary>
     private const float GapToTools = 128;
 
-    /// <summary>Whoever clicks a bed twice out of habit means its harvest or the seeds, and not what comes next there.</summary>
-    private const float SecondsForSecondClick = 0.5f;
-
     /// <summary>For each step down.</summary>
     private const float MostAside = 0.7f;
 
@@ -39,8 +36,9 @@ public sealed class FarmPopup : MapItemPopup
     [Inject] private readonly FieldRound _round = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
 
-    private (double At, MapItemDefinition? Bed) _served;
-    private double _harvestedAt = double.NegativeInfinity;
+    private readonly SecondClick _secondOnBed = new();
+    private readonly SecondClick _secondOnBasket = new();
+    private MapItemDefinition? _served;
     private Vector3 _middleOfField; // these are set by OnStart
     private Vector3 _topOfField;
     private Vector3 _footOfField;
@@ -73,7 +71,7 @@ public sealed class FarmPopup : MapItemPopup
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<FarmCompletedSignal>(OnCompleted);
         Listen<FarmClaimedSignal>(OnHarvested);
-        Listen<FarmStartedSignal>(signal => _served = (Time.UnscaledNow, signal.MapItemDefinition));
+        Listen<FarmStartedSignal>(signal => OnServed(signal.MapItemDefinition));
         ShowArea();
         _farmManager.SetSelectedFarm(bed, true);
         _sweepHint.Watch(this);
@@ -129,7 +127,7 @@ public sealed class FarmPopup : MapItemPopup
         [.. FindBedsLike(MapItem).Where(bed => _farmManager.GetFarmModel(bed.Definition).State == state).OrderBy(WayTo)];
 
     /// <summary>A click too many on the basket is none on the seeds, which hang there next.</summary>
-    public bool HasJustHarvested => CollectArea.WasClicked && Time.UnscaledNow < _harvestedAt + SecondsForSecondClick;
+    public bool HasJustHarvested => CollectArea.WasClicked && _secondOnBasket.IsDue;
 
     /// <summary>The beds get their turn by themselves.</summary>
     public bool IsRoundOn => _round.IsOn;
@@ -155,7 +153,7 @@ public sealed class FarmPopup : MapItemPopup
     protected override bool IsChosen(Hit hit)
     {
         if (FindBed(hit) is not { } bed) return Wanted != null && IsBareSoil(hit);
-        if (IsRoundOn || (bed.Definition == _served.Bed && Time.UnscaledNow < _served.At + SecondsForSecondClick)) return true;
+        if (IsRoundOn || (bed.Definition == _served && _secondOnBed.IsDue)) return true;
         if (!IsWanted(bed))
         {
             if (Wanted == null || bed != MapItem) return false;
@@ -268,8 +266,14 @@ public sealed class FarmPopup : MapItemPopup
 
     private void OnHarvested(FarmClaimedSignal signal)
     {
-        _harvestedAt = Time.UnscaledNow;
-        _served = (_harvestedAt, signal.MapItemDefinition);
+        _secondOnBasket.Await();
+        OnServed(signal.MapItemDefinition);
+    }
+
+    private void OnServed(MapItemDefinition bed)
+    {
+        _served = bed;
+        _secondOnBed.Await();
     }
 
     /// <summary>By itself: there is something else to do now, unless the player sows other beds.</summary>
