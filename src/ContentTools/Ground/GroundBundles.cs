@@ -29,7 +29,8 @@ public sealed class GroundBundles : IBundleSource
     public static BundleRecipe RecipeOf(ContentFolders folders, string map) => new(
         BundleHelper.GetGroundBundleName(map),
         MapPainter.SourcesOf(folders, map),
-        [.. MapPainter.Code, "src/ContentTools/Atlases/WorldSprites.cs", "src/Engine/Assets/AtlasFile.cs"],
+        [.. MapPainter.Code, "src/ContentTools/Atlases/WorldSprites.cs", "src/Engine/Assets/AtlasFile.cs",
+            "src/Game/Map/Scene/GroundPicture.cs"],
         bundle => Make(bundle, MapPainter.Of(folders, map)))
     { Seconds = 25 };
 
