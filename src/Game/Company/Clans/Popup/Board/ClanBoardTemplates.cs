@@ -47,7 +47,7 @@ public static class ClanBoardTemplates
         var ribbon = b.Slice(card, "ribbon-small-gold", 296, 74, 0.8f).CenteredAt(Align.UpperCenter, 0, 0);
         b.Text(ribbon, TextStyle.On(Ink.OnGold, 29).OneLine, "clan.board.reward", 220, 44).At(Align.MiddleCenter, 0, 7);
         tab.Rewards = [.. Enumerable.Range(0, MostRewards).Select(i => b.Gift(card, -108 - (i * 130)))];
-        b.Text(card, TextStyle.Hint.Sized(25), "clan.board.share", 314, 98).CenteredAt(Align.LowerCenter, 0, 62);
+        b.Text(card, TextStyle.Hint.Sized(25), "clan.board.share", 314, 98).CenteredAt(Align.LowerCenter, 0, 76);
     }
 
     private static AmountParts Gift(this Builder b, Component card, float y)

@@ -53,7 +53,7 @@ public static class ClanFormTemplates
         var column = b.Group(window, "Choices").Sized(614, 560).At(Align.UpperCenter, 0, -270);
         b.AddChoices(popup.Form, column, 614);
         popup.UpdateButton = b.Button(popup.Footer, ButtonColor.Green, "clan.button.save", 320).Named("UpdateButton");
-        popup.PaidUpdateButton = b.PaidButton(popup.Footer, "clan.button.save", 320).Named("PaidUpdateButton");
+        popup.PaidUpdateButton = b.PaidButton(popup.Footer, "clan.button.save", 360).Named("PaidUpdateButton");
         return popup;
     }
 

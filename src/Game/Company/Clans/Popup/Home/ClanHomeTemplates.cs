@@ -61,9 +61,9 @@ public static class ClanHomeTemplates
 
     private static Label OnlineText(this Builder b, Component window)
     {
-        var capsule = b.Slice(window, "counter", 132, 40, 0.7f).Named("Online").CenteredAt(Align.UpperLeft, 651, 61);
+        var capsule = b.Slice(window, "counter", 164, 40, 0.7f).Named("Online").CenteredAt(Align.UpperLeft, 635, 61);
         capsule.TakesTouches = false;
         capsule.Object.SetActive(false); // until somebody knows who is there
-        return b.Label(capsule, TextStyle.Counter.Sized(23).OneLine, "", 120, 32).At(Align.MiddleCenter, 0, 1);
+        return b.Label(capsule, TextStyle.Counter.Sized(23).OneLine, "", 138, 32).At(Align.MiddleCenter, 0, 1);
     }
 }

@@ -153,9 +153,9 @@ public static class ClanMembersTemplates
             .At(Align.MiddleLeft, 126, 3);
         item.Level = b.LevelStar(row, 60);
         ((RectTransform)item.Level.Transform.Parent!).CenteredAt(Align.MiddleLeft, 530, 3);
-        item.DeclineButton = b.Button(row, ButtonColor.Grey, "clan.button.reject", 168, 78).At(Align.MiddleRight, -232, 2)
+        item.DeclineButton = b.Button(row, ButtonColor.Grey, "clan.button.reject", 168, 78).At(Align.MiddleRight, -248, 2)
             .Named("DeclineButton");
-        item.AcceptButton = b.Button(row, ButtonColor.Green, "clan.button.accept", 200, 78).At(Align.MiddleRight, -20, 2)
+        item.AcceptButton = b.Button(row, ButtonColor.Green, "clan.button.accept", 216, 78).At(Align.MiddleRight, -20, 2)
             .Named("AcceptButton");
         return item;
     }

@@ -19,8 +19,8 @@ public static class ClanNoticeTemplates
     /// <summary>Avatar, size, place. From the sides inwards: the last one stands in front.</summary>
     private static readonly (string Avatar, float Size, float X, float Y)[] Neighbours =
     [
-        ("avatar-514", 116, -318, 52), ("avatar-512", 116, 320, 54), ("avatar-505", 122, -214, 124), ("avatar-518", 122, 216, 128),
-        ("avatar-513", 142, -114, 60), ("avatar-520", 142, 118, 62), ("avatar-522", 170, 0, 120),
+        ("avatar-514", 116, -318, 74), ("avatar-512", 116, 320, 76), ("avatar-505", 122, -214, 146), ("avatar-518", 122, 216, 150),
+        ("avatar-513", 142, -114, 82), ("avatar-520", 142, 118, 84), ("avatar-522", 170, 0, 142),
     ];
 
     public static void Register()
