@@ -37,7 +37,7 @@ public static class MergePopupTemplates
     {
         var item = b.ShopCard<MergeShopAdItem>(Piles[0], out var card, out _);
         item.AmountText = b.Amount(card);
-        item.WatchButton = b.FilmButton<RewardedAdButton>(card, 240, 84).CenteredAt(Align.LowerCenter, 0, 16);
+        item.WatchButton = b.FilmButton<RewardedAdButton>(card, 272, 84).CenteredAt(Align.LowerCenter, 0, 16);
         return item;
     });
 

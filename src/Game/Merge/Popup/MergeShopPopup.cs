@@ -11,6 +11,8 @@ public sealed class MergeShopPopup : BrcBasePopup
 {
     private const float Step = 330;
     private const float Sides = 120;
+    private const float HintWidth = 500; // without a clock beside it
+    private const float HintHeight = 84;
 
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
@@ -47,7 +49,7 @@ public sealed class MergeShopPopup : BrcBasePopup
     {
         var isFull = _mergeEnergyManager.IsAtMaxEnergy();
         Clock.Root.Object.SetActive(!isFull);
-        if (isFull) Hint.At(Align.MiddleCenter, 0, 4);
+        if (isFull) Hint.Sized(HintWidth, HintHeight).At(Align.MiddleCenter, 0, 4);
         else Clock.Count(_timerManager.GetSecondsToFinish(_mergeEnergyManager.GetTimerIdentifier()), CountDown);
     }
 

@@ -38,7 +38,7 @@ internal static class InfoBuilder
         b.Glow(next, 84).Put(300, 124);
         area.NextIcon = b.Picture(next, null, MergeInfoArea.IconSize).Put(300, 122);
 
-        var gain = b.Group(card, "Gain").Sized(0, 0).Put(118, 160);
+        var gain = b.Group(card, "Gain").Sized(0, 0).Put(118, 146);
         var amount = b.Label(gain, TextStyle.Amount.Sized(34).Aligned(Align.MiddleRight).OneLine, "", 90, 42)
             .CenteredAt(Align.MiddleCenter, -68, 0);
         area.Gain = new(gain, b.Picture(gain, null, 48).CenteredAt(Align.MiddleCenter), amount);

@@ -17,7 +17,7 @@ public static class FilmBuilders
         var button = b.Button<T>(parent, ButtonColor.Wood, key, width, height);
         var face = b.Picture(button.Face().Content, Teller, height * FaceShare).KeepingWidth(height * FaceShare);
         face.Transform.SiblingIndex = 0;
-        button.Face().Content.Object.Get<Row>()!.Spacing = 16;
+        button.Face().Content.Object.Get<Row>()!.Spacing = 8;
         return button;
     }
 }
