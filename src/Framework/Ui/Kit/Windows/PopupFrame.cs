@@ -8,6 +8,9 @@ public sealed class PopupFrame : Component
 {
     /// <summary>So far the arrows stand out that turn its pages.</summary>
     private const float Overhang = 62;
+
+    /// <summary>What the ribbon needs above a high window, and a little air.</summary>
+    private const float RibbonRoom = 80;
     private const float FadeSeconds = 0.12f;
 
     private BasePopup? _popup;
@@ -54,12 +57,13 @@ public sealed class PopupFrame : Component
     }
 
     /// <summary>
-    /// A window that is wider than a narrow screen shrinks until all of it can be seen. The clips scale what lies around it.
+    /// A window that is wider or higher than the screen shrinks until all of it can be seen. The clips scale what lies around it.
     /// </summary>
     private void FitScreen()
     {
         if (Transform.Parent is not RectTransform { Rect.Width: > 0 } screen) return;
-        var share = Math.Min(1, screen.Rect.Width / (((RectTransform)Transform).Rect.Width + (2 * Overhang)));
+        var size = ((RectTransform)Transform).Rect.Size;
+        var share = Math.Min(1, Math.Min(screen.Rect.Width / (size.X + (2 * Overhang)), screen.Rect.Height / (size.Y + RibbonRoom)));
         if (Window.LocalScale.X != share) Window.LocalScale = new(share, share, 1);
     }
 
