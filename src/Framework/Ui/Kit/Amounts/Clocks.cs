@@ -44,7 +44,7 @@ public static class ClockBuilders
     {
         var plate = b.Slice(parent, "tooltip", width, height + 6, 0.5f).Named("Stay");
         plate.TakesTouches = false;
-        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.58f).OneLine, key, width - 16, height)
+        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.58f).OneLine, key, width - 24, height)
             .At(Align.MiddleCenter, 0, 3);
         text.TargetLabel!.FitFontSize = (height * 0.34f, height * 0.58f);
         var time = text.Object.Add<TimeDifferenceUI>();

@@ -46,7 +46,7 @@ public static class TavernTemplates
         var root = b.Group(window, "Open").Filling();
         var view = root.Object.Add<TavernOpenStateView>();
         view.RewardTrackItem = b.Track(root);
-        view.RemainingUpTimeUI = b.Stay(root, 256, 50, key: "tavern.open"); // nobody has to hurry
+        view.RemainingUpTimeUI = b.Stay(root, 286, 50, key: "tavern.open"); // nobody has to hurry
         view.RemainingUpTimeUI.Root.At(Align.UpperRight, -58, -103);
 
         var cards = b.Group(root, "Orders").Sized(0, 0).At(Align.UpperLeft, 56 + 138, -224 - 96);
