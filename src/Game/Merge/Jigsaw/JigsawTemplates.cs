@@ -14,6 +14,8 @@ public static class JigsawTemplates
     /// <summary>What Odda has written below the photograph, between its corners.</summary>
     private const float CaptionWidth = 620;
     private const float CaptionHeight = -244;
+    private const float SkipWidth = 290;
+    private const float SkipHeight = 88;
     private static readonly Vector2 Table = new(1448, 600), Page = new(720, 540);
 
     /// <summary>A window for each page that the content has. Those of an earlier start are still there.</summary>
@@ -48,7 +50,8 @@ public static class JigsawTemplates
             .CenteredAt(Align.UpperCenter, 0, -72 - (Table.Y / 2)).Object.Add<JigsawPuzzle>();
         popup.Celebration = b.AddPage(puzzle, page);
         popup.Celebration.Odda = odda;
-        popup.SkipButton = b.Button(frame.Window, ButtonColor.Grey, "cutscene.skip", 250, 88).CenteredAt(Align.LowerCenter, 0, 26)
+        popup.SkipButton = b.Button(frame.Window, ButtonColor.Grey, "cutscene.skip", SkipWidth, SkipHeight)
+            .CenteredAt(Align.LowerCenter, 0, 26)
             .Named("SkipButton");
         popup.AnimatedHideMask = b.AddCover(frame.Window);
         popup.CompleteButton = b.Button(frame.Window, ButtonColor.Green, "ui.popup.upgrade.great", 340, 100)
@@ -60,8 +63,8 @@ public static class JigsawTemplates
     /// <summary>Lies over the button until it can be used.</summary>
     private static AnimatedHideMask AddCover(this Builder b, Component window)
     {
-        var mask = b.New<RectMask>("Cover", window.Transform).Sized(250, 88).CenteredAt(Align.LowerCenter, 0, 26);
-        var shade = b.Slice(mask, "button-grey", 250, 88).At(Align.MiddleCenter);
+        var mask = b.New<RectMask>("Cover", window.Transform).Sized(SkipWidth, SkipHeight).CenteredAt(Align.LowerCenter, 0, 26);
+        var shade = b.Slice(mask, "button-grey", SkipWidth, SkipHeight).At(Align.MiddleCenter);
         (shade.Color, shade.TakesTouches) = (new(0.45f, 0.42f, 0.55f, 0.8f), false);
         var cover = mask.Object.Add<AnimatedHideMask>();
         cover.RectMask2D = mask;

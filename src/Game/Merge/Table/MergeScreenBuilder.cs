@@ -149,7 +149,7 @@ public static class MergeScreenBuilder
         var sign = touch.Object.Add<HarvestSign>();
         var words = b.Text(touch, TextStyle.Counter.Sized(24).OneLine, "merge.harvest", 236, 40).At(Align.MiddleCenter, 0, 3);
         sign.Words = words.Object;
-        bar.TimerArea = b.Stay(touch, 226, 56, TimeFormat.On);
+        bar.TimerArea = b.Stay(touch, 260, 56, TimeFormat.On);
         bar.TimerArea.Time.DisplayLabel.localizationKey = "merge.harvest.day"; // something to look forward to, no end
         bar.TimerArea.Root.CenteredAt(Align.MiddleCenter);
         sign.Day = bar.TimerArea.Root.Object.Add<CanvasGroup>();
