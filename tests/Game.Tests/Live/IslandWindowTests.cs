@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -35,6 +36,15 @@ public sealed class IslandWindowTests
         quests.CheckAlreadyFinished();
         Assert.Equal(1, window.MapProgressBar.CurrentProgress);
         Assert.NotEqual(title, window.StoryTitle.Text);
+    }
+
+    /// <summary>What people say at the end of one step leads to the next.</summary>
+    [Fact]
+    public void What_was_told_on_an_island_can_be_read_again_there()
+    {
+        using var game = Start();
+        var next = game.Get<MapEventManager>().GetEventQuestInfo(20104)!;
+        Assert.NotEmpty(game.Get<ToldLines>().FindFor(next));
     }
 
     /// <summary>An island has just come into sight.</summary>
