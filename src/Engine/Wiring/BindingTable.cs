@@ -37,6 +37,9 @@ internal sealed class BindingTable
     public List<Binding>? FindAll(Request request) =>
         _byContract.TryGetValue(request.Contract, out var bindings) ? bindings.FindAll(binding => binding.Fits(request)) : null;
 
+    /// <summary>Something was bound to the contract, for whomever.</summary>
+    public bool Knows(Type contract) => _byContract.ContainsKey(contract);
+
     /// <summary>Nothing else was ever bound to the contract.</summary>
     public bool IsOnly(Binding binding, Type contract) => _byContract[contract] is [var only] && only == binding;
 

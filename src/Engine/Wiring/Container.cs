@@ -109,11 +109,17 @@ public sealed class Container
     {
         CheckOpen();
         if (request.Id == null && _common.TryGetValue(request.Contract, out var known)) return known;
+        var isForAll = true;
         for (var container = this; container != null; container = container.Parent)
         {
-            if (container._table.Find(request) is not { } binding) continue;
+            if (container._table.Find(request) is not { } binding)
+            {
+                isForAll &= !container._table.Knows(request.Contract); // or somebody is given another one here
+                continue;
+            }
+
             var found = container._maker.Get(binding);
-            if (binding.IsForAll && binding.Made != null && container._table.IsOnly(binding, request.Contract))
+            if (isForAll && binding.IsForAll && binding.Made != null && container._table.IsOnly(binding, request.Contract))
                 _common[request.Contract] = found;
             return found;
         }

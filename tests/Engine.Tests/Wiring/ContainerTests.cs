@@ -95,6 +95,21 @@ public sealed class ContainerTests
     }
 
     [Fact]
+    public void What_only_one_receiver_gets_isnt_forgotten_when_others_have_asked_before()
+    {
+        using var stage = new Stage();
+        Contexts.DefineProject(b => b.Container.Bind<IBird>().To<Hen>());
+        var main = Start(stage, c =>
+        {
+            c.Bind<IBird>().To<Goose>().OnlyInto<Perch>();
+            c.BindSelf<Perch>();
+        }, skipProject: true);
+
+        Assert.IsType<Hen>(main.Resolve<IBird>());
+        Assert.IsType<Goose>(main.Resolve<Perch>().Bird);
+    }
+
+    [Fact]
     public void A_factory_makes_a_new_object_at_each_request_with_its_argument()
     {
         using var stage = new Stage();
@@ -182,6 +197,11 @@ public sealed class ContainerTests
     {
         [Inject] public IReadOnlyList<IBird> Birds { get; private set; } = null!;
         [Inject(Optional = true)] public List<int> Numbers { get; private set; } = [7];
+    }
+
+    private sealed class Perch
+    {
+        [Inject] public IBird Bird { get; private set; } = null!;
     }
 
     private sealed class Snake(Tail tail)
