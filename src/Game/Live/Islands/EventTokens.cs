@@ -36,7 +36,7 @@ public sealed class EventTokens
     /// <summary>Each event begins without any. Potions stay: players buy them.</summary>
     public void Reset() => Set(0);
 
-    /// <summary>Nothing is paid for them: they are known already.</summary>
+    /// <summary>While the event is open, gifts that they reach are paid.</summary>
     public void Set(int count) => _inventoryManager.SetValue(ExchangeType.Score, ScoreType.EventToken, count);
 
     /// <summary>Pays the gifts that more tokens have reached.</summary>

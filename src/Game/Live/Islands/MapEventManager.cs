@@ -331,7 +331,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     {
         if (_former.TakeUp(island.StartDate) is not var (record, tokens) || record.CurrentEventName != island.TemplateName) return;
         _progress.Group.Read(record, _eventInfoManager.GetEventInfo);
-        _tokens.Set(tokens);
+        _tokens.Set(tokens); // before the event is open, or their gifts would come twice
     }
 
     private IEnumerator MoveToCheatStartMap()
