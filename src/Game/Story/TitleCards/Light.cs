@@ -22,7 +22,6 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
 
     private static readonly Dictionary<string, Light> ByMap = new(StringComparer.Ordinal)
     {
-        ["Base"] = new(new(1016, 336), 0xffffe08c, 0xff123a5c),
         [Vista.LastPage] = new(new(1240, 600), 0xffffc890, 0xff141c50),
         ["Event_KiteHill"] = new(new(860, 366), 0xfffff8d8, 0xff123a5c),
         ["Event_LanternBay"] = new(new(1080, 384), 0xffffd8b0, 0xff1c2358),
@@ -30,7 +29,8 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
         ["Event_SnowglobeIsle"] = new(new(820, 372), 0xfffff4e4, 0xff3a4f96),
     };
 
-    public static Light Of(string map) => ByMap.TryGetValue(map, out var light) ? light : ByMap["Base"];
+    /// <param name="name">Of the picture. One without a row has everybody painted, and nobody stands in its light.</param>
+    public static Light Of(string name) => ByMap.GetValueOrDefault(name);
 
     /// <summary>For somebody who stands there.</summary>
     /// <param name="size">Of a grown-up's: a child's face would be all edge.</param>
