@@ -74,8 +74,7 @@ public sealed class EventMapArea : Component
     {
         if (_view is { State: not EventVisualState.EventActive } locked)
         {
-            var middle = _tooltip.Transform.Parent!.ToLocal(Transform.Position);
-            _tooltip.AnimateShow(locked.Remark, RemarkSeconds, new(middle.X, middle.Y + (Size / 2)));
+            _tooltip.ShowAt(this.Rect(), locked.Remark, RemarkSeconds);
             return;
         }
 
