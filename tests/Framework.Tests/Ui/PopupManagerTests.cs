@@ -233,6 +233,7 @@ public sealed class PopupManagerTests : IDisposable
         Game.Finger.Tap(UiPlaces.MiddleOf(over.Frame().CloseButton));
         Game.Seconds(1);
         Assert.Equal((1, false), (over.Closings, card.IsClosing));
+        Assert.Equal((false, true), (_popups.IsNextDue, _popups.IsQueueEmpty())); // or the game would make room for the second card
 
         _framework.Get<BackButtonHelper>().OnBackButtonClick();
         Assert.True(card.IsClosing);

@@ -169,14 +169,15 @@ public sealed class PopupManager : Service
     public bool IsInQueue<T>() where T : BasePopup => IsInQueue(typeof(T).Name);
 
     /// <summary>None is open, or only one that leaves, and the next one comes as soon as it has gone.</summary>
-    public bool IsNextDue => _activePopups.Count == 0 && _popupQueue is { IsEmpty: false, IsOpen: true };
+    public bool IsNextDue => _activePopups.Count == 0 && _popupQueue.IsOpen && !IsQueueEmpty();
 
-    /// <summary>None is due. Those that nobody has asked for may still wait.</summary>
-    public bool IsQueueEmpty() => _popupQueue.IsEmpty;
+    /// <summary>None is due. Those that nobody has asked for may still wait, and so may one until a card of its kind has left.</summary>
+    public bool IsQueueEmpty() => _popupQueue.IsEmpty || _aside.IsTaken(_popupQueue.NextName);
 
     /// <summary>How many the player has to close until they are alone again.</summary>
     public int GetPopupCount() => _activePopups.Count + _popupQueue.Count + _unaskedQueue.Count;
     public string GetQueuedPopupNames() => $"{_popupQueue.Names}, unasked {_unaskedQueue.Names}";
+
     public void ClearQueue()
     {
         _popupQueue.Clear();
@@ -376,7 +377,7 @@ public sealed class PopupManager : Service
     {
         // Without another popup the leaving one stays the current one: it counts as open until it is gone.
         if (popup != null) CurrentPopup = popup;
-        _isNextAwaited = popup == null && !_popupQueue.IsEmpty;
+        _isNextAwaited = popup == null && !IsQueueEmpty();
         _signalBus.Fire(new PopupStateChangeSignal(popup?.Data));
         StabilityService.SetKeyValue("Popup", popup?.Data.TemplateName ?? "None", save: true);
     }
@@ -385,14 +386,13 @@ public sealed class PopupManager : Service
     // is of the same kind.
     private void ProcessQueue()
     {
-        while (_activePopups.Count == 0 && !_popupQueue.IsEmpty && _popupQueue.IsOpen && !_aside.IsTaken(_popupQueue.NextName))
-            Show(_popupQueue.TakeNext());
+        while (IsNextDue) Show(_popupQueue.TakeNext());
         TellIfNoneComes();
     }
 
     /// <summary>The next one stands aside, can't be shown, or isn't wanted any more.</summary>
     private void TellIfNoneComes()
     {
-        if (_isNextAwaited && _popupQueue.IsEmpty && _activePopups.Count == 0) TellTop(null);
+        if (_isNextAwaited && IsQueueEmpty() && _activePopups.Count == 0) TellTop(null);
     }
 }
