@@ -9,8 +9,8 @@ public sealed class CheatAds : BaseCheat
 {
     private const string Channel = "Channel";
 
-    private static readonly string[] Places = [AdKeys.AD_DAILY_LIMIT, AdKeys.HUD_ENERGY_AD, AdKeys.CHEST_AD, AdKeys.ENERGY_BUY_POPUP_AD,
-        AdKeys.FURNACE_POPUP_AD, AdKeys.SLOT_SHOP_POPUP_AD];
+    /// <summary>Each of them has a limit for the day.</summary>
+    private static readonly string[] Places = [AdKeys.AD_DAILY_LIMIT, .. AdKeys.Places];
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly RewardedAdHudManager _rewardedAdHudManager = null!;
