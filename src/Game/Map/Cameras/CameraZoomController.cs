@@ -89,7 +89,7 @@ public sealed class CameraZoomController : Component, IInterruptible
     public void Push(float factor)
     {
         if (UpdateLockBin.IsLocked() || GlobalLockBin.IsLocked() || _sequence != null) return;
-        (_targetZoom, _pointer) = (Math.Clamp(_targetZoom * factor, ZoomHardLimits.X, ZoomHardLimits.Y), null);
+        (_targetZoom, _activeZoomDrag, _pointer) = (Math.Clamp(_targetZoom * factor, ZoomHardLimits.X, ZoomHardLimits.Y), ZoomDrag, null);
     }
 
     public float GetZoom() => Cam.OrthographicSize;
