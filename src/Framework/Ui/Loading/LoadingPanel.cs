@@ -6,27 +6,22 @@ public sealed class LoadingPanel : Component
     public const string TemplatePath = "Popups/LoadingPanel";
     private const string DEFAULT_CANVAS_NAME = SceneNames.MainCanvas;
 
-    public static bool IsLoadingActive => Shown.Panel.IsAlive() && Shown.Panel.Object.ActiveInHierarchy;
-
-    private static Memory Shown => GameLoop.Current.Get<Memory>();
-
     /// <summary>It lives as long as the main canvas, and is made anew on another one.</summary>
-    private sealed class Memory : EngineSystem
-    {
-        public LoadingPanel? Panel { get; set; }
-    }
+    private static readonly PerGame<LoadingPanel?> Panel = new();
+
+    public static bool IsLoadingActive => Panel.Value.Alive() is { Object.ActiveInHierarchy: true };
 
     public static void Show()
     {
-        if (!Shown.Panel.IsAlive())
+        if (!Panel.Value.IsAlive())
         {
             if (Scenes.Find(DEFAULT_CANVAS_NAME) is not { } canvas) return;
-            Shown.Panel = Templates.Get<LoadingPanel>(TemplatePath)?.Create(canvas.Transform);
+            Panel.Value = Templates.Get<LoadingPanel>(TemplatePath)?.Create(canvas.Transform);
         }
 
-        Shown.Panel?.Transform.MoveToFront();
-        Shown.Panel?.Object.SetActive(true);
+        Panel.Value?.Transform.MoveToFront();
+        Panel.Value?.Object.SetActive(true);
     }
 
-    public static void Hide() => Shown.Panel.Alive()?.Object.SetActive(false);
+    public static void Hide() => Panel.Value.Alive()?.Object.SetActive(false);
 }

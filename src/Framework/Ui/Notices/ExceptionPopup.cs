@@ -17,6 +17,8 @@ public sealed class ExceptionPopup : Component
     private const int LongestMishap = 6000;
     private const float RoomForDetails = 196;
 
+    private static readonly PerGame<bool> Fired = new();
+
     [Inject(Optional = true)] private readonly UserManager? _userManager = null;
     [Inject(Optional = true)] private readonly DataManager? _dataManager = null;
     [Inject(Optional = true)] private readonly AssetBundleManager? _assetBundleManager = null;
@@ -36,12 +38,7 @@ public sealed class ExceptionPopup : Component
     private bool _isStaff;
 
     /// <summary>One is open; further errors open no other.</summary>
-    public static bool IsFired => GameLoop.Current.Get<Memory>().IsFired;
-
-    private sealed class Memory : EngineSystem
-    {
-        public bool IsFired { get; set; }
-    }
+    public static bool IsFired => Fired.Value;
 
     /// <summary>What went wrong last, for whoever is asked for help. It outlives the restart.</summary>
     public static string? LastMishap => Preferences.GetText(MishapKey) is { Length: > 0 } mishap ? mishap : null;
@@ -62,7 +59,7 @@ public sealed class ExceptionPopup : Component
     protected override void OnCreate()
     {
         Object.KeepAcrossScenes();
-        GameLoop.Current.Get<Memory>().IsFired = true;
+        Fired.Value = true;
     }
 
     protected override void OnStart()
@@ -82,7 +79,7 @@ public sealed class ExceptionPopup : Component
         GameInfoText.Text = DescribeGame();
     }
 
-    protected override void OnDestroy() => GameLoop.Current.Get<Memory>().IsFired = false;
+    protected override void OnDestroy() => Fired.Value = false;
 
     private void Restart()
     {

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Framework.Ui.Notices;
 
-/// <summary>Screens with a canvas of their own, over whatever else there is.</summary>
+/// <summary>Screens that stand outside the popup service, over whatever else there is.</summary>
 public static class StandaloneTemplates
 {
     /// <summary>A full-screen backdrop for the moment in which the game starts again.</summary>
