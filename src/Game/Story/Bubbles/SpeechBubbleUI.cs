@@ -136,7 +136,8 @@ public sealed class SpeechBubbleUI : Component
         BubbleParent.AnchoredPosition = new(shift, TailHeight);
     }
 
-    private static bool LooksLeft(CharacterController character) => character.GetModel().TargetRotation % 360 is <= 30 or >= 270;
+    /// <summary>Also whoever has just been sent somewhere and turns a little towards the player.</summary>
+    private static bool LooksLeft(CharacterController character) => character.GetModel().TargetRotation % 360 is <= 30 or >= 240;
 
     /// <summary>Long texts are broken into lines.</summary>
     private void Fit(string words)
