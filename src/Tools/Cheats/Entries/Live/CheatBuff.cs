@@ -13,8 +13,8 @@ public sealed class CheatBuff : BaseCheat
 {
     private const string SubType = "Exchange SubType";
     private const string Duration = "Buff Duration";
-    private const string Type = "MapItemType";
-    private const string ItemSubType = "MapItemSubType";
+    private const string Type = BuffParameterKeys.MAP_ITEM_TYPE;
+    private const string ItemSubType = BuffParameterKeys.MAP_ITEM_SUB_TYPE;
 
     private static readonly (string Label, Type Handler, (string, object)[] Parameters, float Value)[] Buffs =
     [
@@ -29,7 +29,7 @@ public sealed class CheatBuff : BaseCheat
             [(Type, "ProductionBuilding"), (ItemSubType, "Watermill")], 1),
         ("Increase max energy + 5 ", typeof(IncreaseEnergyCapBuffHandler), [], 5),
         ("Give Daily Gift Reward Pack with timeout 15sn ", typeof(GiveRewardPackWithTimeoutBuffHandler),
-            [("RewardPackName", "DailyGift-1")], 15),
+            [(BuffParameterKeys.REWARD_PACK_NAME, "DailyGift-1")], 15),
         ("Cargo Travel time reduction by 0.5", typeof(TravelTimeReductionBuffHandler), [(Type, "CargoPortBuilding")], 0.5f),
         ("Increase inventory cap by 0.25", typeof(IncreaseBackpackCapBuffHandler), [], 0.25f),
     ];

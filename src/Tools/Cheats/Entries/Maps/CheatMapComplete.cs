@@ -64,11 +64,11 @@ public sealed class CheatMapComplete : BaseCheat
             {
                 var done = EntryOf(mapIndex, journey);
                 (done.State, done.CompletedAt) = ((int)ExpeditionState.Completed, (int)Timestamp.GetServerTimeInSeconds());
-                EntryOf(command.Parameters.GetParam("MapIndex"), journey).State = (int)ExpeditionState.Activated;
+                EntryOf(command.Parameters.GetParam(StepKey.MapIndex), journey).State = (int)ExpeditionState.Activated;
             }
             else if (command.CommandName == CutsceneCommands.ChangeMap)
             {
-                journey.LastSeenMapIndex = command.Parameters.GetParam("MapIndex");
+                journey.LastSeenMapIndex = command.Parameters.GetParam(StepKey.MapIndex);
                 EntryOf(journey.LastSeenMapIndex, journey).State = (int)ExpeditionState.Playing;
             }
         }
