@@ -118,6 +118,10 @@ public sealed class AutoPlayUtils : Component
             ? null
             : _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Find(item => item.Definition.Id == mapItemId);
 
+    /// <summary>Those of a type that stand on the active map.</summary>
+    public List<MapItem> GetStandingItems(IEnumerable<MapItemDefinition> definitions, MapItemType type) =>
+        [.. definitions.Where(item => item.ItemType == type).Select(item => GetMapItemById(item.Id)).OfType<MapItem>()];
+
     public MapItem? GetMapItemByPosition(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
 
     /// <summary>Where it can be had. None for what no thing of the map gives.</summary>

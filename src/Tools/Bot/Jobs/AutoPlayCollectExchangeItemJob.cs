@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -50,9 +49,9 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
         var candidates = Utils.GetGuidableDefinitions(Utils.GetMapItemSearchResult(Job.NeededItem));
         if (candidates.Exists(IsClickable))
             yield return Give<AutoPlayGetItemOnClickablesJob>(new AutoPlayGetItemOnClickablesJobParameters(Map, Job.NeededItem, this));
-        if (!IsNeedSatisfied() && ItemsOf(candidates, MapItemType.ProductionBuilding) is [var workshop, ..])
+        if (!IsNeedSatisfied() && Utils.GetStandingItems(candidates, MapItemType.ProductionBuilding) is [var workshop, ..])
             yield return Give<AutoPlayProduceResourceItemJob>(new AutoPlayProduceResourceItemJobParameters(workshop, Job.NeededItem, this));
-        if (!IsNeedSatisfied() && ItemsOf(candidates, MapItemType.FarmBuilding) is { Count: > 0 } beds)
+        if (!IsNeedSatisfied() && Utils.GetStandingItems(candidates, MapItemType.FarmBuilding) is { Count: > 0 } beds)
             yield return Give<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, Job.NeededItem, IsOnlyPlant: false, this));
         foreach (var encounter in candidates.Where(item => item.ItemType == MapItemType.Encounter && !IsNeedSatisfied()))
         {
@@ -60,7 +59,7 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
             yield return Wait.Seconds(0.75f);
         }
 
-        if (!IsNeedSatisfied() && ItemsOf(candidates, MapItemType.FurnaceBuilding) is [var furnace, ..])
+        if (!IsNeedSatisfied() && Utils.GetStandingItems(candidates, MapItemType.FurnaceBuilding) is [var furnace, ..])
             yield return Give<AutoPlayCookInFurnaceJob>(new AutoPlayCookInFurnaceJobParameters(furnace, Job.NeededItem, this));
         foreach (var ruin in candidates.Where(item => item.ItemType == MapItemType.RestorableBuilding && !IsNeedSatisfied()))
         {
@@ -72,7 +71,4 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
 
     private static bool IsClickable(MapItemDefinition definition) =>
         definition.IsDestroyable || definition.ItemType == MapItemType.ClaimableBuilding;
-
-    private List<MapItem> ItemsOf(List<MapItemDefinition> candidates, MapItemType type) =>
-        [.. candidates.Where(item => item.ItemType == type).Select(item => Utils.GetMapItemById(item.Id)).OfType<MapItem>()];
 }

@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Tools.Bot.Jobs;
@@ -19,11 +18,8 @@ public sealed class AutoPlayPlantTaskHandler : AutoPlayTaskHandler
         GameHandlerOf(task).ShowHint(task);
         yield return Wait.Seconds(1);
         var needed = More(info.Goods(), missing);
-        List<MapItem> beds =
-        [
-            .. Utils.GetGuidableDefinitions(Utils.GetMapItemSearchResult(needed))
-                .Where(item => item.ItemType == MapItemType.FarmBuilding).Select(item => Utils.GetMapItemById(item.Id)).OfType<MapItem>(),
-        ];
+        var beds =
+            Utils.GetStandingItems(Utils.GetGuidableDefinitions(Utils.GetMapItemSearchResult(needed)), MapItemType.FarmBuilding);
         if (beds.Count > 0)
             yield return Give<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, needed, IsOnlyPlant: true, this));
     }
