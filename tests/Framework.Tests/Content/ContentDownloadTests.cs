@@ -136,6 +136,7 @@ public sealed class ContentDownloadTests : IDisposable
         var status = game.Get<AssetBundleManager>().Status;
         game.Game.RunUntil(() => status.State == AssetBundleManagerState.Error, 60);
         Assert.Single(log.Dev("Cannot found main downloader hash"));
+        Assert.Equal(ServiceState.Failed, game.Get<AssetBundleManager>().ServiceState);
     }
 
     private string[] Versions() =>

@@ -131,7 +131,12 @@ public sealed class AssetBundleManager : Service
         Status.OnGoingProgress = () => _downloads.OnGoingProgress;
         StartRoutine(LoadingProgress());
         yield return _container.New<ContentUpdate>().Run(_downloads, Status, ChangeDownloadState, () => _isBundleIndexReady = true);
-        if (Status.State == AssetBundleManagerState.Error) yield break; // the preloader tells the player
+        if (Status.State == AssetBundleManagerState.Error)
+        {
+            SetState(ServiceState.Failed); // the preloader tells the player
+            yield break;
+        }
+
         SetManagerReady();
         ChangeDownloadState(AssetBundleManagerState.Ready);
     }
