@@ -11,7 +11,7 @@ namespace BrindleCove.Framework.Backend.Users;
 /// </summary>
 internal sealed class ServerConnection(SignalBus signalBus, ServerSettings settings, ConnectionManager network, Component host)
 {
-    /// <summary>So long a backend that was too busy for a login is left alone.</summary>
+    /// <summary>So long a backend that gave no login or token is left alone.</summary>
     private const int BusySeconds = 20;
     private const int TokenMarginSeconds = 300;
     private const int SettingsPeriodSeconds = 300;
@@ -104,7 +104,7 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
     }
 
     /// <summary>
-    /// The backend was too busy for a login. While the network is there, no change of it will call anybody; if it isn't, its return will.
+    /// The backend gave no login or token. While the network is there, no change of it will call anybody; if it isn't, its return will.
     /// Only the last call counts: each return of the network has brought a try of its own.
     /// </summary>
     public void TryLater(Action connect)

@@ -6,7 +6,7 @@ public sealed record AppUserIdConflictSignal(string? OldUserId, string? NewUserI
 /// <summary>This device is about to play as another player.</summary>
 public sealed record PlayerChangedSignal;
 
-/// <summary>A player who began offline now has an account on the backend.</summary>
+/// <summary>The player has an account with another id now: they began offline, or the backend had lost them.</summary>
 public sealed record RealUserCreatedSignal(string? OldUserId, string? NewUserId);
 
 public sealed record BannedUserSignal;
