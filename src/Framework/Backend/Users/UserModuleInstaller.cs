@@ -7,10 +7,6 @@ namespace BrindleCove.Framework.Backend.Users;
 /// <summary>Binds who plays, and declares what others hear of it.</summary>
 public sealed class UserModuleInstaller : Installer
 {
-    /// <summary>Services that save while they end still need these two.</summary>
-    private const int UserServiceOrder = 110;
-    private const int RoutineHostOrder = 300;
-
     public override void InstallBindings()
     {
         // Without a listener for one of these the game would go on as if nothing had happened.
@@ -21,12 +17,11 @@ public sealed class UserModuleInstaller : Installer
         Container.DeclareSignal<LockedUserSignal>(NoSubscriber.Throw);
         Container.DeclareSignal<UserOptOutSignal>(NoSubscriber.Throw);
 
-        Container.BindSelfAndInterfaces<RoutineManager>().AsComponent().Single().Eager().DisposeOrder(RoutineHostOrder);
-        Container.BindSelfAndInterfaces<UserManager>().AsComponent().Single().Eager().DisposeOrder(UserServiceOrder);
+        Container.BindSelfAndInterfaces<RoutineManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<UserManager>().AsComponent().Single().Eager();
         Container.BindSelf<PlayerPreferences>().AsObject().Single();
         Container.BindSelfAndInterfaces<SessionManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<RestRetryTimeAssigner>().AsObject().Single().Eager();
-
         Container.BindSelfAndInterfaces<UserBlockManager>().AsComponent().Single().Eager();
     }
 }
