@@ -36,9 +36,11 @@ public sealed class FarmPopup : MapItemPopup
     [Inject] private readonly FieldRound _round = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
 
-    private readonly SecondClick _secondOnBed = new();
-    private readonly SecondClick _secondOnBasket = new();
-    private MapItemDefinition? _served;
+    private readonly SecondClick _clickOnBasket = new();
+
+    /// <summary>Whoever clicks a bed twice out of habit means its harvest or the seeds, and not what comes next there.</summary>
+    private readonly SecondClick _clickOnBed = new();
+    private MapItemDefinition? _servedBed;
     private Vector3 _middleOfField; // these are set by OnStart
     private Vector3 _topOfField;
     private Vector3 _footOfField;
@@ -71,7 +73,7 @@ public sealed class FarmPopup : MapItemPopup
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<FarmCompletedSignal>(OnCompleted);
         Listen<FarmClaimedSignal>(OnHarvested);
-        Listen<FarmStartedSignal>(signal => OnServed(signal.MapItemDefinition));
+        Listen<FarmStartedSignal>(signal => NoteServed(signal.MapItemDefinition));
         ShowArea();
         _farmManager.SetSelectedFarm(bed, true);
         _sweepHint.Watch(this);
@@ -127,7 +129,7 @@ public sealed class FarmPopup : MapItemPopup
         [.. FindBedsLike(MapItem).Where(bed => _farmManager.GetFarmModel(bed.Definition).State == state).OrderBy(WayTo)];
 
     /// <summary>A click too many on the basket is none on the seeds, which hang there next.</summary>
-    public bool HasJustHarvested => CollectArea.WasClicked && _secondOnBasket.IsDue;
+    public bool HasJustHarvested => CollectArea.WasClicked && _clickOnBasket.IsDue;
 
     /// <summary>The beds get their turn by themselves.</summary>
     public bool IsRoundOn => _round.IsOn;
@@ -153,7 +155,7 @@ public sealed class FarmPopup : MapItemPopup
     protected override bool IsChosen(Hit hit)
     {
         if (FindBed(hit) is not { } bed) return Wanted != null && IsBareSoil(hit);
-        if (IsRoundOn || (bed.Definition == _served && _secondOnBed.IsDue)) return true;
+        if (IsRoundOn || (bed.Definition == _servedBed && _clickOnBed.IsDue)) return true;
         if (!IsWanted(bed))
         {
             if (Wanted == null || bed != MapItem) return false;
@@ -266,14 +268,14 @@ public sealed class FarmPopup : MapItemPopup
 
     private void OnHarvested(FarmClaimedSignal signal)
     {
-        _secondOnBasket.Await();
-        OnServed(signal.MapItemDefinition);
+        _clickOnBasket.Await();
+        NoteServed(signal.MapItemDefinition);
     }
 
-    private void OnServed(MapItemDefinition bed)
+    private void NoteServed(MapItemDefinition bed)
     {
-        _served = bed;
-        _secondOnBed.Await();
+        _servedBed = bed;
+        _clickOnBed.Await();
     }
 
     /// <summary>By itself: there is something else to do now, unless the player sows other beds.</summary>

@@ -31,9 +31,6 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private const float CameraSeconds = 0.5f;
     private const float Zoom = 0.25f;
 
-    /// <summary>So long the second click of a double click may take. It belongs to the stage before.</summary>
-    private const float SecondsOfDoubleClick = 0.35f;
-
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
@@ -47,11 +44,11 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     [Inject] private readonly GuidePath _guidePath = null!;
 
     private readonly List<PartialProgressRequiredItem> _items = [];
+    private readonly SecondClick _secondClick = new();
     private MapItem _mapItem = null!; // set by OnStart
     private (Vector3 Place, float Zoom)? _previousView;
     private bool _isFinishingStage;
     private bool _isAllStagesRestored;
-    private double? _nextStageShownAt;
 
     /// <summary>They have asked where to find something, and are shown that.</summary>
     private bool _isLedToGoods;
@@ -166,7 +163,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         _hudController.ShowOverWindow(LockName, FindCounters());
         RestoreButton.Clicked.Add(() =>
         {
-            if (_nextStageShownAt is not { } shownAt || Time.Now - shownAt > SecondsOfDoubleClick) RestoreButtonClick();
+            if (!_secondClick.IsDue) RestoreButtonClick();
         });
         BlueprintBuyButton.Clicked.Add(BlueprintBuyButtonClick);
         GetResourcesButton.Init(() => _restorationManager.AddNeededResourceToRestore(
@@ -270,7 +267,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         }
         foreach (var item in _items) item.Transform.Parent!.Object.Destroy();
         _items.Clear();
-        _nextStageShownAt = Time.Now;
+        _secondClick.Await();
         Refresh();
     }
 
