@@ -64,7 +64,7 @@ public sealed class AutoPlayDoFarmingJob : AutoPlayJob<AutoPlayDoFarmingJobParam
     private FarmRecipe ChooseRecipe(FarmPopup? popup)
     {
         var area = popup?.RecipeSelectArea;
-        area?.SelectResourceItem(Job.NeededResource.SubType, selectedByHint: false);
+        area?.SelectResourceItem(Job.NeededResource.SubType);
         if (area?.GetItems().Find(item => item.ItemType == Job.NeededResource.SubType) is not FarmRecipeSelectItem item || item.IsLocked())
         {
             Failures.ThrowException("FarmSelectItem Is Locked");

@@ -79,7 +79,7 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
     private ProductionSelectItem ChooseAndGetSelectedItem()
     {
         var area = _popupManager.GetActivePopup<ProductionPopup>()?.ActiveSelectArea;
-        area?.SelectResourceItem(Job.NeededResource.SubType, selectedByHint: false);
+        area?.SelectResourceItem(Job.NeededResource.SubType);
         if (area?.GetItems().Find(item => item.ItemType == Job.NeededResource.SubType) is not ProductionSelectItem item)
         {
             Failures.ThrowException(AutoPlayFailureReasons.ProductionItemIsNull);
@@ -88,7 +88,7 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
 
         if (item.IsLimitLocked || item.IsLevelLocked || item.IsQuestRequirementLocked)
             Failures.ThrowException(AutoPlayFailureReasons.LockedProductionItem);
-        item.SetSelected(selectedByHint: false);
+        item.SetSelected();
         return item;
     }
 

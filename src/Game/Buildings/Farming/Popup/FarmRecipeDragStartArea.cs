@@ -60,7 +60,7 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
             return;
         }
 
-        SelectItem.ShowIcon(showArrow: true);
+        SelectItem.ShowIcon();
         Window.ShowContent(true);
     }
 

@@ -50,7 +50,4 @@ public sealed class FarmRecipeSelectItem : BaseSelectItem, IMouseRest
     protected override bool NeedsNoChoice => true;
 
     private FarmPopupRecipeSelectArea Area => FarmPopup.Of(this).RecipeSelectArea;
-
-    /// <summary>The arrow always says where it goes.</summary>
-    public override void SetSelected(bool selectedByHint) => base.SetSelected(selectedByHint: true);
 }

@@ -54,9 +54,6 @@ public sealed class MineSelectItem : BaseSelectItem
         Init(popup.MapItem, equipment.Type, equipment.UnlockLevel, onSelected);
         ((MineDragStartArea)DragStartArea).Init(popup, equipment);
     }
-
-    /// <summary>The arrow always says where it goes.</summary>
-    public override void SetSelected(bool selectedByHint) => base.SetSelected(selectedByHint: true);
 }
 
 /// <summary>A tool under the finger: let go over the mine, somebody goes in with it.</summary>

@@ -59,7 +59,7 @@ public sealed class ProductionIngredientItem : Component
         {
             _popup.BuyIngredientsArea.AnimateHide();
             if (_popup.MultiplierSwitch.IsMultiplied) _popup.OnMultiplierRecipeButtonClicked();
-            _popup.SelectArea.SelectResourceItem(_ingredient.SubType, selectedByHint: true);
+            _popup.SelectArea.SelectResourceItem(_ingredient.SubType);
             return;
         }
         var all = _popup.IngredientArea.GetActiveIngredientItems().ConvertAll(item => item.GetProductionIngredient());

@@ -129,7 +129,7 @@ public static class ProductionPopupTemplates
         var flag = b.Slice(root, "ribbon-small-gold", 130, 56, 0.55f).CenteredAt(Align.UpperLeft, 52, -22);
         item.MultiplierText = b.Label(flag, TextStyle.On(Ink.OnGold, 28), "", 80, 36).CenteredAt(Align.MiddleCenter, 0, 4);
         item.MultiplierBg = flag.Object;
-        item.SelectionArrow = b.Group(root, "Arrow");
+        item.SelectionArrow = b.Group(root, "Arrow"); // empty: the building can't be missed
 
         item.SlidyItem = root.Object.Add<SlidyItem>();
         (item.SlidyItem.SlidyTransform, item.SlidyItem.Icon) = (picture, item.Icon.Object);

@@ -72,11 +72,11 @@ public sealed class ProductionSelectItem : BaseSelectItem
         SetItemReadyVFX();
     }
 
-    public override void ShowIcon(bool showArrow)
+    public override void ShowIcon()
     {
         _isDragged = false;
         Hole.SetActive(false);
-        base.ShowIcon(showArrow: false); // the building can't be missed
+        base.ShowIcon();
     }
 
     public override void HideIcon()

@@ -16,7 +16,7 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
     public RectTransform Place { get; set; } = null!; // these are set by the template
     public ArcItemParts ActionItem { get; set; } = null!;
     public DraggableItemComponent DraggableItem { get; set; } = null!;
-    public SlidyItem? SlidyItem { get; set; }
+    public SlidyItem SlidyItem { get; set; } = null!;
 
     /// <summary>It can be dragged now, and there is something in it if there has to be.</summary>
     public bool CanBeUsed => CanDrag();
@@ -52,10 +52,10 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        if (CanDrag()) SlidyItem?.MoveUp();
+        if (CanDrag()) SlidyItem.MoveUp();
     }
 
-    public void OnPointerUp(PointerEvent e) => SlidyItem?.MoveDown();
+    public void OnPointerUp(PointerEvent e) => SlidyItem.MoveDown();
 
     public void OnPointerClick(PointerEvent e)
     {
@@ -82,7 +82,7 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
         Window.ShowContent(false);
     }
 
-    protected virtual void OnItemInstantiated(SceneObject copy) => copy.Transform.LocalScale *= SlidyItem?.ScaleMultiplier ?? 1;
+    protected virtual void OnItemInstantiated(SceneObject copy) => copy.Transform.LocalScale *= SlidyItem.ScaleMultiplier;
 
     protected virtual void CancelCollect(SceneObject? copy, Action clear) =>
         copy.AnimateMoveBackSelection(ActionItem.Icon.Transform.Position, () =>

@@ -65,7 +65,7 @@ public abstract class BaseDragStartArea : Component, IPointerDown
     /// <summary>It is taken out.</summary>
     protected virtual void BeginDrag()
     {
-        SelectItem.SetSelected(selectedByHint: false);
+        SelectItem.SetSelected();
         SelectItem.HideIcon();
     }
 
@@ -75,7 +75,7 @@ public abstract class BaseDragStartArea : Component, IPointerDown
     /// <summary>It flies into the building and is gone.</summary>
     protected void AnimateStartItems(SceneObject? copy, Action clear)
     {
-        SelectItem.ShowIcon(showArrow: true);
+        SelectItem.ShowIcon();
         if (copy?.Transform is not RectTransform rect || !copy.IsAlive())
         {
             clear();
@@ -92,7 +92,7 @@ public abstract class BaseDragStartArea : Component, IPointerDown
         {
             clear();
             if (!SelectItem.IsAlive()) return;
-            SelectItem.ShowIcon(showArrow: true);
+            SelectItem.ShowIcon();
             arrived?.Invoke();
         });
 }

@@ -21,9 +21,6 @@ public abstract class BaseSelectArea : Component
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ShopDoor _shopDoor = null!;
 
-    /// <summary>A guide has chosen for the player, so an arrow says how to go on.</summary>
-    private bool _isPreSelectedByHint;
-
     public PaginationArea PaginationArea { get; set; } = null!; // these are set by the template
     public CircularPositionProvider PositionProvider { get; set; } = null!;
     public RectTransform ItemRoot { get; set; } = null!;
@@ -58,15 +55,14 @@ public abstract class BaseSelectArea : Component
         var count = Math.Min(ItemsPerPage, PaginationArea.CollectionSize - first);
         for (var i = 0; i < count; i++) SelectItems.Add(CreateSelectItem(i, count, first + i));
         if (SelectedPage != PaginationArea.PageNumber) (SelectedIndex, SelectedPage) = (0, PaginationArea.PageNumber);
-        SelectItems.ElementAtOrDefault(SelectedIndex)?.SetSelected(_isPreSelectedByHint);
-        _isPreSelectedByHint = false;
+        SelectItems.ElementAtOrDefault(SelectedIndex)?.SetSelected();
         PaginationArea.PreviousPageButton?.Object.SetActive(PaginationArea.PageNumber > 0);
         PaginationArea.NextPageButton?.Object.SetActive(PaginationArea.PageNumber < PaginationArea.MaxPageSize - 1);
         Refresh();
     }
 
     /// <summary>Chooses what makes this, on whatever page that is. Nothing happens if nothing does.</summary>
-    public void SelectResourceItem(int resourceItem, bool selectedByHint)
+    public void SelectResourceItem(int resourceItem)
     {
         if (SelectItems.Find(item => item.ItemType == resourceItem) is not { } found)
         {
@@ -75,7 +71,7 @@ public abstract class BaseSelectArea : Component
             PaginationArea.SetPageToItemIndex(index);
             found = SelectItems[PaginationArea.GetItemIndexInPage(index)];
         }
-        found.SetSelected(selectedByHint);
+        found.SetSelected();
     }
 
     public virtual void OnItemSelected(BaseSelectItem selectedItem)
@@ -121,7 +117,6 @@ public abstract class BaseSelectArea : Component
         var hinted = GuideManager.GetPreSelectResourceItem();
         if (hinted < 0) return Math.Max(0, GetItemIndex(BuildingLastSelectionManager.GetSelection(type, subtype)));
         if (GetItemIndex(hinted) is not (var index and >= 0)) return 0;
-        _isPreSelectedByHint = true;
         GuideManager.ClearPreSelectResourceItem();
         return index;
     }

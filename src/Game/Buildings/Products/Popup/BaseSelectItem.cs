@@ -75,25 +75,25 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
         AmountText.Text = InventoryManager.GetValue(held.Type, held.SubType).ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <param name="selectedByHint">An arrow shows what to do next.</param>
-    public virtual void SetSelected(bool selectedByHint)
+    public void SetSelected()
     {
         IsSelected = true;
-        ShowIcon(showArrow: selectedByHint);
+        ShowIcon();
         OnSelectedCallback(this);
     }
 
     public virtual void ResetSelection()
     {
         IsSelected = false;
-        ShowIcon(showArrow: false);
+        ShowIcon();
     }
 
-    public virtual void ShowIcon(bool showArrow)
+    /// <summary>In its place. An arrow says where the chosen one goes.</summary>
+    public virtual void ShowIcon()
     {
         RefreshIcons();
         var isChosen = IsSelected && !IsLocked();
-        SelectionArrow.Object.SetActive(isChosen && showArrow);
+        SelectionArrow.Object.SetActive(isChosen);
         Flare.SetActive(isChosen);
     }
 
@@ -120,7 +120,7 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
     {
         _wasSelected = IsSelected;
         if (IsLocked() || DragStartArea.InteractionLockBin.IsLocked()) return;
-        SetSelected(selectedByHint: false);
+        SetSelected();
         SlidyItem.MoveUp();
     }
 

@@ -50,9 +50,6 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
 
     public override bool IsLocked() => base.IsLocked() || Left == 0;
 
-    /// <summary>The arrow always says where it goes.</summary>
-    public override void SetSelected(bool selectedByHint) => base.SetSelected(selectedByHint: true);
-
     private (int Count, int Limit) Planted => _treeFarmManager.GetPost(MapItem.Definition) is { } post
         ? (_treeFarmManager.GetTreeCountAtPost(post.MapIndex, post.Id!, Tree.SubType),
             _treeFarmManager.GetItemCurrentLimit(post, Tree.SubType))
