@@ -15,12 +15,10 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <list type="table">
 /// <item><term>picture</term><description>its sprite, or a list of which each place takes one</description></item>
 /// <item><term>floats</term><description>true: the picture hovers over its shadow</description></item>
-/// <item><term>stages</term><description>in place of it: a sprite for each stage, the ruin first</description></item>
+/// <item><term>stages</term><description>in place of a picture: a sprite for each stage, the ruin first</description></item>
 /// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them; of stages that is the
 /// ruin</description></item>
 /// <item><term>flat</term><description>true: it lies on the ground, and people walk over it</description></item>
-/// <item><term>outlines</term><description>for each stage the corners of what is painted, in pixels to the right and up from the lowest
-/// corner of its cells. Without them a picture is touched nearly as far as its box</description></item>
 /// <item><term>atlas</term><description>"world" if it isn't said</description></item>
 /// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see
 /// cref="ClearingEffects.ByName"/></description></item>
@@ -49,7 +47,7 @@ public static class MapItemBuilder
         var item = builder.New<MapItem>(row.Name);
         var atlas = Text(row, "atlas") ?? WorldAtlas;
         var onCells = Text(row, "touch") == "cells";
-        if (row.Fields.TryGetProperty("stages", out var stages)) item.AddStages(builder, Texts(stages), atlas, onCells, Outlines(row));
+        if (row.Fields.TryGetProperty("stages", out var stages)) item.AddStages(builder, Texts(stages), atlas, onCells);
         else if (IsTrue(row, "floats")) item.AddFloatingPicture(builder, Texts(row.Fields.GetProperty("picture")), atlas);
         else if (row.Fields.TryGetProperty("picture", out var picture)) item.AddPicture(item.Object, Texts(picture), atlas, onCells);
         else item.AddOutline(item.Object, null, onCells: true);
@@ -62,14 +60,12 @@ public static class MapItemBuilder
     }
 
     /// <summary>One child for each stage; only the first one is shown.</summary>
-    private static void AddStages(
-        this MapItem item, Builder builder, IEnumerable<string> pictures, string atlas, bool onCells, IReadOnlyList<Vector2[]>? outlines)
+    private static void AddStages(this MapItem item, Builder builder, IEnumerable<string> pictures, string atlas, bool onCells)
     {
         foreach (var picture in pictures)
         {
             var stage = builder.New("Stage" + item.StageRoots.Count, item.Transform);
-            var renderer =
-                item.AddPicture(stage, [picture], atlas, onCells && item.StageRoots.Count == 0, outlines?[item.StageRoots.Count]);
+            var renderer = item.AddPicture(stage, [picture], atlas, onCells && item.StageRoots.Count == 0);
             var anchor = builder.New("UIAnchor", stage.Transform).Transform;
             item.StageAnchors.Add(anchor);
             item.Parts.Add(new MapItemAnchor(renderer, top => anchor.Position = top));
@@ -84,14 +80,13 @@ public static class MapItemBuilder
     /// <param name="names">Of several, each place on the map takes one.</param>
     /// <param name="atlas">Where they are.</param>
     /// <param name="onCells">Only the cells can be touched.</param>
-    /// <param name="outline">Only what lies within can be touched.</param>
     /// <param name="ground">Where its shadow lies, if it doesn't move with the picture.</param>
     public static SpriteRenderer AddPicture(
         this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas = WorldAtlas, bool onCells = false,
-        Vector2[]? outline = null, SceneObject? ground = null)
+        SceneObject? ground = null)
     {
         var picture = item.AddSprites(part, names, atlas, ground);
-        item.AddOutline(part, picture, onCells, outline);
+        item.AddOutline(part, picture, onCells);
         if (part == item.Object || ground == item.Object)
             item.Parts.Add(new MapItemAnchor(picture, top => item.UIAnchorOffset = top - item.Transform.Position));
         return picture;
@@ -174,10 +169,6 @@ public static class MapItemBuilder
         item.Parts.Add(new MapItemOutline(outline, picture, onCells, drawn));
         return touch;
     }
-
-    private static List<Vector2[]>? Outlines(AssetRow row) => !row.Fields.TryGetProperty("outlines", out var stages) ? null
-        : [.. stages.EnumerateArray().Select(stage => stage.EnumerateArray()
-            .Select(corner => new Vector2(corner[0].GetSingle(), corner[1].GetSingle()) / Sprite.WorldPixelsPerUnit).ToArray())];
 
     private static bool IsTrue(AssetRow row, string field) => row.Fields.TryGetProperty(field, out var value) && value.GetBoolean();
     private static string? Text(AssetRow row, string field) => row.Fields.TryGetProperty(field, out var value) ? value.GetString() : null;

@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <param name="outline">The place.</param>
 /// <param name="picture">What is seen there.</param>
 /// <param name="alwaysOnCells">Also if it stands up.</param>
-/// <param name="drawn">What of the picture is painted, for a large one with much air in it.</param>
+/// <param name="drawn">The place itself, for one of several pictures that share the cells.</param>
 public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? picture, bool alwaysOnCells, Vector2[]? drawn = null)
     : IMapItemPart
 {
