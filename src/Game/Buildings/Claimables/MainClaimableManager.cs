@@ -209,7 +209,7 @@ public sealed class MainClaimableManager
 
     private int EnergyFor(MapItemDefinition definition, float share)
     {
-        var factor = _mapInfoManager.GetMapInfo(definition.MapIndex)?.EnergyMultiplier is { } known and not 0 ? known : 1;
+        var factor = _mapInfoManager.GetMapInfo(definition.MapIndex)?.EnergyMultiplier ?? 1;
         return (int)MathF.Ceiling(factor * (share * InfoOf(definition).Requirement.Value));
     }
 

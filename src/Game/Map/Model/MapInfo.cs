@@ -15,7 +15,7 @@ public class MapInfo
     public int Order { get; set; }
 
     /// <summary>Makes clearing dearer. 0 counts as 1.</summary>
-    public float EnergyMultiplier { get; set; }
+    public float EnergyMultiplier { get; set => field = value == 0 ? 1 : value; } = 1;
 
     /// <summary>None if nobody comes by ship.</summary>
     public Mooring? Mooring { get; set; }

@@ -39,7 +39,7 @@ public sealed class MapInfoManager : Manager
             TemplateName = mapIndex,
             TranslationKey = eventInfo?.TranslationKey ?? "",
             Mooring = eventInfo?.Mooring,
-            EnergyMultiplier = eventInfo is { EnergyMultiplier: not 0 } ? eventInfo.EnergyMultiplier : 1,
+            EnergyMultiplier = eventInfo?.EnergyMultiplier ?? 1,
         };
         _mapInfos.Maps.Add(info);
         _mapInfos.InfosByTemplateName[mapIndex] = info;
