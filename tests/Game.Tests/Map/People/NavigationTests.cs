@@ -95,6 +95,7 @@ public class NavigationTests
         groups.ClearAllCache();
 
         var first = groups.CalculateGroupsAsync(DrawnIsland.Index, NavigationGroupType.Accessible, immediate: false);
+        var asked = groups.GetGroupAsync(DrawnIsland.Index, NavigationGroupType.Accessible, allowDirtiedMap: false);
         var second = groups.CalculateGroupsAsync(DrawnIsland.Index, Reachable, immediate: false);
         var third = groups.CalculateGroupsAsync(DrawnIsland.Index, NavigationGroupType.EnergyAccessible, immediate: false);
         Assert.Equal((false, false, true), (first.IsCompleted, second.IsCompleted, third.IsCompleted)); // the second does the work of all
@@ -102,8 +103,9 @@ public class NavigationTests
             groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.Accessible | Reachable | NavigationGroupType.EnergyAccessible));
         Assert.False(groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.All));
 
+        game.Loop.RunUntil(() => asked.IsCompleted);
+        Assert.False(groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.Accessible)); // else it would be half filled
         game.Loop.RunUntil(() => first.IsCompleted && second.IsCompleted);
-        Assert.False(groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.Accessible));
         Assert.Equal(6, groups.GetGroup(DrawnIsland.Index, NavigationGroupType.Accessible, allowDirtiedMap: true).Count);
 
         // Whoever needs an area at once stops the calculation in slices; who comes after that has nothing to wait for.

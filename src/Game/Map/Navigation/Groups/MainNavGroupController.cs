@@ -212,7 +212,8 @@ public sealed class MainNavGroupController : Service
 
     private async Task WaitWhileCalculating(string mapIndex)
     {
-        while (IsMapCalculating(mapIndex)) await Wait.NextFrame;
+        // Between a run that was stopped and the one that takes over the area is half filled.
+        while (IsMapCalculating(mapIndex) || IsCalculationPending(mapIndex)) await Wait.NextFrame;
     }
 
     private void OnCalculationLockUpdated(bool isLocked)
