@@ -16,8 +16,7 @@ internal readonly struct CrossingRule(
         if (cachedUneligibleItems.TryGet(item, out var uneligible) && uneligible >= _group) return false;
 
         var mayCross = calculator.GetMapItemEligibility(map, map.ItemGrid.ItemOf(item)!);
-        if (mayCross && !(eligible > 0 && eligible >= _group)) cachedEligibleItems.Set(item, _group);
-        if (!mayCross && !(uneligible > 0 && uneligible <= _group)) cachedUneligibleItems.Set(item, _group);
+        (mayCross ? cachedEligibleItems : cachedUneligibleItems).Set(item, _group);
         return mayCross;
     }
 }
