@@ -63,6 +63,9 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public GreetingOrder Order => GreetingOrder.Result;
     public bool IsAnyPlayableEventActive => _progress.Current != null;
 
+    /// <summary>Until the event is over; 0 if there is none.</summary>
+    public long SecondsLeft => _progress.Initial is { } island ? island.EndDate - _eventInfoManager.Now() : 0;
+
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         _dataManager, _userManager, _configurationManager, _mapPlacementDataManager, _expeditionManager, _taskHandlersManager,

@@ -10,7 +10,6 @@ namespace BrindleCove.Game.Live.Islands.Popup;
 public sealed class EventMapCompletedPopup : GamePopup<EventMapCompletedPopupData>
 {
     [Inject] private readonly MapEventManager _mapEventManager = null!;
-    [Inject] private readonly EventInfoManager _eventInfoManager = null!;
     [Inject] private readonly EventTravel _travel = null!;
     [Inject] private readonly EventQuests _quests = null!;
     [Inject] private readonly EventNotices _notices = null!;
@@ -48,7 +47,7 @@ public sealed class EventMapCompletedPopup : GamePopup<EventMapCompletedPopupDat
                 "ui.popup.eventmapcomplete.mapcomplete.info", "activeEventMap",
                 _localizationManager.GetLocalizedString(map.TranslationKey));
         ShowJobs(island, jobs);
-        EventDuration.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
+        EventDuration.Count(_mapEventManager.SecondsLeft);
         OkayButton.Object.SetActive(isLast && jobs == 0);
         StayButton.Object.SetActive(!isLast || jobs > 0);
         LeaveButton.Object.SetActive(!isLast);

@@ -99,7 +99,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     {
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(island.TranslationKey);
         Picture.Show(island);
-        EventTime.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
+        EventTime.Count(_mapEventManager.SecondsLeft);
         MapProgressBar = EventTemplates.StoryBar(GetStory().Count).Create(Story);
         ShowStory();
         Listen<EventQuestFinishedSignal>(ShowStory); // people go on with their work behind the window

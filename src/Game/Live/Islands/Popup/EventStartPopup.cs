@@ -11,7 +11,6 @@ public sealed class EventStartPopup : GamePopup<EventStartPopupData>
     private const string DefaultTokenName = "EventTokenName.Default";
 
     [Inject] private readonly MapEventManager _mapEventManager = null!;
-    [Inject] private readonly EventInfoManager _eventInfoManager = null!;
     [Inject] private readonly EventTravel _travel = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -41,7 +40,7 @@ public sealed class EventStartPopup : GamePopup<EventStartPopupData>
         Step2Text.SetLocalizationTextKey(
             "event.step.2", "TokenName",
             _localizationManager.GetLocalizedString(island.TokenName == "" ? DefaultTokenName : island.TokenName));
-        EventTime.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
+        EventTime.Count(_mapEventManager.SecondsLeft);
         var hasSeveral = island.MapEventInfo.Count > 1;
         PlayButton.Object.SetActive(!hasSeveral && Data.ShowPlayButton && !_mapEventManager.IsEventMapLoaded());
         PlayButton.Clicked.Add(GoToMap);

@@ -41,7 +41,7 @@ public sealed class EventStepBar : StepBar
     private void ResizeBar(int steps)
     {
         var bar = ProgressSlider.Rect();
-        var spacing = Math.Min(MostSpacing, bar.Rect.Width / Math.Max(1, steps - 1));
+        var spacing = Math.Min(MostSpacing, bar.Rect.Width / (steps - 1));
         bar.Sized(spacing * (steps - 1), bar.Rect.Height);
         bar.AnchoredPosition = new(0, -spacing * (steps - 1) / 2);
         for (var i = 0; i < steps; i++) EventSteps[i].Rect().AnchoredPosition = new(0, -spacing * i);

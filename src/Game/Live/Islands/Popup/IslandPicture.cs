@@ -16,7 +16,6 @@ public sealed class IslandPicture : Component
     public void Show(EventInfo island)
     {
         Scenery.Show(island.View.Sky, island.View.Hills, island.View.IsSnowing);
-        foreach (var thing in Things.Children.ToList()) thing.Object.Destroy();
         foreach (var thing in island.View.Things) Add(thing);
     }
 
