@@ -20,9 +20,7 @@ internal static class SeasonsOnTrial
         if (!Preferences.Has(PrefCheatCollection)) return null;
         try
         {
-            var collection = JsonSupport.LoadFromString<GoldPassEventCollection>(Preferences.GetText(PrefCheatCollection));
-            collection.OnAfterDeserialize();
-            return collection;
+            return JsonSupport.LoadFromString<GoldPassEventCollection>(Preferences.GetText(PrefCheatCollection));
         }
         catch (JsonException e)
         {
