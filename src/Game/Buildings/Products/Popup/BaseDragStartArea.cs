@@ -37,9 +37,9 @@ public abstract class BaseDragStartArea : Component, IPointerDown
     /// <summary>The finger is on it: what is locked says why.</summary>
     public abstract void OnPointerDown(PointerEvent e);
 
-    public virtual bool CanDrag() => Enabled && !SelectItem.IsLocked() && !InteractionLockBin.IsLocked();
+    public bool CanDrag() => Enabled && !SelectItem.IsLocked() && !InteractionLockBin.IsLocked();
 
-    public virtual void OnDraggableItemInstantiated(SceneObject copy)
+    public void OnDraggableItemInstantiated(SceneObject copy)
     {
         copy.Get<DraggableItem>()?.Init(ItemType);
         SelectItem.OnDragItemInstantiated(copy);

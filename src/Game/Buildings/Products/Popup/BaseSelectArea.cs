@@ -89,7 +89,7 @@ public abstract class BaseSelectArea : Component
     public List<BaseSelectItem> GetItems() => SelectItems;
     public virtual void Refresh() => SelectItems.ForEach(item => item.Refresh());
 
-    public virtual void Clear()
+    public void Clear()
     {
         foreach (var item in SelectItems) item.Alive()?.Object.Destroy();
         SelectItems.Clear();

@@ -44,7 +44,7 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
     public MapItem MapItem { get; private set; } = null!; // both are set by Init
     public Action<BaseSelectItem> OnSelectedCallback { get; private set; } = null!;
 
-    public virtual void Init(MapItem mapItem, int itemType, int unlockLevel, Action<BaseSelectItem> onSelectedCallback)
+    public void Init(MapItem mapItem, int itemType, int unlockLevel, Action<BaseSelectItem> onSelectedCallback)
     {
         (MapItem, ItemType, UnlockLevel, OnSelectedCallback) = (mapItem, itemType, unlockLevel, onSelectedCallback);
         IsLevelLocked = CheckItemLevelLocked();
@@ -57,10 +57,10 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
     }
 
     public virtual bool IsLocked() => IsLevelLocked || IsQuestRequirementLocked;
-    public virtual bool CheckItemLevelLocked() => LevelManager.GetLevel() < UnlockLevel;
+    public bool CheckItemLevelLocked() => LevelManager.GetLevel() < UnlockLevel;
     public virtual bool IsQuestRequirementsMet() => true;
 
-    public virtual void SetIcons(int itemId)
+    public void SetIcons(int itemId)
     {
         InventoryInfoProvider.SetIcon(Icon, itemId);
         InventoryInfoProvider.SetIcon(GrayscaleIcon, itemId);
@@ -82,7 +82,7 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
         OnSelectedCallback(this);
     }
 
-    public virtual void ResetSelection()
+    public void ResetSelection()
     {
         IsSelected = false;
         ShowIcon();
@@ -114,9 +114,9 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
     }
 
     /// <summary>The copy under the finger is as large as the pressed picture.</summary>
-    public virtual void OnDragItemInstantiated(SceneObject copy) => copy.Transform.LocalScale *= SlidyItem.ScaleMultiplier;
+    public void OnDragItemInstantiated(SceneObject copy) => copy.Transform.LocalScale *= SlidyItem.ScaleMultiplier;
 
-    public virtual void OnPointerDown(PointerEvent e)
+    public void OnPointerDown(PointerEvent e)
     {
         _wasSelected = IsSelected;
         if (IsLocked() || DragStartArea.InteractionLockBin.IsLocked()) return;
@@ -124,7 +124,7 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPoi
         SlidyItem.MoveUp();
     }
 
-    public virtual void OnPointerUp(PointerEvent e) => SlidyItem.MoveDown();
+    public void OnPointerUp(PointerEvent e) => SlidyItem.MoveDown();
 
     /// <summary>The mouse has told all about it already, so one click is enough.</summary>
     protected virtual bool NeedsNoChoice => false;

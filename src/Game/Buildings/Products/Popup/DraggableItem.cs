@@ -4,7 +4,7 @@ using BrindleCove.Game.Economy.Items;
 namespace BrindleCove.Game.Buildings.Products.Popup;
 
 /// <summary>Goods or a tool under the finger.</summary>
-public class DraggableItem : Component
+public sealed class DraggableItem : Component
 {
     private const float Size = 128;
 
@@ -20,7 +20,7 @@ public class DraggableItem : Component
     /// <summary>A tool that always looks the same.</summary>
     public static Template<DraggableItem> TemplateWith(string icon) => new(nameof(DraggableItem), b => Make(b, Pictures.Icon(icon)));
 
-    public virtual void Init(int resourceItemType)
+    public void Init(int resourceItemType)
     {
         ResourceItemType = resourceItemType;
         _inventoryInfoProvider.SetIcon(Icon, resourceItemType);
