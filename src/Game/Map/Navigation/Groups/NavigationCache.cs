@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Cells;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;
 
-/// <summary>The areas that are known. A set is refilled, not replaced: as long as its map is there, who holds it sees what changes.</summary>
+/// <summary>The areas that are known. A set is refilled, not replaced: while its map is there, who holds it sees what changes.</summary>
 internal sealed class NavigationCache
 {
     private readonly Dictionary<string, Dictionary<NavigationGroupType, CellSet>> _cachedMaps = new(StringComparer.Ordinal);
