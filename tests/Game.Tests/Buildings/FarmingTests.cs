@@ -426,6 +426,21 @@ public sealed class FarmingTests
     }
 
     [Fact]
+    public void What_is_written_about_seeds_never_lies_over_the_beds()
+    {
+        using var game = new FarmGame();
+        game.Open(0);
+        var seeds = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea;
+        game.Whole.Tap("FarmPopupCollectArea");
+        game.Whole.RunUntil(() => seeds.Object.ActiveInHierarchy);
+        for (var frame = 0; frame < 5; frame++, game.Whole.Frames(1))
+        {
+            var slip = seeds.InfoArea.Root.RectTransform; // its place is seen from the middle of the field
+            Assert.True(MathF.Abs(slip.AnchoredPosition.Y) > slip.Rect.Height / 2, $"{slip.AnchoredPosition} in frame {frame}");
+        }
+    }
+
+    [Fact]
     public void Seeds_stay_in_reach_until_every_bed_is_sown()
     {
         using var game = new FarmGame();

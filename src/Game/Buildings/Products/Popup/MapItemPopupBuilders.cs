@@ -31,6 +31,9 @@ public sealed record LackSlipParts(Image Root, Image Icon, Label Amount, Label T
 /// <summary>The parts of popups that hang over the map.</summary>
 public static class MapItemPopupBuilders
 {
+    /// <summary>There a slip waits until its window has found a place for it, or it would flash over the thing.</summary>
+    private const float OutOfSight = 10_000;
+
     /// <summary>Covers the screen, so that a touch beside its contents counts as one outside.</summary>
     public static T MapItemPopup<T>(this Builder b) where T : MapItemPopup
     {
@@ -54,7 +57,7 @@ public static class MapItemPopupBuilders
     /// <param name="parent">The thing.</param>
     /// <param name="facts">How many numbers it has room for.</param>
     /// <param name="below">How far its middle hangs below the thing's, for windows that don't find a place for it themselves.</param>
-    public static SlipParts Slip(this Builder b, Component parent, int facts, float below = 0)
+    public static SlipParts Slip(this Builder b, Component parent, int facts, float below = OutOfSight)
     {
         var slip = facts == 0 ? b.Card(parent, 470, 130) : b.Card(parent, 440, 184);
         slip.CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<HangingSlip>();
@@ -65,7 +68,7 @@ public static class MapItemPopupBuilders
         return new(slip, name, [.. Enumerable.Range(0, facts).Select(_ => b.Fact(row))], hint);
     }
 
-    public static GrowSlip GrowSlip(this Builder b, Component parent, float below = 0)
+    public static GrowSlip GrowSlip(this Builder b, Component parent, float below = OutOfSight)
     {
         var slip = b.Card(parent, Products.Popup.GrowSlip.Width, 174).CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<GrowSlip>();
         slip.Object.Add<HangingSlip>();
