@@ -1,4 +1,5 @@
 using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.Disk;
 
@@ -26,7 +27,7 @@ public static class Preferences
     public static void Flush() => Store.Flush();
 
     /// <summary>As <see cref="Flush"/>, after what waits in the <see cref="DiskQueue"/>, and without holding up the frame.</summary>
-    public static Task FlushLater() => Store.FlushLater();
+    public static void FlushLater() => Store.FlushLater().Forget();
 
     /// <summary>Whole numbers, fractions and texts.</summary>
     public static IReadOnlyDictionary<string, object> All() => Store.Values;

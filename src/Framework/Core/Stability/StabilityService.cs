@@ -125,7 +125,7 @@ public sealed class StabilityService : Component
         Present.Value.Info.OnBeforeSerialize();
         Preferences.Set(PrefKey, JsonSupport.Serialize(Present.Value.Info));
         if (Present.Value.Info.IsQuit) Preferences.Flush();
-        else Preferences.FlushLater().Forget(); // at once, but no frame waits for the disk
+        else Preferences.FlushLater(); // at once, but no frame waits for the disk
     }
 
     /// <summary>What is known of this run and of the last one.</summary>

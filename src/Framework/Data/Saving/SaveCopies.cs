@@ -62,7 +62,7 @@ internal sealed class SaveCopies(string appUserId)
     public static void KeepInPreferences(string text)
     {
         Preferences.Set(PrefSaveKey, text);
-        Preferences.FlushLater().Forget();
+        Preferences.FlushLater();
     }
 
     public void DeleteFiles()

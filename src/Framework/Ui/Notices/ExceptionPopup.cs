@@ -50,7 +50,7 @@ public sealed class ExceptionPopup : Component
         (_errorMessage, _stackTrace) = (errorMessage, stackTrace);
         var mishap = $"{errorMessage}\n{stackTrace}";
         Preferences.Set(MishapKey, mishap[..Math.Min(mishap.Length, LongestMishap)]);
-        Preferences.FlushLater().Forget();
+        Preferences.FlushLater();
     }
 
     /// <summary>Staff may read the details and go on.</summary>

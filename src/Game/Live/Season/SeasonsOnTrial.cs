@@ -12,7 +12,7 @@ internal static class SeasonsOnTrial
     {
         if (collection == null) Preferences.Delete(PrefCheatCollection);
         else Preferences.Set(PrefCheatCollection, JsonSupport.Serialize(collection));
-        Preferences.FlushLater().Forget();
+        Preferences.FlushLater();
     }
 
     public static GoldPassEventCollection? Find()

@@ -73,7 +73,7 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
         {
             LogManager.LogAction(LogConstants.BANKPOPUP_OPEN_FIRSTTIME, extra: Source);
             _playerPreferences.Set(PREF_BANK_POPUP_IS_OPENED, 1);
-            Preferences.FlushLater().Forget();
+            Preferences.FlushLater();
         }
 
         _hudController.AddHideLockToAll(HudLock);

@@ -46,7 +46,7 @@ public sealed class PackageCatalogue
     {
         Preferences.Set(LocalPackageCacheKey,
             JsonSupport.Serialize(new LocalPackageCache { Version = VersionHelper.getGameVersion(), Packages = _packages }));
-        Preferences.FlushLater().Forget();
+        Preferences.FlushLater();
     }
 
     private void Add(Package package)
@@ -90,7 +90,7 @@ public sealed class PackageCatalogue
         }
 
         Preferences.Delete(LocalPackageCacheKey);
-        Preferences.FlushLater().Forget();
+        Preferences.FlushLater();
         return false;
     }
 
