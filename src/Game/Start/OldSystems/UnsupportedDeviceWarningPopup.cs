@@ -14,16 +14,15 @@ public sealed class UnsupportedDeviceWarningPopup : GamePopup<UnsupportedDeviceW
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    public Button CloseButton { get; set; } = null!; // all are set by the template
-    public VelButton ApsButton { get; set; } = null!;
+    public VelButton ApsButton { get; set; } = null!; // all of these are set by the template
     public VelButton FbButton { get; set; } = null!;
     public VelButton GgsButton { get; set; } = null!;
     public Label InfoText { get; set; } = null!;
+    public Button CloseButton => this.Frame().CloseButton;
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(UnsupportedDeviceWarningPopup), b =>
     {
         var popup = b.Popup<UnsupportedDeviceWarningPopup>(760, 0, "device.version.title", RibbonColor.Gold);
-        popup.CloseButton = popup.Frame().CloseButton;
         popup.InfoText = b.Label(popup.Body, TextStyle.Body);
         popup.ApsButton = b.Button(popup.Footer, ButtonColor.Wood, "VendorType.aps");
         popup.FbButton = b.Button(popup.Footer, ButtonColor.Wood, "VendorType.fb");
@@ -39,11 +38,9 @@ public sealed class UnsupportedDeviceWarningPopup : GamePopup<UnsupportedDeviceW
 
     protected override void OnStart()
     {
-        base.OnStart();
         Offer(ApsButton, VendorType.aps);
         Offer(FbButton, VendorType.fb);
         Offer(GgsButton, VendorType.ggs);
-        CloseButton.Clicked.Replace(() => PopupManager.Hide(this));
         _socialApiManager.OnVendorLoggedIn += OnLoggedIn;
         InfoText.Text = _localizationManager.GetLocalizedString("device.version.notsupported");
     }
