@@ -18,6 +18,7 @@ using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud;
@@ -43,7 +44,6 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private const string SeenNewsKey = "Brc.SeenClanNews";
 
     private const float LongestWait = 5;
-    private const float RemarkSeconds = 1;
 
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -179,7 +179,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         if (_clanManager.IsOfflineReady)
         {
             while (_clanManager.IsOfflineReady) yield return null;
-            CheckOfflineKick(); // until now no letter could say so
+            CheckOfflineKick(); // until now no new letter could say so
         }
 
         // The backend may have told all before it could be counted, and then says nothing more for a while.
@@ -322,6 +322,6 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 
     private void ShowNoConnection() => _popupManager.Show(new NoConnectionPopupData(closeGame: false));
 
-    private void Say(string key, params string[] replacements) =>
-        _tooltipComponent.ShowAt(Button.RectTransform, _localizationManager.GetLocalizedString(key, replacements), RemarkSeconds);
+    private void Say(string key, params string[] replacements) => _tooltipComponent.ShowAt(
+        Button.RectTransform, _localizationManager.GetLocalizedString(key, replacements), ClanPieces.RemarkSeconds);
 }

@@ -14,7 +14,7 @@ public static class ClanHomeTemplates
     /// <summary>The middle of the column at the left.</summary>
     public const float Left = 226;
 
-    /// <summary>Where the room begins, and its size.</summary>
+    /// <summary>Where the room begins, and how wide it is.</summary>
     public const float RoomX = 446;
     public const float RoomY = -34;
     public const float RoomWidth = 1116;

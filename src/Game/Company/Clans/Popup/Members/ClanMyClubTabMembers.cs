@@ -32,7 +32,7 @@ public sealed class ClanMyClubTabMembers : Component
     public CallList<IReadOnlyList<ClanMember>> Filled { get; } = new();
 
     /// <summary>How many moderators there are.</summary>
-    public int ModCount { get; set; }
+    public int ModCount => Scroll.Items.Count(member => member.Type == ClanMemberType.Moderator);
 
     /// <summary>What can be done to the member that was tapped last.</summary>
     public DeedMenu? Menu { get; set; }
@@ -54,15 +54,14 @@ public sealed class ClanMyClubTabMembers : Component
     }
 
     /// <summary>Something about a member has changed.</summary>
-    public void Replace(ClanMember old, ClanMember member) =>
-        Scroll.SetItems([.. Scroll.Items.Select(item => item == old ? member : item)]);
+    public void Replace(ClanMember member) =>
+        Scroll.SetItems([.. Scroll.Items.Select(item => item.UserId == member.UserId ? member : item)]);
 
     protected override void OnCreate() => Scroll.Context = this;
 
     private void FillClanMemberItems(int request, IReadOnlyList<ClanMember> members)
     {
         if (!this.IsAlive() || request != _requestIndex) return;
-        ModCount = members.Count(member => member.Type == ClanMemberType.Moderator);
         if (!IsPeekMode && _clanHelpManager.IsHelpReady()) CountHelp(members);
         Loading.SetActive(false);
         CountText?.Text = ClanPieces.CountText(members.Count);

@@ -52,8 +52,7 @@ public sealed class MemberDeeds
                 return;
             }
             (changed.CommonData, changed.LocalHelpPoint) = (member.CommonData, member.LocalHelpPoint);
-            list.ModCount += type == ClanMemberType.Moderator ? 1 : -1;
-            list.Replace(member, changed);
+            list.Replace(changed);
         }, _clanWait.Fail);
     }
 
