@@ -12,7 +12,7 @@ using BrindleCove.Game.Story.Remarks;
 
 namespace BrindleCove.Game.Story.Bubbles;
 
-/// <summary>Shows the bubbles, keeps them over what they belong to, and out of sight while a window is open.</summary>
+/// <summary>Shows the bubbles, keeps them over what they belong to, and hides them as long as a window that came later is open.</summary>
 public sealed class SpeechBubbleCanvasHandler : Component
 {
     /// <summary>While a bubble stays where it is: asking ten times what lies above it takes a fifth of a quiet frame.</summary>
