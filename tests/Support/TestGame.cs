@@ -30,6 +30,15 @@ public sealed class TestGame : IDisposable
     /// <summary>What players of open islands begin with.</summary>
     private static readonly ConcurrentDictionary<(string Island, int Level), IReadOnlyDictionary<string, string>> OpenIslands = new();
 
+    /// <summary>For how many seconds something that comes by itself lets the player be.</summary>
+    private static readonly string[] Waits =
+    [
+        UnaskedWindows.SecondsAloneKey, UnaskedWindows.SecondsBetweenKey, UnaskedWindows.SecondsAfterGreetingKey,
+        UnaskedWindows.SecondsAfterVoyageKey, UnaskedWindows.SecondsOfRestKey, FestiveWindows.SecondsAfterSightKey,
+        FestiveWindows.SecondsBetweenKey, FestiveWindows.SecondsBetweenGiftsKey, RestingPlayer.SecondsToHesitateKey,
+        ArrivalEvening.SecondsKey,
+    ];
+
     private readonly TestGameOptions _options;
     private readonly string _folder;
     private readonly bool _ownsFolder;
@@ -240,16 +249,7 @@ public sealed class TestGame : IDisposable
     {
         if (options.Island != null) options.Settings.TryAdd("TournamentEnabled", "false");
         if (options.Island != null) options.Settings.TryAdd(LastFog.SettingKey, "false"); // its story counts as told
-        options.Settings.TryAdd(UnaskedWindows.SecondsAloneKey, "0");
-        options.Settings.TryAdd(UnaskedWindows.SecondsBetweenKey, "0");
-        options.Settings.TryAdd(UnaskedWindows.SecondsAfterVoyageKey, "0");
-        options.Settings.TryAdd(FestiveWindows.SecondsAfterSightKey, "0");
-        options.Settings.TryAdd(FestiveWindows.SecondsBetweenKey, "0");
-        options.Settings.TryAdd(FestiveWindows.SecondsBetweenGiftsKey, "0");
-        options.Settings.TryAdd(UnaskedWindows.SecondsOfRestKey, "0");
-        options.Settings.TryAdd(RestingPlayer.SecondsToHesitateKey, "0");
-        options.Settings.TryAdd(UnaskedWindows.SecondsAfterGreetingKey, "0");
-        options.Settings.TryAdd(ArrivalEvening.SecondsKey, "0");
+        if (!options.HasUsualWaits) foreach (var wait in Waits) options.Settings.TryAdd(wait, "0");
         return options.Settings;
     }
 

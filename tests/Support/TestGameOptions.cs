@@ -61,6 +61,9 @@ public sealed class TestGameOptions
     /// <summary>True: as soon as the player has the level, a window invites them to have neighbours.</summary>
     public bool IsInvited { get; set; }
 
+    /// <summary>True: what comes by itself takes its time, as for players. Tests don't wait for it.</summary>
+    public bool HasUsualWaits { get; set; }
+
     /// <summary>False: the test begins with the first frame, before anything has loaded.</summary>
     public bool Enters { get; set; } = true;
 

@@ -1,8 +1,4 @@
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels.Popup;
-using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Start.MainScene;
-using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 
@@ -57,24 +53,11 @@ public static class FirstEvening
     /// <summary>Plays for so long, and notes all that comes by itself.</summary>
     public static (IReadOnlyList<Note> Notes, IReadOnlyList<string> Errors) Watch(int minutes, int seed)
     {
-        using var game = TestGame.Start(options =>
-        {
-            (options.Seed, options.IsInvited) = (seed, true);
-            foreach (var (key, seconds) in UsualWaits) options.Settings[key] = seconds;
-        });
+        using var game = TestGame.Start(options => (options.Seed, options.IsInvited, options.HasUsualWaits) = (seed, true, true));
         var (player, start) = (new PatientPlayer(game) { IsHuman = true, Curiosity = 3 }, Time.RealNow);
         var witness = new SceneObject("Witness").Add<Witness>();
         witness.Begin(game, player.Hands);
         while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60) player.Play(60);
         return (witness.Notes, [.. game.Errors.Distinct()]);
     }
-
-    /// <summary>Tests don't wait for what comes by itself. Players do.</summary>
-    private static readonly (string Key, string Seconds)[] UsualWaits =
-    [
-        (UnaskedWindows.SecondsAloneKey, "4"), (UnaskedWindows.SecondsBetweenKey, "75"), (UnaskedWindows.SecondsAfterGreetingKey, "600"),
-        (UnaskedWindows.SecondsOfRestKey, "25"), (UnaskedWindows.SecondsOfArrivalKey, "20"),
-        (ArrivalEvening.SecondsKey, "28800"), (FestiveWindows.SecondsAfterSightKey, "15"), (FestiveWindows.SecondsBetweenKey, "60"),
-        (FestiveWindows.SecondsBetweenGiftsKey, "600"), (RestingPlayer.SecondsToHesitateKey, "20"),
-    ];
 }
