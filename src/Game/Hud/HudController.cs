@@ -36,9 +36,6 @@ public sealed class HudController : Component, IHudController, IInterruptible
     public IEnumerable<HudAreaBaseComponent> ShownAreas =>
         _hudAreaBaseComponents.Where(area => area.IsShown() && area.Object.ActiveInHierarchy);
 
-    /// <summary>Also those that nobody sees now.</summary>
-    public IEnumerable<T> AreasOf<T>() where T : HudAreaBaseComponent => _hudAreaBaseComponents.OfType<T>();
-
     /// <summary>Where it lands. Buttons that came later go before the counters.</summary>
     public HudAreaBaseComponent? FindTaker(ExchangeData exchange) => _hudAreaBaseComponents.FindLast(area => area.Takes(exchange));
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Dialogues;
@@ -14,6 +15,10 @@ public sealed class SmallAnswers : IInitializable
     public void Initialize()
     {
         _signalBus.Subscribe<StoryQuestFinishedSignal>(_ => _soundManager.PlaySoundIfExists("tickLand"));
+        _signalBus.Subscribe<EventQuestFinishedSignal>(signal =>
+        {
+            if (signal.EventQuestModel.IsEventStoryQuest) _soundManager.PlaySoundIfExists("tickLand");
+        });
         _signalBus.Subscribe<DialogueSpeechChangedSignal>(_ => _soundManager.PlaySoundIfExists("talkBegin"));
         _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
         {

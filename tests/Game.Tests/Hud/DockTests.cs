@@ -120,7 +120,7 @@ public sealed class DockTests
     public void Whoever_knows_the_open_bell_finds_each_thing_where_it_was()
     {
         using var game = Start();
-        var buttons = game.Get<HudController>().AreasOf<DockButton>().Where(button => button is IFakeDockButton).ToList();
+        var buttons = Scenes.All<DockButton>(inactive: true).Where(button => button is IFakeDockButton).ToList();
         foreach (var button in buttons.Skip(1)) ((IFakeDockButton)button).Show(DockLook.Now());
         var before = Places();
         ((IFakeDockButton)buttons[0]).Show(DockLook.Now()); // it would stand above all others
@@ -264,7 +264,7 @@ public sealed class DockTests
             TestGame.Start(options => (options.Island, options.Parts) = ("TreasureIsland", new GameParts(typeof(DockTests).Assembly)));
         game.Loop.Window.Resize(new(width, height));
         game.TapTitleAway();
-        var buttons = game.Get<HudController>().AreasOf<DockButton>().ToList();
+        var buttons = Scenes.All<DockButton>(inactive: true);
         foreach (var button in buttons.OfType<IFakeDockButton>()) button.Show(DockLook.Now());
         game.OpenDock();
         var open = buttons.Where(button => button.IsOn).Select(button => UIUtils.GetWorldRect(button.Parts.Card.Rect())).ToList();

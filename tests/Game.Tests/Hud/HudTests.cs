@@ -543,7 +543,7 @@ public sealed class HudTests
         hud.AddHideLockToOthers("Window", HudAreaType.Coin);
         hud.SetHudLayerInFrontOfPopups();
         game.Frames(1);
-        Assert.Equal([HudAreaType.Coin], hud.AreasOf<HudAreaBaseComponent>().Where(area => area.CanvasGroup.Alpha > 0)
+        Assert.Equal([HudAreaType.Coin], Scenes.All<HudAreaBaseComponent>(inactive: true).Where(area => area.CanvasGroup.Alpha > 0)
             .Select(area => area.HudAreaType));
     }
 

@@ -676,6 +676,21 @@ public sealed class IslandTests
     }
 
     [Fact]
+    public void No_window_comes_by_itself_while_a_quest_on_an_island_is_read()
+    {
+        using var game = Start(island: 2);
+        Sail(game);
+        var (quests, popups) = (game.Get<EventQuestsArea>(), game.Get<PopupManager>());
+        quests.ShowDetails(quests.GetSortedActiveQuests()[0]);
+        game.Seconds(1);
+        popups.Queue(new PopupData("TipsPopup") { ComesUnasked = true });
+        game.Seconds(10);
+        Assert.True(quests.Details.Panel.IsShown());
+        quests.HideDetails();
+        game.RunUntil(() => popups.IsOpen("TipsPopup"));
+    }
+
+    [Fact]
     public void The_panel_of_a_quest_on_an_island_counts_while_it_is_read()
     {
         using var game = Start(island: 2);

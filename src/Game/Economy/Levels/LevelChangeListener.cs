@@ -33,7 +33,7 @@ public sealed class LevelChangeListener : IInitializable
     [Inject] private readonly FestiveWindows _festiveWindows = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
-    [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
+    [Inject(Optional = true)] private readonly QuestLists? _questLists = null;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject(Optional = true)] private readonly SpeechBubbleCanvasHandler? _speechBubbles = null;
     [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
@@ -72,7 +72,7 @@ public sealed class LevelChangeListener : IInitializable
     /// A lesson runs, people speak or are about to, a finished quest celebrates, the star isn't to be seen, or the player is in a window.
     /// </summary>
     private bool HasNoEyes => _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || IsCelebrating
-        || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false
+        || _questLists?.IsCelebrating == true || _cutscenePlayQueue?.IsIdle == false
         || _speechBubbles?.IsAnybodyTalking == true
         || _festiveWindows.IsTitleShown || _hudController.IsHudAreaHidden(HudAreaType.Level) || _popupManager.IsAnyPopupOpen();
 

@@ -33,7 +33,7 @@ public sealed class FestiveWindows : Component
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
     [Inject(Optional = true)] private readonly Awakening? _awakening = null;
-    [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
+    [Inject(Optional = true)] private readonly QuestLists? _questLists = null;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
     [Inject(Optional = true)] private readonly IMergeLaunchManager? _mergeTable = null;
@@ -57,7 +57,7 @@ public sealed class FestiveWindows : Component
     public void OpenLevel(LevelUpPopupData window) => Show(window);
 
     /// <summary>They may be putting something in there. A window would close its panel below their click.</summary>
-    private bool IsQuestOpen => _storyQuestsArea?.Details.Panel.IsShown() == true;
+    private bool IsQuestOpen => _questLists?.Open != null;
 
     /// <summary>Opens it at once if nothing speaks against it.</summary>
     /// <param name="window">Brings what is booked already.</param>
@@ -89,7 +89,7 @@ public sealed class FestiveWindows : Component
     protected override void OnUpdate()
     {
         if (IsTitleShown || _awakening?.IsPlaying == true || _cutscenePlayQueue?.IsPlaying() == true
-            || _storyQuestsArea?.IsCompleteAnimationPlaying() == true) LetThemLook();
+            || _questLists?.IsCelebrating == true) LetThemLook();
         _isIslandNew = _titleCard?.IsNamingNewIsland == true || (_isIslandNew && _cutscenePlayQueue?.IsIdle == false);
         if (_isIslandNew) LetThemPlay();
         if (_waiting.Count > 0 && !AreHeld && Time.SceneNow >= _noGiftBefore && _restingPlayer?.IsResting != false

@@ -17,7 +17,7 @@ public sealed class QuietMoment
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly QuestStage _stage = null!;
-    [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
+    [Inject] private readonly QuestLists _questLists = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
@@ -30,5 +30,5 @@ public sealed class QuietMoment
         && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap
         && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
         && _cutscenePlayQueue.IsIdle && !_stage.IsBuildingRising && !_mergeLaunchManager.IsAway
-        && !_storyQuestsArea.Details.Panel.IsShown() && !_storyQuestsArea.IsCompleteAnimationPlaying();
+        && _questLists is { Open: null, IsCelebrating: false };
 }

@@ -23,6 +23,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly GoalBesidePanel _goal = null!;
+    [Inject] private readonly QuestLists _lists = null!;
 
     private bool _isListening;
     private Routine? _readyCheck;
@@ -115,6 +116,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     protected abstract IEnumerator WaitForServices();
     protected abstract void Subscribe();
 
+    protected override void OnCreate() => _lists.Add(this);
     protected override void OnEnable() => StartRoutine(Begin());
 
     protected override void OnDisable()

@@ -5,7 +5,6 @@ using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Interaction;
@@ -36,11 +35,10 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
-    [Inject] private readonly HudController _hud = null!;
+    [Inject] private readonly QuestLists _questLists = null!;
     [Inject] private readonly ScreenDock _dock = null!;
     [Inject] private readonly HomeArea _home = null!;
 
-    private List<BaseQuestsArea> _questLists = []; // an event has one of its own
     private double _lastBusy = double.NegativeInfinity;
     private bool _isInterrupted;
 
@@ -48,11 +46,9 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     public void LockInterrupt() => _isInterrupted = true;
     public void UnlockInterrupt() => _isInterrupted = false;
 
-    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() => _questLists = [.. _hud.AreasOf<BaseQuestsArea>()]);
-
     protected override void OnUpdate()
     {
-        var openQuests = _questLists.Find(list => list.Details.Panel.IsShown());
+        var openQuests = _questLists.Open;
         var isWindowOpen = _popupManager.IsAnyPopupOpen();
         var isOpen = openQuests != null || isWindowOpen || _dock.IsUnfolded;
         if (isOpen || IsStoryOn) _lastBusy = Time.UnscaledNow;

@@ -1,0 +1,16 @@
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>The lists of quests on the screen. The islands of an event have one of their own.</summary>
+public sealed class QuestLists
+{
+    private readonly List<BaseQuestsArea> _all = [];
+
+    /// <summary>The one whose panel the player reads.</summary>
+    public BaseQuestsArea? Open => _all.Find(static list => list.Details.Panel.IsShown());
+
+    /// <summary>A finished quest has the stage.</summary>
+    public bool IsCelebrating => _all.Exists(static list => list.IsCompleteAnimationPlaying());
+
+    /// <summary>Each list adds itself.</summary>
+    public void Add(BaseQuestsArea list) => _all.Add(list);
+}
