@@ -24,7 +24,4 @@ public sealed class WispTournamentData : SerializableData
 
     // Earned and not yet reported.
     [JsonPropertyName("ss")] public int UnSyncScore;
-
-    // 1: asked, and not joined.
-    [JsonPropertyName("no")] public int IsDeclined;
 }

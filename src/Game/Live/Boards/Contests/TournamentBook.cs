@@ -6,7 +6,7 @@ using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
 
-/// <summary>What is known of the player's contests, and its place in the save. Every change is written at once.</summary>
+/// <summary>What is known of the player's contests, and its place in the save.</summary>
 public sealed class TournamentBook
 {
     private const int LongestMemory = 60 * LiveCalendar.Day;

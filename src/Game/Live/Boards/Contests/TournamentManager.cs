@@ -186,14 +186,6 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     /// <inheritdoc cref="TournamentBook.Clear"/>
     public void ClearTournamentUserData(int source, EventType type) => _standings.Clear(type, source);
 
-    /// <summary>The player has left the question whether they join. This contest doesn't ask them again by itself.</summary>
-    public void NoteDeclined(EventType type)
-    {
-        if (_book.Find(type) is not { } model) return;
-        model.IsDeclined = true;
-        _book.Save();
-    }
-
     /// <summary>The player has seen how it ended.</summary>
     public void SetResultsShown(EventType type)
     {

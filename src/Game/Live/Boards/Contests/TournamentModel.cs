@@ -9,9 +9,9 @@ public sealed class TournamentModel
     public TournamentModel() { }
 
     public TournamentModel(WispTournamentData saved) =>
-        (EventId, LeaderboardId, EndTime, Joined, GroupType, GroupId, Score, UnSyncScore, IsDeclined) =
+        (EventId, LeaderboardId, EndTime, Joined, GroupType, GroupId, Score, UnSyncScore) =
         (saved.TournamentEventId, saved.TournamentLeaderboardId ?? "", saved.TournamentEventEndTime, saved.Joined == 1,
-            saved.GroupType ?? "", saved.GroupId, saved.Score, saved.UnSyncScore, saved.IsDeclined == 1);
+            saved.GroupType ?? "", saved.GroupId, saved.Score, saved.UnSyncScore);
 
     /// <summary>Above 0 while one is known.</summary>
     public int EventId { get; set; }
@@ -29,9 +29,6 @@ public sealed class TournamentModel
     /// <summary>Those of them that the board doesn't know yet.</summary>
     public int UnSyncScore { get; set; }
 
-    /// <summary>They were asked whether they join, and went on playing. Their button still leads there.</summary>
-    public bool IsDeclined { get; set; }
-
     public bool IsKnown => EventId > 0;
     public bool IsRunning(long now) => IsKnown && now < EndTime;
 
@@ -43,7 +40,7 @@ public sealed class TournamentModel
     {
         var text = reason.ToString(CultureInfo.InvariantCulture);
         (EventId, EndTime, GroupId, LeaderboardId, GroupType) = (reason, reason, reason, text, text);
-        (Joined, Score, UnSyncScore, IsDeclined) = (false, 0, 0, false);
+        (Joined, Score, UnSyncScore) = (false, 0, 0);
     }
 
     public WispTournamentData ConvertToWisp() => new()
@@ -56,6 +53,5 @@ public sealed class TournamentModel
         GroupId = GroupId,
         Score = Score,
         UnSyncScore = UnSyncScore,
-        IsDeclined = IsDeclined ? 1 : 0,
     };
 }

@@ -108,9 +108,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
 
     private void TryOpenEntryPopup()
     {
-        if (!_tournamentManager.IsOnline() || !CanJoinEvent()
-            || _tournamentManager.GetTournamentModel(GetEventType()) is { IsDeclined: true }) return;
-        if (AppData is not { LeaderboardName: { Length: > 0 } name }) return;
+        if (!_tournamentManager.IsOnline() || !CanJoinEvent() || AppData is not { LeaderboardName: { Length: > 0 } name }) return;
         var popup = TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name);
         if (!_popupManager.IsInQueue(popup))
             _introductions.Queue(new LeaderboardEntryInfoPopupData(popup, GetEventType(), name), $"Board{GetEventType()}");

@@ -16,13 +16,12 @@ namespace BrindleCove.Game.Live.Boards.Popup;
 public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPopupData>
 {
     [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
-    [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
 
-    /// <summary>They have pressed the button, and want to see what they have got into.</summary>
+    /// <summary>They have joined with the button, and want to see what they have got into.</summary>
     private bool _wantsBoard;
 
     public ClockParts Timer { get; set; } = null!; // all of these are set by the template
@@ -35,12 +34,6 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     public VelButton InfoButton { get; set; } = null!;
 
     public override void OnOutsideClick() => Leave();
-
-    public override void OnEscapePressed()
-    {
-        if (CanJoin) _tournamentManager.NoteDeclined(Data.EventType);
-        base.OnEscapePressed();
-    }
 
     protected override void OnStart()
     {
@@ -90,11 +83,11 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         });
     }
 
-    private void Join()
+    private void Join() => NameEditPopup.AskFirst(_profileManager, PopupManager, () =>
     {
         _wantsBoard = true;
-        NameEditPopup.AskFirst(_profileManager, PopupManager, TryJoin);
-    }
+        TryJoin();
+    });
 
     private void TryJoin()
     {

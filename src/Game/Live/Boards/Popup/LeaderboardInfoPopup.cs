@@ -5,7 +5,5 @@ namespace BrindleCove.Game.Live.Boards.Popup;
 /// <summary>The rules of a contest.</summary>
 public sealed class LeaderboardInfoPopup : BrcBasePopup
 {
-    public override void OnOutsideClick() { }
-
     protected override void OnStart() => AcceptButton?.Clicked.Add(() => PopupManager.Hide(this));
 }
