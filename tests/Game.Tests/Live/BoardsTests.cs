@@ -150,9 +150,11 @@ public class BoardsTests
         contests.JoinTournament(EventType.Default);
         game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
         var first = contests.GetSelfRank(EventType.Default);
+        var remark = Scenes.All<LeaderboardPopup>().Single().Remark;
 
         game.Loop.Clock.Skip(contests.GetRemainingTime(EventType.Default) + 1);
         Assert.True(IsTold(game));
+        Assert.Equal("In the end everybody brings a present home.", remark.Text); // nobody can be caught up with any more
         var told = (BoardRewardPopupData)game.Get<PopupManager>().GetActivePopup("BoardRewardPopup")!.Data;
         Assert.InRange(told.Member.Rank, first + 1, 40);
         Assert.False(contests.HasJoinedTournament(EventType.Default));

@@ -102,7 +102,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         List.Context = new(token, _tournamentManager.IsSelf, RewardsOf);
         List.SetItems(_members);
         SelfItem.Object.SetActive(_self != null);
-        Remark.Text = _self is { Rank: > 1 } && Data.IsCurrent
+        Remark.Text = _self is { Rank: > 1 } && _tournamentManager.IsTournamentActive(Data.EventType)
             ? _localizationManager.GetLocalizedString("board.remark", "rank", (_self.Rank - 1).ToString(CultureInfo.InvariantCulture))
             : _localizationManager.GetLocalizedString("board.ready");
         if (_self == null) return;
