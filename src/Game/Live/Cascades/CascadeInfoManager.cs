@@ -35,7 +35,7 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     /// <summary>Those that run, in the order of the content.</summary>
     public List<CascadeEventTrackInfo> ActiveTracks { get; } = [];
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_levelManager, _cascadeInventoryResetter, _unlockManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_levelManager, _timerManager, _cascadeInventoryResetter, _unlockManager];
 
     public List<CascadeEventTrackInfo> GetActiveTrackInfos() => ActiveTracks;
 

@@ -68,7 +68,7 @@ public abstract class CascadeProgressBar : Component
     protected virtual string REWARD_POPUP_TITLE_TRANSLATION => "cascade.reward.popup.title";
 
     /// <summary>The title of the window with all stages.</summary>
-    protected virtual string MilestonesTitle => "";
+    protected abstract string MilestonesTitle { get; }
 
     /// <summary>Stands for the gifts of a stage that has several.</summary>
     protected virtual Sprite Chest => Pictures.Icon("gift-chest");
