@@ -1,3 +1,5 @@
+using BrindleCove.Game.Story.Cutscenes.Commands.Flow;
+
 namespace BrindleCove.Game.Story.Cutscenes;
 
 /// <summary>
@@ -12,8 +14,9 @@ public static class CommandWords
 
     public static readonly IReadOnlyDictionary<string, Words> Of = new Dictionary<string, Words>(StringComparer.Ordinal)
     {
-        ["Start"] = new([], StepKey.CameraX, StepKey.CameraY, StepKey.CameraZoom, StepKey.SetCameraImmediately, StepKey.KeepsView),
-        ["End"] = new([]),
+        [CutsceneCommands.Start] = new(
+            [], StepKey.CameraX, StepKey.CameraY, StepKey.CameraZoom, StepKey.SetCameraImmediately, StepKey.KeepsView),
+        [CutsceneCommands.End] = new([]),
         ["Wait"] = new([], StepKey.Duration),
         ["Dialogue"] = new([StepKey.DialogueName]),
         [CutsceneCommands.Choice] = new([StepKey.Choice]),
@@ -23,9 +26,9 @@ public static class CommandWords
         ["CutsceneFade"] = new([], StepKey.TranslationKey, StepKey.Character, StepKey.Duration, StepKey.Darkness),
         ["CutsceneFadeIn"] = new([], StepKey.TranslationKey, StepKey.Character),
         ["CutsceneFadeOut"] = new([]),
-        ["ActivateMap"] = new(Island),
-        // As for "Start": whoever closes the game there begins there
-        ["ChangeMap"] = new(Island, StepKey.CameraX, StepKey.CameraY, StepKey.CameraZoom),
+        [CutsceneCommands.ActivateMap] = new(Island),
+        // As for the start: whoever closes the game there begins there
+        [CutsceneCommands.ChangeMap] = new(Island, StepKey.CameraX, StepKey.CameraY, StepKey.CameraZoom),
         ["SetMapItemCustomState"] = new(
             [StepKey.MapItemDefinitionId, StepKey.CustomStateKey, StepKey.CustomStateValue], StepKey.IsForScene),
         ["Nightfall"] = new([], StepKey.Darkness, StepKey.Duration),
@@ -36,7 +39,7 @@ public static class CommandWords
         ["ShowThing"] = new([], StepKey.Picture),
         ["LastWords"] = new([StepKey.TranslationKey]),
         ["StopSkipping"] = new([]),
-        ["PlayMusic"] = new([StepKey.Tune], StepKey.IsSudden),
+        [PlayMusicExecutor.Name] = new([StepKey.Tune], StepKey.IsSudden),
         ["SaveState"] = new([StepKey.EnableSave]),
         ["MoveCamera"] = new(Cell, StepKey.Duration),
         ["SetCameraPosition"] = new(Cell),
