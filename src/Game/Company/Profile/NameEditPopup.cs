@@ -29,12 +29,7 @@ public sealed class NameEditPopup : BrcBasePopup
 
     private void Accept()
     {
-        if (Name.Accept() is not (UsernameValidityResponseType.Success or UsernameValidityResponseType.NoChange))
-        {
-            Name.Shake();
-            return;
-        }
-
+        if (!Name.Accept()) return;
         PopupManager.Hide(this);
         Data.Callback?.Invoke();
     }

@@ -29,21 +29,16 @@ public sealed class NameForm : Component
         });
     }
 
-    /// <summary>Takes the new name, or says what is wrong with it.</summary>
-    public UsernameValidityResponseType Accept()
+    /// <summary>Takes the name. False: it can't be one. The field says why, and waits for another.</summary>
+    public bool Accept()
     {
         var answer = UsernameValidityChecker.IsUsernameValid(Typed, _profileManager.GetUsername());
         if (answer == UsernameValidityResponseType.Success) _profileManager.ChangeUsername(Typed);
-        else if (answer == UsernameValidityResponseType.Reserved) Remark.SetLocalizationTextKey("profile.name.reserved");
-        else if (answer != UsernameValidityResponseType.NoChange) Remark.SetLocalizationTextKey("profile.name.empty");
-        return answer;
-    }
-
-    /// <summary>"No", says the field, and waits for another name.</summary>
-    public void Shake()
-    {
+        if (answer is UsernameValidityResponseType.Success or UsernameValidityResponseType.NoChange) return true;
+        Remark.SetLocalizationTextKey(answer == UsernameValidityResponseType.Reserved ? "profile.name.reserved" : "profile.name.empty");
         Field.Transform.PunchRotation(ShakeAngle, ShakeSeconds, vibrato: 7);
         StartRoutine(FocusField());
+        return false;
     }
 
     /// <summary>Enter takes the keyboard from the field only after everybody has heard of it.</summary>

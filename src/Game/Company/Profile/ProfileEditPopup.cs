@@ -94,12 +94,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     {
         // Whoever has no name yet may choose a face all the same.
         var isNameless = Name.Field.Text == "" && _profileManager.ShouldChangeName();
-        if (!isNameless && Name.Accept() is not (UsernameValidityResponseType.Success or UsernameValidityResponseType.NoChange))
-        {
-            Name.Shake();
-            return;
-        }
-
+        if (!isNameless && !Name.Accept()) return;
         _profileManager.ChangeAvatar(_avatars[_context.SelectedIndex].AvatarInfo.Type);
         PopupManager.Hide(this);
     }
