@@ -73,9 +73,10 @@ public static class Pieces
     public static Image Icon(this Builder b, Component parent, string icon, float size) => b.Picture(parent, Pictures.Icon(icon), size);
 
     /// <summary>A piece of the interface whose borders keep their shape.</summary>
-    public static Image Slice(this Builder b, Component parent, string piece, float width, float height, float borderScale = 1)
+    /// <param name="parent">None at the root of a template.</param>
+    public static Image Slice(this Builder b, Component? parent, string piece, float width, float height, float borderScale = 1)
     {
-        var image = b.New<Image>(piece, parent.Transform);
+        var image = b.New<Image>(piece, parent?.Transform);
         image.Sprite = Pictures.Ui(piece);
         image.Kind = ImageKind.NineSlice;
         image.BorderScale = borderScale;

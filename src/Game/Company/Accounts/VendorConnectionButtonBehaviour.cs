@@ -18,8 +18,7 @@ public sealed class VendorConnectionButtonBehaviour : Component
 
     public static Template<VendorConnectionButtonBehaviour> Template { get; } = new("HarbourBook", b =>
     {
-        var ground = b.New<Image>("HarbourBook").Sized(ISettingsRow.Width, ISettingsRow.Height);
-        (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
+        var ground = b.Slice(null, "list-row", ISettingsRow.Width, ISettingsRow.Height).Named("HarbourBook");
         var row = ground.Object.Add<VendorConnectionButtonBehaviour>();
         row.RowButton = ground.Object.Add<VelButton>();
         b.Icon(ground, "harbour-book", 58).CenteredAt(Align.MiddleLeft, 50, 3);

@@ -15,8 +15,7 @@ public sealed class HelpSettingsRow : Component
 
     public static Template<HelpSettingsRow> Template { get; } = new("Help", b =>
     {
-        var ground = b.New<Image>("Help").Sized(ISettingsRow.Width, ISettingsRow.Height);
-        (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
+        var ground = b.Slice(null, "list-row", ISettingsRow.Width, ISettingsRow.Height).Named("Help");
         var row = ground.Object.Add<HelpSettingsRow>();
         b.Icon(ground, "support", 58).CenteredAt(Align.MiddleLeft, 50, 3);
         b.Text(ground, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "support.settings", 236, 42)

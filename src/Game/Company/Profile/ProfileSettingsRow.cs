@@ -23,8 +23,7 @@ public sealed class ProfileSettingsRow : Component
 
     public static Template<ProfileSettingsRow> Template { get; } = new("Player", b =>
     {
-        var ground = b.New<Image>("Player").Sized(ISettingsRow.Width, 112);
-        (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row-own"), ImageKind.NineSlice);
+        var ground = b.Slice(null, "list-row-own", ISettingsRow.Width, 112).Named("Player");
         var row = ground.Object.Add<ProfileSettingsRow>();
         row.EditProfileButton = ground.Object.Add<VelButton>();
         row.Avatar = b.Face(ground, 94).CenteredAt(Align.MiddleLeft, 70, 5);

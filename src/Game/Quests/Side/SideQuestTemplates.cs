@@ -10,8 +10,7 @@ public static class SideQuestTemplates
 
     public static Template<MapSideQuestItem> Item { get; } = new("MapSideQuestItem", b =>
     {
-        var card = b.New<Image>("Wish").Sized(812, 122);
-        (card.Sprite, card.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
+        var card = b.Slice(null, "list-row", 812, 122).Named("Wish");
         var item = card.Object.Add<MapSideQuestItem>();
         (item.Card, item.Line) = (card, card.Object.Add<Button>());
         b.Glow(card, 62).CenteredAt(Align.MiddleLeft, 82, 0);

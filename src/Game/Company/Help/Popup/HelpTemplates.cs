@@ -13,8 +13,7 @@ public static class HelpTemplates
 
     public static Template<LetterRow> Letter { get; } = new("Letter", b =>
     {
-        var ground = b.New<Image>("Letter").Sized(LetterWidth, 120);
-        (ground.Sprite, ground.Kind) = (Pictures.Ui("card"), ImageKind.NineSlice);
+        var ground = b.Slice(null, "card", LetterWidth, 120).Named("Letter");
         var column = ground.Object.Add<Column>();
         (column.Padding, column.Spacing, column.ChildAlignment) = (new Insets(34, 24, 34, 30), 10, Align.UpperLeft);
         ground.Object.Add<ContentFitter>().Vertical = true;

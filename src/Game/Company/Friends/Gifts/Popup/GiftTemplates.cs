@@ -14,8 +14,7 @@ public static class GiftTemplates
 
     public static Template<SocialFriendTabItem> FriendRow { get; } = new(nameof(SocialFriendTabItem), b =>
     {
-        var ground = b.New<Image>(nameof(SocialFriendTabItem)).Sized(RowWidth, 92);
-        (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
+        var ground = b.Slice(null, "list-row", RowWidth, 92).Named(nameof(SocialFriendTabItem));
         var row = ground.Object.Add<SocialFriendTabItem>();
         row.Face = b.Face(ground, 74).CenteredAt(Align.MiddleLeft, 56, 3);
         row.playerNameText = b.Label(ground, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft), "", 330, 44).AsName()
