@@ -1,7 +1,9 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.OnMap;
+using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -30,6 +32,23 @@ public sealed class OrderBoardTests
         merchants.DeleteAd();
         Assert.Equal(places - 2, CountNotes());
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>Before it they have looked at the place of somebody whom they had sent away.</summary>
+    [Fact]
+    public void Whoever_comes_to_the_market_leaves_the_player_the_chosen_film()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        var gone = trade.Board.Orders[1];
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        merchants.DeleteOrder(gone);
+        trade.Choose(gone);
+        trade.Whole.Tap("FilmNote");
+        merchants.SkipTimeWithGem(trade.Board, gone, 0);
+        trade.Whole.Seconds(0.5f);
+        Assert.True(trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.AdDetail.Object.ActiveSelf);
     }
 
     [Fact]

@@ -150,6 +150,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         Listen<MerchantAdItemSelectedSignal>(signal =>
         {
             _isFirstDue = false;
+            OrderDetailItem.Init(_definition, _merchant, null); // whoever was chosen before may leave meanwhile
             ShowDetail(isAd: true);
             Preview(MerchantOrderModel.CoinsIn(signal.RewardedAdInfo.AdRewards), 0);
         });
