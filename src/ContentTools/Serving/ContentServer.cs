@@ -23,9 +23,6 @@ public sealed class ContentServer
     /// <summary>Programs write a file in pieces, and several files one after the other.</summary>
     private static readonly TimeSpan Calm = TimeSpan.FromMilliseconds(300);
 
-    /// <summary>Only a game that starts reads them.</summary>
-    private static readonly string[] ReadAtStart = [ResourcesBundle.Name, ServerBundle.Name];
-
     private static readonly TimeSpan Stay = TimeSpan.FromSeconds(10);
 
     /// <summary>How the names begin of which each island has one of its own.</summary>
@@ -185,7 +182,7 @@ public sealed class ContentServer
         }
     }
 
-    private bool IsWanted(string bundle) => !ReadAtStart.Contains(bundle)
+    private bool IsWanted(string bundle) => bundle != ResourcesBundle.Name // only a game that starts reads it
         && (!OfOneIsland.Any(beginning => bundle.StartsWith(beginning, StringComparison.Ordinal))
             || OfOneIsland.Any(beginning => bundle == beginning + _island.ToLowerInvariant()));
 

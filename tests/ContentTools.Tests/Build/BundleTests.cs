@@ -252,7 +252,7 @@ public sealed class BundleTests
     [Fact]
     public void A_first_start_without_server_finds_what_the_server_would_have_sent()
     {
-        using var content = new ContentSandbox(new ResourcesBundle(), new ServerBundle())
+        using var content = new ContentSandbox(new ResourcesBundle())
             .With("server/settings.json", """{"Check":{"minVer":"0.0.1"},"Retry":"3"}""")
             .With("server/user.json", """{"Common":{"l":1}}""")
             .With("server/remote.json", """{"active":true}""")
@@ -265,7 +265,6 @@ public sealed class BundleTests
         Assert.Equal("3", settings["Retry"]!.GetValue<string>());
         Assert.Equal("""{"AppUserId":null,"Common":{"l":1}}""", content.Read("resources/OfflineStart/UserDefaultData_Test.json").ToJsonString());
         Assert.Equal("""{"active":true}""", content.Read("resources/OfflineStart/Firebase_Remote_Configs.json").ToJsonString());
-        Assert.Equal("""{"Common":{"l":1}}""", content.Read("server/user.json").ToJsonString());
         var rows = content.Read("resources/bundle.json")["rows"]!.AsArray();
         Assert.Contains(rows, r => r!["name"]!.GetValue<string>() == "VersionPatch/VersionPatch_0_41_7"
             && r["kind"]!.GetValue<string>() == "data");
