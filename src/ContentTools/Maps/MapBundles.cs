@@ -13,7 +13,8 @@ public sealed class MapBundles : IBundleSource
     private static readonly string[] Code =
     [
         "src/ContentTools/Maps", "src/ContentTools/Atlases", "src/ContentTools/Collections",
-        "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Sorting", .. MapPainter.Code,
+        "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Scene/MapTemplates.cs", "src/Game/Map/Sorting",
+        .. MapPainter.Code,
     ];
 
     /// <summary>What works out what lies under an island.</summary>

@@ -31,7 +31,7 @@ public sealed class MergeBundles : IBundleSource
     [
         new(MergeInfoManager.MERGE_BUNDLE_NAME,
             [MergeRows.Folder, Art, .. CollectionsBundle.SourcesOf(folders, "MergeEventCollection", Definitions, "TileRecipeCollection")],
-            Code, bundle => MakeTable(bundle, folders)),
+            [.. Code, "src/Game/Merge/Content/MergeAtlasManager.cs"], bundle => MakeTable(bundle, folders)),
         new("merge", [Art, .. CollectionsBundle.SourcesOf(folders, Definitions)], Code,
             bundle => Bake(
                 bundle, "merge", PicturesIn(folders, "").ExceptBy(ThingsIn(CollectionsBundle.Read(folders)), NameOf),
