@@ -47,7 +47,8 @@ public sealed class MapLayout
     public IEnumerable<MapItemTypeTuple> Kinds => Items.Select(item => item.GetTypeTuple()).Concat(Layers.SelectMany(item => item.Value));
 
     /// <summary>Where its author finds it, below the folder "content": trees and stones have a file of their own.</summary>
-    public string FileOf(MapItemDefinition item) => $"maps/{Source.Name}/{(Pieces.ContainsKey(item.Id!) ? "map" : "fillers")}.json";
+    public string FileOf(MapItemDefinition item) =>
+        $"maps/{Source.Name}/{(Pieces.ContainsKey(item.Id!) ? MapSource.FileName : KeptFillers.FileName)}";
 
     public MapItemDefinition? ItemAt(Vector2I cell) => _itemsByCell.GetValueOrDefault(cell);
 

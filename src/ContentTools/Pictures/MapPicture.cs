@@ -22,7 +22,7 @@ public static class MapPicture
 
         if (!MapPainter.Exists(folders, map))
         {
-            throw new ContentException($"No map \"{map}\": its ground would be described in content/maps/{map}/ground.txt.");
+            throw new ContentException($"No map \"{map}\": its ground would be described in content/maps/{map}/{MapPainter.FileName}.");
         }
 
         var island = new DrawnIsland(folders, map);
