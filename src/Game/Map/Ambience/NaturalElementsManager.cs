@@ -101,8 +101,7 @@ public sealed class NaturalElementsManager
     private void Begin(ref ParticleEmitter? weather, Template<ParticleEmitter> template)
     {
         if (!weather.IsAlive()) weather = template.Create(Transform);
-        weather!.Object.SetActive(true);
-        weather.Play();
+        weather!.Play();
     }
 
     private void End()
