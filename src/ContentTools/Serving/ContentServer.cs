@@ -213,7 +213,7 @@ public sealed class ContentServer
 
             return sum.ToHashCode().ToString(CultureInfo.InvariantCulture);
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return "files come and go"; // many programs write beside a file, and then put the new one in its place
         }
