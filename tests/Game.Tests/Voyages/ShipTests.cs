@@ -197,6 +197,22 @@ public class ShipTests
         Assert.Equal(4, task.Progress);
     }
 
+    /// <summary>The hens' house wants twelve planks next, and the stairs take only some of them.</summary>
+    [Fact]
+    public void What_is_built_before_the_story_asks_counts_as_much_as_it_took()
+    {
+        const int Shopping = 2001;
+        const int Plank = 30;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Shopping);
+        var stairs = game.Get<IMapPlacementDataManager>().GetMapDataModel(MapTypeHelper.BaseMapIndex)!
+            .MapItemDefinitionsByDefinitionId.Values.First(item => item.ItemSubType == "StoneStairs");
+        Assert.True(game.Get<IRestorationManager>().FinishRestorationStage(stairs, payRequirementsImmediately: false));
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Plank, 1);
+        var task = game.Get<IStoryQuestManager>().GetStoryQuestModel(Shopping)!.TaskModels.Single(task => task.TaskInfo.Goods() == Plank);
+        Assert.InRange(task.Progress, 2, task.TaskInfo.Target - 1);
+    }
+
     /// <summary>There is no other rope until the port is open, and that waits for the story.</summary>
     [Theory]
     [InlineData(2005)]

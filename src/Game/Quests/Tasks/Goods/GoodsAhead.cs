@@ -10,8 +10,8 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Quests.Tasks.Goods;
 
 /// <summary>
-/// Some quests only gather what the next one puts into the ship or a ruin. What the player has put there before the story asked is no longer
-/// wanted: they may find no other for a long time.
+/// Some quests only gather what the next one puts into the ship or a ruin. What the player has put there before the story asked is no
+/// longer wanted: they may find no other for a long time.
 /// </summary>
 public sealed class GoodsAhead
 {
@@ -45,14 +45,15 @@ public sealed class GoodsAhead
         .Select(_restorationManager.GetMapItemRestorationModel).OfType<MapItemRestorationModel>()
         .Select(ruin => ruin.IsRestored
             ? CountPaid(
-                _restorationManager.GetRestorableBuildingInfo(next.SubType())?.RestorationRequirements.SelectMany(stage => stage.Ingredients),
+                _restorationManager.GetRestorableBuildingInfo(next.SubType())
+                    ?.RestorationRequirements.SelectMany(stage => stage.Ingredients),
                 wanted)
             : CountGiven(ruin.PartialProgressModel, wanted))
         .DefaultIfEmpty().Max();
 
     /// <summary>It is built, so all is there that it took.</summary>
     private static int CountPaid(IEnumerable<ExchangeData>? price, ExchangeData wanted) =>
-        price?.Any(wanted.GetTuple().IsSameType) == true ? wanted.Value : 0;
+        price?.Where(wanted.GetTuple().IsSameType).Sum(part => part.Value) ?? 0;
 
     private static int CountGiven(PartialProgressModel? given, ExchangeData wanted) => given?.GetPartialExchangeData(wanted)?.Value ?? 0;
 }
