@@ -10,6 +10,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Peek;
@@ -347,6 +348,19 @@ public class BankTests
         inventory.SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 2);
         Assert.Equal((false, true), (shelf.PurchaseButton.Object.ActiveSelf, shelf.UseButton.Object.ActiveSelf));
         Assert.Equal("x2", shelf.AmountText.Text);
+    }
+
+    [Fact]
+    public void Who_is_asked_before_they_buy_dynamite_sees_which()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var inventory = game.Get<InventoryManager>();
+        inventory.SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 0);
+        inventory.SetValue(ExchangeType.Score, ScoreType.Gem, 500);
+        OpenShelfOfDynamite(game).PurchaseButton.OnSubmit();
+        game.Seconds(1);
+        Assert.True(game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!.Goods.Object.ActiveInHierarchy);
     }
 
     [Fact]

@@ -20,7 +20,6 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
-    [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
 
     private bool _isOpen;
 
@@ -48,14 +47,6 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
         var tab = TabOf(tabType);
         if (Tabs.Chosen == tab) Refresh();
         else Tabs.Chosen = tab;
-    }
-
-    /// <summary>What a button in here takes. None: they have too few gems, and see where there are more.</summary>
-    public ExchangeData? AskForGems(int price)
-    {
-        if (_gemSpendHandler.IsBalanceSufficient(price)) return new(ExchangeType.Score, ScoreType.Gem, -price);
-        SetTab(ScoreType.Gem);
-        return null;
     }
 
     public void BlockButtons() => SetButtonsActive(false);

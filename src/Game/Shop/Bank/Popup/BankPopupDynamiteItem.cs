@@ -15,6 +15,7 @@ namespace BrindleCove.Game.Shop.Bank.Popup;
 public sealed class BankPopupDynamiteItem : Component
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
@@ -48,6 +49,7 @@ public sealed class BankPopupDynamiteItem : Component
         AreaText.Text = string.Create(CultureInfo.InvariantCulture, $"{side} x {side}");
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
         (_value, var price) = GemPack.Read(_configManager, "EnergyShopPopup.DynamitePack", order, usualValue: 1, usualPrice: 20);
+        PurchaseButton.Goods = [new(ExchangeType.PowerUp, _powerUpType, _value)];
         PurchaseButton.Init(price, PurchaseItem, GemSpendReasonType.BuyDynamite);
         UseButton.Clicked.Add(OnUseButtonClick);
         Refresh();
@@ -67,7 +69,7 @@ public sealed class BankPopupDynamiteItem : Component
 
     public void PurchaseItem()
     {
-        if (_bankPopup.AskForGems(PurchaseButton.Price) is not { } price) return;
+        if (_gemPurse.Ask(PurchaseButton.Price, _bankPopup.Data.Source) is not { } price) return;
         if (!_exchangeManagerWrapper.ProcessAtomic([price, new ExchangeData(ExchangeType.PowerUp, _powerUpType, _value)], _logConstant))
             return;
         LogManager.LogAction(_logConstant);

@@ -11,6 +11,7 @@ namespace BrindleCove.Game.Shop.Bank.Popup;
 public sealed class BankPopupEnergyItem : Component
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly ConfigurationManager _configManager = null!;
 
@@ -31,12 +32,13 @@ public sealed class BankPopupEnergyItem : Component
         (Value, var price) = GemPack.Read(_configManager, "EnergyShopPopup.Pack", order);
         EnergyText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Value}");
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
+        PurchaseButton.Goods = [new(ExchangeType.Score, ScoreType.Energy, Value)];
         PurchaseButton.Init(price, PurchaseItem, GemSpendReasonType.BuyEnergy);
     }
 
     public void PurchaseItem()
     {
-        if (_bankPopup.AskForGems(PurchaseButton.Price) is not { } price) return;
+        if (_gemPurse.Ask(PurchaseButton.Price, _bankPopup.Data.Source) is not { } price) return;
         if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.ENERGY_PURCHASE_PACK, _order)) return;
 
         LogManager.LogAction(LogConstants.ENERGY_PURCHASE_PACK, _order,
