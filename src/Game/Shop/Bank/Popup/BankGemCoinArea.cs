@@ -94,11 +94,8 @@ public sealed class BankGemCoinArea : Component
     private IEnumerable<Package> Sorted(IEnumerable<Package> packages) =>
         packages.OrderByDescending(IsHinted).ThenBy(package => _isReversed ? -package.DisplayOrder : package.DisplayOrder);
 
-    private void AddGems(IEnumerable<Package> packages)
-    {
-        foreach (var package in packages) Add(BankTemplates.Gems, BankPackageRoot, package);
-        BankTemplates.ArrangeGems(BankPackageRoot, _bankItems);
-    }
+    private void AddGems(IEnumerable<Package> packages) => BankTemplates.ArrangeGems(
+        BankPackageRoot, [.. packages.Select(package => Add(BankTemplates.Gems, BankPackageRoot, package))]);
 
     /// <summary>The pass of the season has a window of its own.</summary>
     private void AddPass()
@@ -108,10 +105,11 @@ public sealed class BankGemCoinArea : Component
         _pass = (RectTransform)card.Transform.Parent!.Parent!;
     }
 
-    private void Add(Template<BankPackageItem> template, RectTransform root, Package package)
+    private BankPackageItem Add(Template<BankPackageItem> template, RectTransform root, Package package)
     {
         var item = template.Create(root);
         _bankItems.Add(item);
         item.Init(package, _bankPopup, IsIAPAvailable());
+        return item;
     }
 }
