@@ -30,8 +30,8 @@ public interface IAdActivationManager : IService
     int GetLevelAhead(string adKey);
 
     /// <summary>
-    /// Closes the place for its while. Whoever has paid a reward there calls this, unless the place itself goes for a while, as chests do and
-    /// the button in the dock.
+    /// Closes the place for its while. Whoever has paid a reward there calls this, unless the place itself goes for a while, as chests do
+    /// and the button in the dock.
     /// </summary>
     void InitCustomTimeRegister(string adKey);
 

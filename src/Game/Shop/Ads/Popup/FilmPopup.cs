@@ -43,7 +43,7 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
     {
         base.OnClose();
         Data.Callback!();
-        if (_isTaken && !IsDestroying) Data.OnReward();
+        if (_isTaken) Data.OnReward();
     }
 
     protected override void OnStart()
