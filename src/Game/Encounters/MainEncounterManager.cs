@@ -113,7 +113,7 @@ public sealed class MainEncounterManager
             info.GoalHP ?? throw new InvalidOperationException("Wrong PlayerActionType");
         SetEncounterVisualState(mapItemDefinition, EncounterVisualStateConstants.COMPLETED, notify: false);
         if (info.RemoveAfterCompletion) RemoveFromData(mapItemDefinition);
-        if (MapTypeHelper.IsBaseMap(mapIndex) || mapIndex == _expeditionManager.GetLastUnlockedMapIndex())
+        if (_expeditionManager.IsPaidWithoutPlaying(mapIndex))
             _exchangeManagerWrapper.ProcessAtomic(info.Rewards, LogConstants.ENCOUNTER_END_REWARD, info.Id);
         Save();
         _signalBus.Fire(new EncounterCompletedSignal(mapItemDefinition, info.RemoveAfterCompletion));

@@ -46,6 +46,12 @@ public interface IExpeditionManager : IService
     string GetLastSeenMapIndex();
     string GetLastUnlockedMapIndex();
 
+    /// <summary>
+    /// What ends by itself there is paid for: at home, and on the map that was unlocked last. Elsewhere nobody looks for what they have
+    /// earned.
+    /// </summary>
+    bool IsPaidWithoutPlaying(string mapIndex) => MapTypeHelper.IsBaseMap(mapIndex) || mapIndex == GetLastUnlockedMapIndex();
+
     /// <summary>The first map away from home that is being played, or else the last one that was opened.</summary>
     string GetLastUnlockedExpeditionMapIndex();
     MapInfo? GetLastActivatedMap();

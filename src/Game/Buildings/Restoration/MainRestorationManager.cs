@@ -160,10 +160,8 @@ public sealed class MainRestorationManager
         models[building.Id!] = new(building.Id!, building.Rect.X, building.Rect.Y, stages.Count, true, null);
         if (begun != null) _partialProgressManager.GiveBack(begun.PartialProgressModel); // nobody pays for what comes by itself
 
-        // On islands that the story has left behind only the way is made free: nobody looks there for what they have earned.
-        var isPaid = MapTypeHelper.IsBaseMap(restorableBuildingMapIndex)
-            || restorableBuildingMapIndex == _expeditionManager.GetLastUnlockedMapIndex();
-        if (isPaid) _rewards.Give(building, info, stages.Skip(done)); // the others were paid when they were finished
+        if (_expeditionManager.IsPaidWithoutPlaying(restorableBuildingMapIndex))
+            _rewards.Give(building, info, stages.Skip(done)); // the others were paid when they were finished
         _unlockManager.SetMapItemUnlocked(building);
         Save();
         if (_mapLoadManager.GetActiveMapIndex() != restorableBuildingMapIndex || !IsOutOfTheFog(building)) return;

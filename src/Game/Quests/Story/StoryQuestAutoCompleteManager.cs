@@ -66,8 +66,7 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     private void Complete(StoryQuestInfo quest)
     {
         var model = new StoryQuestModel(quest);
-        _storyQuestManager.AutoFinishQuest(model, giveRewards: MapTypeHelper.IsBaseMap(quest.MapIndex)
-            || quest.MapIndex == _expeditionManager.GetLastUnlockedMapIndex());
+        _storyQuestManager.AutoFinishQuest(model, giveRewards: _expeditionManager.IsPaidWithoutPlaying(quest.MapIndex));
         foreach (var task in quest.Tasks) _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
     }
 

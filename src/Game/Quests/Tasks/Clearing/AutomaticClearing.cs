@@ -2,7 +2,6 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
@@ -20,11 +19,11 @@ public sealed class AutomaticClearing
     public IEnumerable<IService> Needs =>
         [_expeditionManager, _essentialMapItemsManager, _mapClearDataManager, _mapItemInfoManager, _exchangeManagerWrapper];
 
-    /// <summary>Rewards are paid at home and on the last island that was opened, and only once.</summary>
+    /// <summary>Its rewards are paid once at most.</summary>
     public void Clear(string mapIndex, MapItemDefinition item)
     {
         App.Log(LogKind.Info, "Clearing " + item.Id);
-        TakeAway(item, pays: MapTypeHelper.IsBaseMap(mapIndex) || mapIndex == _expeditionManager.GetLastUnlockedMapIndex());
+        TakeAway(item, pays: _expeditionManager.IsPaidWithoutPlaying(mapIndex));
     }
 
     /// <summary>For what stands in the way: nobody asked for it, so only what can't be done without pays.</summary>
