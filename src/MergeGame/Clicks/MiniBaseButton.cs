@@ -3,7 +3,8 @@ namespace BrindleCove.MergeGame.Clicks;
 /// <summary>A button that the <see cref="ClickManager"/> can switch off, and that may go on acting while it is held.</summary>
 public class MiniBaseButton : Button, IPointerHeld
 {
-    private const double HoldSeconds = 0.1;
+    /// <summary>From one call to the next while it is held.</summary>
+    public const double HoldSeconds = 0.1;
 
     private double _nextCall = double.PositiveInfinity;
 

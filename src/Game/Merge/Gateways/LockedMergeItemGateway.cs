@@ -39,9 +39,11 @@ public sealed class LockedMergeItemGateway : ILockedMergeItemGateway
     public bool IsPositionLocked(int x, int y) => FindLock(x, y) is { } found && _mergeEventManager.GetActiveStage() < found.UnlockValue;
     public int GetLockedPositionVisualChildIndex(int x, int y) => FindLock(x, y) == null ? 0 : 1;
 
-    /// <summary>The number of the stage that it belongs to, counted from 1.</summary>
-    public string GetLockedPositionText(int x, int y) =>
-        FindLock(x, y) is { } found ? (found.UnlockValue + 1).ToString(CultureInfo.InvariantCulture) : "?";
+    public string GetLockedPositionText(int x, int y) => FindLock(x, y) is { } found ? NumberOf(found.UnlockValue) : "?";
+
+    /// <summary>What stands on the crates, and on the chest that opens them.</summary>
+    /// <param name="stage">So many are complete then.</param>
+    public static string NumberOf(int stage) => (stage + 1).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>It opens with the very next stage.</summary>
     public bool OpensNext(int x, int y)

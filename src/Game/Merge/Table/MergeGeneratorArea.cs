@@ -33,7 +33,6 @@ public sealed class MergeGeneratorArea : Component
     };
 
     private const float BarSeconds = 1;
-    private const float HoldSeconds = 0.1f;
     private const float SecondsBetweenBobs = 60;
 
     /// <summary>So much lower the trunk is when it is shut.</summary>
@@ -88,7 +87,7 @@ public sealed class MergeGeneratorArea : Component
         }
         else if (Time.RealNow >= _nextByKey)
         {
-            _nextByKey = Time.RealNow + HoldSeconds;
+            _nextByKey = Time.RealNow + MiniBaseButton.HoldSeconds;
             GenerateNewTile();
         }
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -7,6 +6,7 @@ using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Merge.Gateways;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.MergeGame.Lesson;
 
@@ -43,7 +43,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
 
     /// <summary>Its number stands on the crates that open with it. The last ones open none.</summary>
     protected override string? ChestText => OpensCrates(Stage)
-        ? _localizationManager.GetLocalizedString("merge.reward.crates", "stage", NumberOf(Stage - 1))
+        ? _localizationManager.GetLocalizedString("merge.reward.crates", "stage", LockedMergeItemGateway.NumberOf(Stage))
         : null;
 
     private int Stage => _mergeEventManager.GetActiveStage();
@@ -90,15 +90,12 @@ public sealed class MergeProgressBar : CascadeProgressBar
         if (!MergeGameTutorialManager.IsLessonOn) base.OnMilestoneRewardButtonClicked();
     }
 
-    /// <param name="stage">How many are complete.</param>
-    private static string NumberOf(int stage) => (stage + 2).ToString(CultureInfo.InvariantCulture);
-
     /// <summary>Whoever looks into the chest hears what its number means.</summary>
     private void TellCrates()
     {
         if (Gift.Peek.IsOpen && OpensCrates(Stage + 1))
             _topTooltip.ShowAt(Gift.Peek.Container,
-                _localizationManager.GetLocalizedString("merge.chest.crates", "stage", NumberOf(Stage)));
+                _localizationManager.GetLocalizedString("merge.chest.crates", "stage", LockedMergeItemGateway.NumberOf(Stage + 1)));
     }
 
     private bool OpensCrates(int stage) => _mergeEventManager.GetActiveEvent()?.BoardId is { } board
@@ -107,7 +104,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
 
     private void ShowPlate(int complete)
     {
-        Plate.Text = NumberOf(complete);
+        Plate.Text = LockedMergeItemGateway.NumberOf(complete + 1);
         Plate.Transform.Parent!.Object.SetActive(complete < Stages);
     }
 
