@@ -7,8 +7,8 @@ using BrindleCove.Game.Economy.Inventory;
 namespace BrindleCove.Game.PowerUps;
 
 /// <summary>
-/// What the button on the map gives: small dynamite. Where none is sold, a bigger one takes the place of the last small one, or nobody
-/// would find it.
+/// What the button on the map gives: small dynamite. For players who want no offers a bigger one takes the place of the last small one,
+/// or they would have to look for it in the shop.
 /// </summary>
 public sealed class DynamiteAtHand
 {

@@ -16,8 +16,8 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.PowerUps.Hud;
 
 /// <summary>
-/// The player's dynamite: a tap takes one in hand, or leads to the shop when there is none. It can be dragged from here, too. Where none is
-/// sold, it comes with the first stick and leaves with the last.
+/// The player's dynamite: a tap takes one in hand, or leads to the shop when there is none. It can be dragged from here, too. For players
+/// who want no offers it comes with the first stick and leaves with the last.
 /// </summary>
 public sealed class PowerUpArea : HudAreaBaseComponent
 {
