@@ -19,6 +19,6 @@ public sealed class QuestTaskModel(BaseQuestInfo questInfo, TaskInfo taskInfo)
     public void DoProgress(QuestNotifyStrategy strategy, int amount)
     {
         if (strategy == QuestNotifyStrategy.Adding) AddProgress(amount);
-        else if (strategy == QuestNotifyStrategy.Changing) ChangeProgress(amount);
+        else ChangeProgress(amount);
     }
 }
