@@ -110,7 +110,7 @@ public abstract class BasePopup : Component
     public virtual void OnOutsideClick() { }
 
     /// <summary>For whoever can't know whether somebody else has closed it meanwhile.</summary>
-    protected void CloseIfOpen()
+    public void CloseIfOpen()
     {
         if (this.IsAlive() && !IsClosing) PopupManager.Hide(this);
     }

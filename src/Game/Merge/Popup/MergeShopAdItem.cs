@@ -19,7 +19,7 @@ public sealed class MergeShopAdItem : Component
         {
             _adActivationManager.InitCustomTimeRegister(AdKeys.MERGE_SHOP_POPUP_AD);
             _rewardGiver.Give(info.AdRewards, LogConstants.WATCH_REWARD_MERGESHOP, "rewarded.ad.reward.popup.title");
-            if (popup.IsAlive() && !popup.IsClosing) popup.PopupManager.Hide(popup);
+            popup.CloseIfOpen();
         });
     }
 }

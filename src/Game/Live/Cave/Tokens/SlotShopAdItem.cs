@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Shop.Ads;
 
@@ -9,7 +8,6 @@ public sealed class SlotShopAdItem : Component
 {
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
 
     public Label AmountText { get; set; } = null!; // both are set by the template
     public RewardedAdButton WatchButton { get; set; } = null!;
@@ -20,7 +18,7 @@ public sealed class SlotShopAdItem : Component
         WatchButton.Init(AdKeys.SLOT_SHOP_POPUP_AD, () =>
         {
             _adActivationManager.InitCustomTimeRegister(AdKeys.SLOT_SHOP_POPUP_AD);
-            if (shop.IsAlive() && !shop.IsClosing) _popupManager.Hide(shop);
+            shop.CloseIfOpen();
 
             // At once: what waits for its turn would wait until the player leaves the cave.
             _rewardGiver.Give(info.AdRewards, LogConstants.WATCH_REWARD_SLOTSHOP, "rewarded.ad.reward.popup.title", isAtOnce: true);
