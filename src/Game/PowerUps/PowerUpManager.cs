@@ -135,7 +135,7 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
         yield return null;
         if (_mapLoadManager.GetActiveMap() == null) yield break;
         _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
-        _cloudManager.RefreshComponentsAsync(() => _mapSortingManager.RefreshSortings(), () => { });
+        _cloudManager.RefreshComponentsAsync(() => _mapSortingManager.RefreshSortings());
     }
 
     private void PutOut()
