@@ -15,7 +15,7 @@ public sealed class LateClick : Component, ILateClicks
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
-    [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
 
     private VelButton? _button;
     private double _forgetAt;
@@ -34,9 +34,8 @@ public sealed class LateClick : Component, ILateClicks
     protected override void OnUpdate()
     {
         if (_button == null) return;
-        if (_cutscenePlayQueue is { } scenes && (scenes.IsPlaying() || scenes.IsWaitingPlaying()))
-            _forgetAt = Time.SceneNow + LongestWaitSeconds;
-        if (_cutscenePlayQueue?.IsPlaying() == true) return; // they click through what is said
+        if (_cutscenePlayQueue.IsPlaying() || _cutscenePlayQueue.IsWaitingPlaying()) _forgetAt = Time.SceneNow + LongestWaitSeconds;
+        if (_cutscenePlayQueue.IsPlaying()) return; // they click through what is said
         if (HasTurnedElsewhere() || !_button.IsAlive()) _button = null;
         else if (_button.CanInteract && IsAreaShown(_button)) Click(_button);
     }

@@ -122,7 +122,7 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
 
     private void OnMapItemRemoveEnded(MapItemRemoveProcessEndedSignal signal)
     {
-        if (!IsInitialized || _activeSubItem == null || signal.MapItem != _activeSubItem || !signal.IsCompletelyRemoved) return;
+        if (!IsInitialized || signal.MapItem != _activeSubItem || !signal.IsCompletelyRemoved) return;
         if (!_removedDataCompletely)
         {
             CreateSubItem();

@@ -17,7 +17,7 @@ public sealed class CheatGUIView : Component
 
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    private BaseCheat? _cheatInstance;
+    private BaseCheat _cheatInstance = null!; // set as soon as it is made
     private ArgumentList? _arguments;
     private List<object> _shown = [];
     private double _nextLook;
@@ -45,13 +45,13 @@ public sealed class CheatGUIView : Component
         Place = Enumerable.Range(0, taken.Count + 1).First(place => !taken.Contains(place));
         this.Rect().AnchoredPosition -= new Vector2(Place % Places * Step, 0);
         CloseButton.Clicked.Add(() => Object.Destroy());
-        ResetButton.Clicked.Add(() => _cheatInstance?.PrepareAnew());
-        ApplyButton.Clicked.Add(Apply);
+        ResetButton.Clicked.Add(() => _cheatInstance.PrepareAnew());
+        ApplyButton.Clicked.Add(() => _cheatInstance.ApplyOrTell(_popupManager));
     }
 
     protected override void OnUpdate()
     {
-        if (_cheatInstance == null || Time.RealNow < _nextLook) return;
+        if (Time.RealNow < _nextLook) return;
         _nextLook = Time.RealNow + SecondsBetweenLooks;
         if (AutoRefresh.IsOn) _cheatInstance.PrepareAnew();
         if (!_shown.SequenceEqual(Shape(_cheatInstance)))
@@ -69,8 +69,6 @@ public sealed class CheatGUIView : Component
         this.Rect().SetSize(new(this.Rect().Rect.Width, height));
         ArgumentParent.RectTransform.SetSize(new(ArgumentParent.RectTransform.Rect.Width, height - HeadHeight - Foot));
     }
-
-    private void Apply() => _cheatInstance?.ApplyOrTell(_popupManager);
 
     /// <summary>What a widget can't follow by itself: other arguments, other options.</summary>
     private static IEnumerable<object> Shape(BaseCheat cheat) => cheat.ArgumentDictionary.Values
