@@ -68,7 +68,7 @@ public sealed class CheatStoryQuest : BaseCheat
     }
 
     public override void ApplyCheat() =>
-        Apply(this.GetIntArgument(QuestId) ?? 0, this.GetBoolArgument(Reset) == true, this.GetBoolArgument(GiveItems) == true);
+        Apply(this.GetNumber(QuestId), this.GetBoolArgument(Reset) == true, this.GetBoolArgument(GiveItems) == true);
 
     /// <summary>The game starts again a moment later, right before that quest.</summary>
     /// <exception cref="ArgumentException">There is no such quest.</exception>
