@@ -45,6 +45,9 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
 
     public bool IsShown() => _isShown;
 
+    /// <summary>A window has borrowed it.</summary>
+    public bool IsLent => Transform.Parent?.Object.Get<HudController>() == null;
+
     /// <summary>It is shown, or will be as soon as it looks at its locks again.</summary>
     public bool MaySeeIt => WantsToBeSeen && !HideLockBin.IsLocked();
 

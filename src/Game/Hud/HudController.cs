@@ -32,6 +32,9 @@ public sealed class HudController : Component, IHudController, IInterruptible
         return false;
     }
 
+    /// <summary>False while a window has lifted them over itself.</summary>
+    public bool IsBehindWindows => Transform.Parent == DefaultLayer;
+
     /// <summary>Without those that this player doesn't have yet.</summary>
     public IEnumerable<HudAreaBaseComponent> ShownAreas =>
         _hudAreaBaseComponents.Where(area => area.IsShown() && area.Object.ActiveInHierarchy);

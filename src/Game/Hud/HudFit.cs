@@ -66,7 +66,7 @@ public sealed class HudFit : Component
         {
             if (isAnyShown && !counter.IsShown() && counter != _row[^1]) continue; // it gets its place when it comes back
             var size = counter.Rect().Rect.Width;
-            if (counter.Transform.Parent == Transform) Move(counter.Rect(), x + (size / 2), seconds); // else a window has borrowed it
+            if (!counter.IsLent) Move(counter.Rect(), x + (size / 2), seconds);
             x += size + gap;
         }
     }

@@ -37,8 +37,7 @@ public sealed class HudVeil : Component
     }
 
     /// <summary>A window that hid it may have closed in this frame.</summary>
-    private bool IsAtHome(HudAreaBaseComponent area) =>
-        area.MaySeeIt && area.Transform.Parent == Hud.Transform && Hud.Transform.Parent == Hud.DefaultLayer;
+    private bool IsAtHome(HudAreaBaseComponent area) => area is { MaySeeIt: true, IsLent: false } && Hud.IsBehindWindows;
 
     private void BringForward(HudAreaBaseComponent area)
     {

@@ -61,15 +61,14 @@ public sealed class QuietCounter : Component
     }
 
     /// <summary>Fingers can't ask for it by coming near.</summary>
-    private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsLent || IsMouseNear || (!IsShy && IsSpent && IsBesideWindow);
+    private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsInWindow || IsMouseNear || (!IsShy && IsSpent && IsBesideWindow);
 
     /// <summary>Up there a mouse calls for the counters.</summary>
     public static bool IsNearEdge(Vector2 pixels) => pixels.Y > Screen.Size.Y * (1 - NearEdge);
 
     private bool IsMouseNear => IsNearEdge(Input.MousePosition) && !_hudController.IsWorkUnderPointer;
 
-    private bool IsLent => Area.Transform.Parent != _hudController.Transform
-        || (IsSpent && _hudController.Transform.Parent != _hudController.DefaultLayer);
+    private bool IsInWindow => Area.IsLent || (IsSpent && !_hudController.IsBehindWindows);
 
     private bool IsBesideWindow => Area.IsShown() && _popupManager.IsAnyPopupOpen() && !_popupManager.HidesCounters;
 }

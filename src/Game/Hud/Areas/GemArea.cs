@@ -20,9 +20,8 @@ public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.G
 
     private Routine? _visit;
 
-    protected override bool WantsToBeSeen => _visit != null || IsBorrowed || (HasEverHadSome && (_gemOffers.AreOn || _gemsAskedFor.AreAny));
+    protected override bool WantsToBeSeen => _visit != null || IsLent || (HasEverHadSome && (_gemOffers.AreOn || _gemsAskedFor.AreAny));
 
-    private bool IsBorrowed => Transform.Parent?.Object.Get<HudController>() == null;
     private bool HasEverHadSome => _keptDoors.Has(LiveDoor.Gems);
 
     /// <summary>What flies needs to see where to.</summary>

@@ -129,7 +129,7 @@ public sealed class ScreenDock : Component
     /// <summary>Those that were in the bell come out of it.</summary>
     private void Move(DockButton button, Vector2 place, float seconds)
     {
-        if (button.Transform.Parent != Transform) return; // a window has borrowed it
+        if (button.IsLent) return;
         var rect = button.Rect();
         Tween.Kill(rect);
         if (!button.IsShown()) rect.AnchoredPosition = BellPlace;
