@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Hud;
@@ -32,8 +33,7 @@ public sealed class HudVeil : Component
     protected override void OnUpdate()
     {
         var wanted = IsDrawn ? 0 : 1;
-        if (Layer.Alpha != wanted)
-            Layer.Alpha = Math.Clamp(Layer.Alpha + (MathF.Sign(wanted - Layer.Alpha) * Time.UnscaledDelta / FadeSeconds), 0, 1);
+        if (Layer.Alpha != wanted) Layer.Alpha = Layer.Alpha.Toward(wanted, Time.UnscaledDelta / FadeSeconds);
     }
 
     /// <summary>A window that hid it may have closed in this frame.</summary>

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Hud;
@@ -55,7 +56,7 @@ public sealed class QuietCounter : Component
         if (IsNeeded) Speak();
         var (wanted, seconds) = Time.UnscaledNow < _leavesAt ? (1, ComeSeconds) : (0, GoSeconds);
         if (Alpha == 0 && wanted == 1) _cameAt = Time.UnscaledNow;
-        if (Alpha != wanted) Alpha = Math.Clamp(Alpha + (MathF.Sign(wanted - Alpha) * Time.UnscaledDelta / seconds), 0, 1);
+        if (Alpha != wanted) Alpha = Alpha.Toward(wanted, Time.UnscaledDelta / seconds);
         var takesClicks = Alpha == 1 && Time.UnscaledNow >= _cameAt + SecondsToSee && !_hudController.IsWorkUnderPointer;
         foreach (var sight in Sights) (sight.Alpha, sight.BlocksTouches) = (Alpha, takesClicks);
     }

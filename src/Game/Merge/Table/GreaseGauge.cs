@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
@@ -41,8 +42,7 @@ public sealed class GreaseGauge : Component
     protected override void OnUpdate()
     {
         var wanted = IsNeeded || Time.UnscaledNow < _leavesAt ? 1 : 0;
-        if (Sight.Alpha != wanted)
-            Show(Math.Clamp(Sight.Alpha + (MathF.Sign(wanted - Sight.Alpha) * Time.UnscaledDelta / FadeSeconds), 0, 1));
+        if (Sight.Alpha != wanted) Show(Sight.Alpha.Toward(wanted, Time.UnscaledDelta / FadeSeconds));
     }
 
     /// <summary>Fingers can't ask for it by coming near.</summary>

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
@@ -135,7 +136,7 @@ public sealed class MapDescriptorCinematic : Component
     {
         if (IsWaitingForTouch && GoOnKeys.IsAnyPressed) StartEnd();
         var wanted = _hidesHud ? 1 : 0;
-        if (_hidden != wanted) FadeHud(Math.Clamp(_hidden + (MathF.Sign(wanted - _hidden) * Time.Delta / HudSeconds), 0, 1));
+        if (_hidden != wanted) FadeHud(_hidden.Toward(wanted, Time.Delta / HudSeconds));
     }
 
     private bool IsFree => !_popupManager.IsAnyPopupOpen() && (_popupManager.IsQueueEmpty() || _cutsceneLocks.HoldsPopups);
