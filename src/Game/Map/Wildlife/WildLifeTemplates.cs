@@ -14,33 +14,33 @@ public static class WildLifeTemplates
     private const int OverFog = 2000;
 
     // It narrows its wings, but never to a mere line; at rest slowly, with a pause.
-    private static readonly Clip Flutter = Clip.Build("MoveAnimation", 0.24f, clip => clip
+    private static readonly Clip Flutter = Clip.Build(TouringAI.Moving, 0.24f, clip => clip
         .Animate("Body", Property.ScaleX, new(0, 1), new(0.1f, 0.6f, Ease.InOutSine), new(0.24f, 1, Ease.OutSine))
         .Animate("Body", Property.Y, new(0, 0), new(0.12f, 0.06f, Ease.InOutSine), new(0.24f, 0, Ease.InOutSine)), loops: true);
 
-    private static readonly Clip Rest = Clip.Build("WaitAnimation", 2.4f, clip => clip
+    private static readonly Clip Rest = Clip.Build(TouringAI.Resting, 2.4f, clip => clip
         .Animate("Body", Property.ScaleX, new(0, 1), new(0.5f, 0.6f, Ease.InOutSine), new(1, 1, Ease.InOutSine),
             new(2.4f, 1)), loops: true);
 
-    private static readonly Clip Scuttle = Clip.Build("SpiderWalk", 0.3f, clip => clip
+    private static readonly Clip Scuttle = Clip.Build(SpiderAI.Walk, 0.3f, clip => clip
         .Animate("Body", Property.Rotation, new(0, -3), new(0.15f, 3, Ease.InOutSine), new(0.3f, -3, Ease.InOutSine))
         .Animate("Body", Property.Y, new(0, 0), new(0.07f, 0.05f), new(0.15f, 0), new(0.22f, 0.05f), new(0.3f, 0)), loops: true);
 
-    private static readonly Clip Breathe = Clip.Build("SpiderIdle", 1.6f, clip => clip
+    private static readonly Clip Breathe = Clip.Build(SpiderAI.Idle, 1.6f, clip => clip
         .Animate("Body", Property.ScaleY, new(0, 1), new(0.8f, 1.05f, Ease.InOutSine), new(1.6f, 1, Ease.InOutSine)), loops: true);
 
-    private static readonly Clip RunOff = Clip.Build("SpiderDead", 1, clip => clip
+    private static readonly Clip RunOff = Clip.Build(SpiderAI.Dead, 1, clip => clip
         .Animate("Body", Property.Y, new(0, 0), new(0.2f, 0.6f, Ease.OutQuad), new(0.4f, 0, Ease.InQuad), new(1, 0))
         .Animate("Body", Property.Scale, new(0, 1), new(0.2f, 1.15f), new(0.4f, 1), new(1, 0.4f, Ease.InQuad)));
 
-    private static readonly Clip Breath = Clip.Build("WaitAnimation", 2.4f, clip => clip
+    private static readonly Clip Breath = Clip.Build(TouringAI.Resting, 2.4f, clip => clip
         .Animate("Body", Property.ScaleY, new(0, 1), new(1.2f, 1.02f, Ease.InOutSine), new(2.4f, 1, Ease.InOutSine)), loops: true);
 
-    private static readonly Clip Trot = Clip.Build("MoveAnimation", 0.5f, clip => clip
+    private static readonly Clip Trot = Clip.Build(TouringAI.Moving, 0.5f, clip => clip
         .Animate("Body", Property.Rotation, new(0, -2), new(0.25f, 2, Ease.InOutSine), new(0.5f, -2, Ease.InOutSine))
         .Animate("Body", Property.Y, new(0, 0), new(0.12f, 0.06f), new(0.25f, 0), new(0.37f, 0.06f), new(0.5f, 0)), loops: true);
 
-    private static readonly Clip Bob = Clip.Build("WaitAnimation", 4.2f, clip => clip
+    private static readonly Clip Bob = Clip.Build(TouringAI.Resting, 4.2f, clip => clip
         .Animate("Body", Property.Rotation, new(0, -1), new(2.1f, 1, Ease.InOutSine), new(4.2f, -1, Ease.InOutSine))
         .Animate("Body", Property.Y, new(0, 0), new(1.4f, 0.07f, Ease.InOutSine), new(4.2f, 0, Ease.InOutSine)), loops: true);
 

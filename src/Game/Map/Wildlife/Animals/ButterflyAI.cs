@@ -8,11 +8,11 @@ public sealed class ButterflyAI : OpenAirAI
 
     public override void Dress(SpriteAtlas? pictures) => Body.Sprite = pictures?.Get(Variants[Chance.Life.Next(0, Variants.Count)]);
 
-    protected override void OnArrival() => Animator.Play("WaitAnimation");
+    protected override void OnArrival() => Animator.Play(Resting);
 
     protected override void OnDeparture(Vector3 target)
     {
         LookTo(target);
-        Animator.Play("MoveAnimation");
+        Animator.Play(Moving);
     }
 }

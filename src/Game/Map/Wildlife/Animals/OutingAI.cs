@@ -35,7 +35,7 @@ public sealed class OutingAI : OpenAirAI
 
     protected override void OnArrival()
     {
-        Animator.Play("WaitAnimation");
+        Animator.Play(Resting);
         _idling = StartRoutine(Idle(livelySeconds: 0));
     }
 
@@ -45,7 +45,7 @@ public sealed class OutingAI : OpenAirAI
         _idling = null;
         Body.Sprite = _lively;
         LookTo(target);
-        Animator.Play("MoveAnimation");
+        Animator.Play(Moving);
     }
 
     protected override bool CanBeSeenAt(Vector2I cell) => CloudManager.IsLifted; // the sea is always seen

@@ -5,6 +5,11 @@ namespace BrindleCove.Game.Map.Wildlife.Animals;
 /// <summary>Carries something about. Whoever taps it gets that, and the spider is off.</summary>
 public sealed class SpiderAI : TouringAI
 {
+    /// <summary>Its clips.</summary>
+    public const string Idle = "SpiderIdle";
+    public const string Walk = "SpiderWalk";
+    public const string Dead = "SpiderDead";
+
     private const float CheckSeconds = 0.3f;
     private const float LeaveSeconds = 1;
 
@@ -34,16 +39,16 @@ public sealed class SpiderAI : TouringAI
         _isTapped = true;
         StopTour();
         WildLifePositionChecker.StopFollowing();
-        Animator.Play("SpiderDead", from: 0);
+        Animator.Play(Dead, from: 0);
         Body.ColorTo(Color.White.WithAlpha(0), LeaveSeconds).On(this).OnComplete(onGone);
         return true;
     }
 
-    protected override void OnArrival() => Animator.Play("SpiderIdle");
+    protected override void OnArrival() => Animator.Play(Idle);
 
     protected override void OnDeparture(Vector3 target)
     {
         LookTo(target);
-        Animator.Play("SpiderWalk");
+        Animator.Play(Walk);
     }
 }

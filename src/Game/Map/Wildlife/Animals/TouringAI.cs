@@ -5,6 +5,10 @@ namespace BrindleCove.Game.Map.Wildlife.Animals;
 /// <summary>Goes round from place to place in slight curves, and rests at each.</summary>
 public abstract class TouringAI : WildlifeAI
 {
+    /// <summary>Its clips while it rests, and on the way.</summary>
+    public const string Resting = "WaitAnimation";
+    public const string Moving = "MoveAnimation";
+
     private static readonly Vector3 Bow = new(-1, 0, 1);
 
     private Sequence? _tour;
