@@ -8,6 +8,11 @@ public static class ServerSwitches
     public static bool IsSettingOn(this IUserManager userManager, string key, bool usual = false) =>
         bool.TryParse(userManager.getSettings(key), out var isOn) ? isOn : usual;
 
+    /// <summary>The game may begin again within its process. Else the player has to start it.</summary>
+    /// <param name="userManager">Has read the server settings.</param>
+    /// <param name="usual">If the setting is missing.</param>
+    public static bool MayRestart(this IUserManager userManager, bool usual) => userManager.IsSettingOn("IsRestartEnabled", usual);
+
     /// <summary>Other players use the same backend. They can read what is said in clans.</summary>
     public static bool IsBackendShared(this IUserManager userManager) => userManager.IsSettingOn("IsBackendShared");
 }

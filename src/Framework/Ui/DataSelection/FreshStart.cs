@@ -18,7 +18,7 @@ public sealed class FreshStart
     /// <param name="replacements">For the placeholders in it.</param>
     public void Begin(string source, string texts, string[]? replacements = null)
     {
-        if (_userManager.IsSettingOn("IsRestartEnabled"))
+        if (_userManager.MayRestart(usual: false))
         {
             Templates.Get(StandaloneTemplates.RestartBackground)?.Create(_popupManager.DefaultCanvas);
             _quitHelper.RestartGame(source);

@@ -22,7 +22,7 @@ public sealed class ConnectionRequiredStop
         App.IsInHurry = false;
         if (reason != null) Log(reason, method);
         if (_userManager.IsRefused || _popupManager.IsOpen<ConfirmationPopup>()) return; // they have been told why
-        var isRestartEnabled = _userManager.IsSettingOn("IsRestartEnabled", usual: true); // nothing has begun yet that it could break off
+        var isRestartEnabled = _userManager.MayRestart(usual: true); // nothing has begun yet that it could break off
         _popupManager.Show(isRestartEnabled
             ? new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource))
             : new NoConnectionPopupData(closeGame: true));
