@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Hud.Dock;
 
 namespace BrindleCove.Game.Hud;
@@ -35,7 +36,7 @@ public sealed class AreaRemark : Component
 
     /// <summary>When it opens; or only that a lesson comes first.</summary>
     public void SayWhyShut(HudAreaBaseComponent area) =>
-        Refuse(area, (area as DockButton)?.Look?.Remark ?? _localizationManager.GetLocalizedString("tutorial.first"));
+        Refuse(area, (area as DockButton)?.Look?.Remark ?? _localizationManager.GetLocalizedString(ITutorialManager.ThisFirst));
 
     /// <summary>A mouse that has just clicked rests there, too; but then the player reads the answer.</summary>
     public void ShowName(HudAreaBaseComponent area)

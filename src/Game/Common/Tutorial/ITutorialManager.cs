@@ -3,6 +3,9 @@ namespace BrindleCove.Game.Common.Tutorial;
 /// <summary>The scripted lessons of the first hours.</summary>
 public interface ITutorialManager : IService
 {
+    /// <summary>The key of what is said of anything that must wait for a lesson.</summary>
+    const string ThisFirst = "tutorial.first";
+
     /// <summary>Starts the next lesson whose time has come.</summary>
     void CheckTutorials();
     bool IsTutorialActive<T>();

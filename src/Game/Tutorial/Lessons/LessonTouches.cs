@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.List;
@@ -25,9 +26,6 @@ public sealed class LessonTouches
 
     /// <summary>By then the player has seen what is marked, and may do something else first.</summary>
     public const float SecondsToFind = 1.2f;
-
-    /// <summary>Said of what must wait.</summary>
-    public const string ThisFirst = "tutorial.first";
 
     private const float SecondsToSee = 0.5f;
 
@@ -155,7 +153,7 @@ public sealed class LessonTouches
     private bool Refuse(LessonTouch touch, Prompt shown, string? reasonToLeaveRest)
     {
         if (touch.ControlOutOfTurn.Alive() is { } button)
-            _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
+            _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ITutorialManager.ThisFirst));
         else if (touch.WaitingItem is not { } item) return false;
         else if (!item.IsAlive() || !_questRequirementSearcher.TrySayWhatLacks(item.Definition))
             _tooltip.AnimateShow(reasonToLeaveRest ?? TooTired, shown.Words == null ? BelowItems : AboveWords);

@@ -1,8 +1,8 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Tools.Bot.Hands;
@@ -47,7 +47,8 @@ public sealed class LessonReader(PlayerHands game)
     }
 
     private bool IsRebuked => game.Get<TooltipComponent>() is { IsShowing: true } hint
-        && hint.Text.Text.StartsWith(game.Get<LocalizationManager>().GetLocalizedString(LessonTouches.ThisFirst), StringComparison.Ordinal);
+        && hint.Text.Text.StartsWith(
+            game.Get<LocalizationManager>().GetLocalizedString(ITutorialManager.ThisFirst), StringComparison.Ordinal);
 
     private static Vector2 PlaceOf(TutorialHandController hand, TutorialArrowController arrow) =>
         hand.IsShown ? hand.PointedAt : arrow.PointedAt;
