@@ -14,7 +14,7 @@ public static class DataSelectionTemplates
 
         var copies = b.Row(popup.Body, 32);
         (popup.Local, popup.ChooseLocalButton) = b.Copy(copies, "ui.popup.dataselection.local");
-        (popup.Remote, popup.ChooseCloudButton) = b.Copy(copies, "ui.popup.dataselection.remote");
+        (popup.Remote, popup.ChooseCloudButton) = b.Copy(copies, "");
         return popup;
     });
 
