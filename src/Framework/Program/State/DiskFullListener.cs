@@ -30,13 +30,7 @@ public sealed class DiskFullListener : Component, IDisposable
 
     protected override void OnStart()
     {
-        if (!TryFillReserve())
-        {
-            App.Log(LogKind.Error, "Buffer file cannot allocated");
-            StopSaving();
-            ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
-        }
-
+        FillReserveOrTell("Buffer file cannot allocated");
         DiskUtils.OnNumberOfBlockChanged += OnNumberOfBlockChanged;
         Scenes.ActiveChanged += OnActiveSceneChanged;
         StartRoutine(RemindOften());
@@ -66,8 +60,13 @@ public sealed class DiskFullListener : Component, IDisposable
 
     private void OnActiveSceneChanged(Scene from, Scene to)
     {
-        if (DiskFullPopup.IsFired || TryFillReserve()) return;
-        App.Log(LogKind.Error, "Buffer file cannot allocated on scene change");
+        if (!DiskFullPopup.IsFired) FillReserveOrTell("Buffer file cannot allocated on scene change");
+    }
+
+    private void FillReserveOrTell(string mistake)
+    {
+        if (TryFillReserve()) return;
+        App.Log(LogKind.Error, mistake);
         StopSaving();
         ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
     }
