@@ -196,6 +196,25 @@ public sealed class DynamiteTests
         Assert.Equal((false, true), (window.ConfirmButton.Interactable, window.NothingHint.ActiveSelf));
     }
 
+    [Fact]
+    public void It_cant_be_lit_for_what_somebody_has_cleared_meanwhile()
+    {
+        using var game = StartWithDynamite(1);
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown("ConfirmButton"));
+        game.Seconds(1);
+        var (window, removal) = (game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!, game.Get<ItemRemoval>());
+        var (power, place) = (game.Get<IPowerUpManager>(), window.DragItem!.GetPosition());
+        while (power.GetPowerUpAffectedMapItems(Small, place) is [var item, ..])
+        {
+            removal.RemoveMapDataOnly(item.Definition);
+            removal.RemoveMapItem(item, character: null);
+        }
+
+        game.Seconds(0.1f);
+        Assert.Equal((false, true), (window.ConfirmButton.Interactable, window.NothingHint.ActiveSelf));
+    }
+
     /// <summary>Nobody stands on a rock, or on grass that only looks free, but somebody stands beside it.</summary>
     [Fact]
     public void Dynamite_on_the_thing_itself_goes_to_the_nearest_place_beside_it()

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
@@ -74,6 +75,13 @@ public sealed class PowerUpDragItem() : FingerFollower("PowerUpDrag")
         InvalidPositionIndicator.Show(_powerUpManager.ActiveGridSize, isAllowed: false);
         if (IsValid) _powerUpManager.HighlightAffectedMapItems(_powerUpType, cell);
         else _powerUpManager.ClearHighlights();
+    }
+
+    /// <summary>People go on clearing: the way may be free by now, or what should go has gone.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen<MapItemRemoveProcessEndedSignal>(() => SetPosition(GetPosition()));
     }
 
     protected override void BeginDrag(Vector3 grip)
