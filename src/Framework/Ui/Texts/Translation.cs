@@ -1,12 +1,7 @@
 using System.Text.Json.Serialization;
+using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Framework.Ui.Texts;
-
-public sealed class KeyValueStringString
-{
-    public string Key = "";
-    public string Value = "";
-}
 
 /// <summary>The texts of one language.</summary>
 public sealed class Translation : ISerializationHooks
@@ -26,7 +21,7 @@ public sealed class Translation : ISerializationHooks
         {
             if (string.IsNullOrEmpty(entry.Key))
                 App.Log(LogKind.Error, "Translation --> key is null or empty");
-            else if (!_keyValueDict.TryAdd(entry.Key, entry.Value))
+            else if (!_keyValueDict.TryAdd(entry.Key, entry.Value ?? ""))
                 App.Log(LogKind.Error, $"Translation --> Same Key -->{entry.Key}  LanguageId-->{LanguageCode}");
         }
     }
@@ -37,5 +32,5 @@ public sealed class Translation : ISerializationHooks
     public string? Find(string key) => _keyValueDict.GetValueOrDefault(key);
 
     public List<string> GetKeysWithPrefix(string prefix) =>
-        [.. KeyValueList.Select(entry => entry.Key).Where(key => key.StartsWith(prefix, StringComparison.Ordinal))];
+        [.. KeyValueList.Select(entry => entry.Key!).Where(key => key.StartsWith(prefix, StringComparison.Ordinal))];
 }
