@@ -117,8 +117,7 @@ public static class JsonSupport
     {
         try
         {
-            var text = Assets.Resource<string>(path);
-            return text == null ? GetDefault(defaultObject) : LoadFromString<T>(text);
+            return LoadFromString(Assets.Resource<string>(path), defaultObject);
         }
         catch (Exception)
         {
