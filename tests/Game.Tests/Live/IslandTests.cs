@@ -26,6 +26,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -688,6 +689,18 @@ public sealed class IslandTests
         Assert.True(quests.Details.Panel.IsShown());
         quests.HideDetails();
         game.RunUntil(() => popups.IsOpen("TipsPopup"));
+    }
+
+    [Fact]
+    public void A_click_knows_what_the_story_of_an_island_asks_for()
+    {
+        using var game = Start(island: 2);
+        Sail(game);
+        var (goals, marked) = (game.Get<TaskGoals>(), new List<MapItem>());
+        var trunk = goals.Find(game.Get<EventQuestsArea>().GetSortedActiveQuests()[0].GetTaskModels()[0])!;
+        goals.AddMarkedItems(marked);
+        Assert.True(goals.AskFor(trunk));
+        Assert.Contains(trunk, marked);
     }
 
     [Fact]

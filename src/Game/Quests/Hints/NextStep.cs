@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -28,7 +27,7 @@ public sealed class NextStep : Component
     private const float SecondsBetweenLooks = 0.5f;
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly IMapEventManager _mapEventManager = null!;
+    [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -67,7 +66,7 @@ public sealed class NextStep : Component
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
             if (!signal.IsCompletelyRemoved) return;
-            _clearedFor = OpenQuests.FirstOrDefault(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
+            _clearedFor = _taskGoals.OpenQuests.FirstOrDefault(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
             _clearedAt = Time.SceneNow;
         });
         Listen<MapItemTouchSuccessSignal>(signal =>
@@ -94,7 +93,7 @@ public sealed class NextStep : Component
             if (_ready != 0 && _quietMoment.IsCalm && !_titleCard.IsPlaying && !_guideManager.IsAnyGuideActive()) TellReady();
             if (!_quietMoment.IsNow || _titleCard.IsPlaying || _guideManager.IsAnyContinuousGuideActive()) continue;
             GoOn();
-            var next = OpenQuests.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
+            var next = _taskGoals.OpenQuests.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
                 .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && _goalMarks.IsHere(task));
             if (next == null)
             {
@@ -116,7 +115,8 @@ public sealed class NextStep : Component
         var goods = _ready;
         _ready = 0;
         if (!_productionManager.IsProductCompletedInAnyBuilding(goods)) return;
-        var task = OpenQuests.Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task?.TaskInfo.Goods() == goods);
+        var task = _taskGoals.OpenQuests.Select(quest => quest.GetFirstUnfinishedTaskModel())
+            .FirstOrDefault(task => task?.TaskInfo.Goods() == goods);
         if (task == null || !_goalMarks.IsHere(task)) return;
         _toldReady = goods;
         Show(task);
@@ -134,12 +134,6 @@ public sealed class NextStep : Component
         if (_sought.Quest != quest) _sought = (quest, Time.SceneNow);
         return _restingPlayer.SeeksInVain(_sought.At);
     }
-
-    /// <summary>The island of an event has its own story.</summary>
-    private IReadOnlyList<IQuestModel> OpenQuests =>
-        _mapEventManager.IsEventMapLoaded()
-            ? _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated)
-            : _storyQuestManager.GetActiveQuests();
 
     /// <summary>
     /// To the island where the story goes on, once for each quest that ends at home, and for each island whose wishes are all granted.

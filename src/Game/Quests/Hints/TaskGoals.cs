@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Interaction.Pointing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
@@ -8,13 +9,20 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Hints;
 
-/// <summary>What the tasks of the story ask for on this island. A touch near it means it, not the palm that leans over it.</summary>
+/// <summary>What quests and wishes ask for on this island. A touch near it means it, not the palm that leans over it.</summary>
 public sealed class TaskGoals : IItemMarker, IOpenTasks
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    /// <summary>The island of an event has its own story.</summary>
+    public IReadOnlyList<IQuestModel> OpenQuests =>
+        _mapEventManager.IsEventMapLoaded()
+            ? _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated)
+            : _storyQuestManager.GetActiveQuests();
 
     /// <summary>None if it lies elsewhere, or if the task isn't about a place.</summary>
     public MapItem? Find(QuestTaskModel task)
@@ -25,8 +33,8 @@ public sealed class TaskGoals : IItemMarker, IOpenTasks
             : null;
     }
 
-    public bool AskFor(MapItem item) => _storyQuestManager.IsReady() && _storyQuestManager.GetActiveQuests()
-        .SelectMany(quest => quest.TaskModels).Concat(OpenWishes)
+    public bool AskFor(MapItem item) => _storyQuestManager.IsReady() && OpenQuests
+        .SelectMany(quest => quest.GetTaskModels()).Concat(OpenWishes)
         .Any(task => !task.IsProgressComplete() && (task.TaskInfo.WantsCleared(item.Definition) || Find(task) == item));
 
     private IEnumerable<QuestTaskModel> OpenWishes => _mapSideQuestManager.GetCurrentMapSideQuestsModel() is { IsCompleted: false } map
@@ -36,7 +44,7 @@ public sealed class TaskGoals : IItemMarker, IOpenTasks
     public void AddMarkedItems(List<MapItem> into)
     {
         if (!_storyQuestManager.IsReady()) return;
-        foreach (var quest in _storyQuestManager.GetActiveQuests())
+        foreach (var quest in OpenQuests)
             if (quest.GetFirstUnfinishedTaskModel() is { } task && Find(task) is { } item) into.Add(item);
     }
 }

@@ -17,15 +17,15 @@ public sealed class TrailEnd : IClearingQuestion
 
     public bool TryAsk(MapItem item, Action clear)
     {
-        if (_storyQuestManager.GetActiveQuests().Select(quest => FindTrailTo(item, quest)).OfType<QuestTaskModel>()
+        if (_taskGoals.OpenQuests.Select(quest => FindTrailTo(item, quest)).OfType<QuestTaskModel>()
             .FirstOrDefault() is not { } trail) return false;
         _tooltip.AnimateShow("task.before", ["task", _storyQuestManager.GetTaskHandler(trail.TaskInfo.Type)!.GetTranslation(trail)]);
         return true;
     }
 
-    private QuestTaskModel? FindTrailTo(MapItem item, StoryQuestModel quest) => quest.TaskModels
+    private QuestTaskModel? FindTrailTo(MapItem item, IQuestModel quest) => quest.GetTaskModels()
         .Where(task => task.TaskInfo.AfterTaskId != 0 && !task.IsProgressComplete() && _taskGoals.Find(task) == item)
-        .Select(task =>
-            quest.TaskModels.FirstOrDefault(before => before.TaskInfo.TaskId == task.TaskInfo.AfterTaskId && !before.IsProgressComplete()))
+        .Select(task => quest.GetTaskModels()
+            .FirstOrDefault(before => before.TaskInfo.TaskId == task.TaskInfo.AfterTaskId && !before.IsProgressComplete()))
         .FirstOrDefault();
 }
