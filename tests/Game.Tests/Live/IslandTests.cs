@@ -670,6 +670,7 @@ public sealed class IslandTests
         quests.ShowDetails(quests.GetSortedActiveQuests()[0]);
         game.Seconds(1);
         Assert.True(quests.Details.Panel.IsShown());
+        Assert.False(game.Get<QuietMoment>().IsCalm);
         game.Press(Key.Escape);
         game.Press(Key.Escape); // once more, because it was closing already
         game.Seconds(0.3f);

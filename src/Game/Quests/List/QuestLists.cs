@@ -8,8 +8,8 @@ public sealed class QuestLists
     /// <summary>The one whose panel the player reads.</summary>
     public BaseQuestsArea? Open => _all.Find(static list => list.Details.Panel.IsShown());
 
-    /// <summary>A finished quest has the stage.</summary>
-    public bool IsCelebrating => _all.Exists(static list => list.IsCompleteAnimationPlaying());
+    /// <summary>A finished quest has the stage. One whose list isn't on the screen waits until the player is back.</summary>
+    public bool IsCelebrating => _all.Exists(static list => list.IsShown() && list.IsCompleteAnimationPlaying());
 
     /// <summary>Each list adds itself.</summary>
     public void Add(BaseQuestsArea list) => _all.Add(list);

@@ -32,7 +32,7 @@ public sealed class MomentForScene : IInitializable
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
-    [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
+    [Inject] private readonly QuestLists _questLists = null!;
     [Inject] private readonly ClearingQueue _clearingQueue = null!;
     [Inject] private readonly GoalView _goalView = null!;
 
@@ -56,8 +56,7 @@ public sealed class MomentForScene : IInitializable
     }
 
     /// <summary>What to do next. The panel of a quest that is done says nothing of that.</summary>
-    private bool IsReading => _storyQuestsArea.Details.Panel is var panel && panel.IsShown()
-        && panel.GetShownQuest() is { } quest && _storyQuestsArea.IsQuestActive(quest);
+    private bool IsReading => _questLists.Open is { } list && list.IsQuestActive(list.Details.Panel.GetShownQuest()!);
 
     private bool IsBetweenThings => Time.SceneNow >= _endedAt + SecondsToGoOn && Time.SceneNow < _endedAt + SecondsBetweenThings
         && Input.TouchCount == 0 && !_restingPlayer.HasTouchedSince(_endedAt) && _clearingQueue.IsEmpty;
