@@ -83,6 +83,20 @@ public sealed class QuestGoodsTests
     }
 
     [Fact]
+    public void The_garden_hears_of_a_harvest_that_a_quest_waits_for()
+    {
+        const int harvest = 1147;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2005);
+        var (story, goods) = (game.Get<StoryQuestManager>(), game.Get<QuestGoods>());
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wheat, 9);
+        Assert.False(goods.IsLacking(Wheat));
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(harvest);
+        story.CheckNewQuests();
+        Assert.True(goods.IsLacking(Wheat)); // what lies in the storage doesn't count
+    }
+
+    [Fact]
     public void What_the_mill_has_made_already_needs_no_more_wheat()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);

@@ -66,8 +66,9 @@ public sealed class QuestGoods
         // What the animals have eaten already is no longer needed.
         if (task.TaskInfo.IsOf(TaskType.FeedAnimal)) yield return new(goods, CountLeft(task), CountLeft(task) - Held(goods));
 
-        // Only what is made from now on counts, whatever lies in the storage.
-        if (task.TaskInfo.IsOf(TaskType.CraftResourceItem)) yield return new(goods, 0, CountLeft(task));
+        // Only what is made or found from now on counts, whatever lies in the storage.
+        if (task.TaskInfo.IsOf(TaskType.CraftResourceItem) || task.TaskInfo.IsOf(TaskType.CollectResourceItem))
+            yield return new(goods, 0, CountLeft(task));
     }
 
     private IEnumerable<Want> PartsOfBuilding(QuestTaskModel task) =>
