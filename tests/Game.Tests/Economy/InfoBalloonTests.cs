@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Hud.Areas;
 
@@ -16,6 +17,7 @@ public sealed class InfoBalloonTests
         var (balloon, coins, gems) = (game.Get<InfoBalloonManager>(), game.Get<CoinArea>().Rect(), game.Get<GemArea>().Rect());
         Open(coins);
         Assert.Equal(["500", "x3"], Shown());
+        Assert.False(UIUtils.GetWorldRect(balloon.InfoBalloon.Rect()).Overlaps(UIUtils.GetWorldRect(coins)));
 
         // The same cell closes it, another one takes it over.
         balloon.OnClick(coins, Rewards);

@@ -13,8 +13,8 @@ public sealed class InfoBalloon : Component
     /// <summary>Around its rows, and between it and the rim of the screen.</summary>
     private const float Margins = 96;
 
-    /// <summary>Between the cell and the paper, as a share of that.</summary>
-    private const float RoomForTail = 0.06f;
+    /// <summary>Between the cell and the paper.</summary>
+    private const float RoomForTail = 24;
 
     private readonly HashSet<InfoBalloonRewardItem> _rewardItems = [];
 
@@ -29,7 +29,7 @@ public sealed class InfoBalloon : Component
     /// <summary>Beside the cell if there is room, else above or below it.</summary>
     public BalloonSide ChooseSide(Rect cell, int rewards)
     {
-        var width = (Math.Min(rewards, 4) * InfoBalloonBuilders.ItemSize * 1.4f * Scale) + Margins;
+        var width = ((Math.Min(rewards, 4) * InfoBalloonBuilders.ItemSize * 1.4f) + Margins) * Scale;
         if (cell.XMax + width < Screen.Size.X) return BalloonSide.Right;
         if (cell.X - width > 0) return BalloonSide.Left;
         return cell.Center.Y > Screen.Size.Y / 2f ? BalloonSide.Down : BalloonSide.Up;
@@ -47,10 +47,11 @@ public sealed class InfoBalloon : Component
         Tween.Kill(this, complete: true);
         beforeShow();
         Clear();
-        Fill(rewards, direction, tailPivot);
+        Fill(rewards);
         Transform.Position = position;
         Object.SetActive(true);
         Layout.RebuildNow(this.Rect());
+        PlaceTail(direction, tailPivot);
         Transform.LocalScale = new(ClosedScale);
         this.Rect().ScaleTo(1, ScaleSeconds).Eased(Ease.OutBack).Unscaled().On(this);
     }
@@ -66,7 +67,7 @@ public sealed class InfoBalloon : Component
         });
     }
 
-    private void Fill(IReadOnlyList<ExchangeData> rewards, BalloonSide direction, float tailPivot)
+    private void Fill(IReadOnlyList<ExchangeData> rewards)
     {
         foreach (var reward in rewards)
         {
@@ -81,7 +82,6 @@ public sealed class InfoBalloon : Component
         FeaturedRewardsArea.Object.SetActive(hasFeatured);
         RewardsArea.Object.SetActive(hasOthers);
         Line.SetActive(hasFeatured && hasOthers);
-        PlaceTail(direction, tailPivot);
     }
 
     /// <summary>The tail stays where the balloon points, and the balloon grows away from it.</summary>
@@ -94,7 +94,7 @@ public sealed class InfoBalloon : Component
             BalloonSide.Right => (new Vector2(0, pivot), -90, new Vector2(-1, 0)),
             _ => (new Vector2(pivot, 1), 180, new Vector2(0, 1)),
         };
-        this.Rect().Pivot = point - (outwards * RoomForTail);
+        this.Rect().Pivot = point + (outwards * RoomForTail / this.Rect().Rect.Size);
         var tail = Tail.RectTransform;
         tail.AnchorMin = tail.AnchorMax = point;
         tail.AnchoredPosition = outwards * InfoBalloonBuilders.TailOutside;

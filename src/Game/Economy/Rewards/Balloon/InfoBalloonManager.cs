@@ -34,6 +34,7 @@ public sealed class InfoBalloonManager : Component
     /// <summary>Opens where there is room, or closes if it is open for this cell.</summary>
     public void OnClick(RectTransform caller, IReadOnlyList<ExchangeData> rewards)
     {
+        Object.SetActive(true); // its canvas fits the window only from here on, and the room depends on that
         var cell = UIUtils.GetWorldRect(caller);
         var side = InfoBalloon.ChooseSide(cell, rewards.Count);
         var place = side switch
