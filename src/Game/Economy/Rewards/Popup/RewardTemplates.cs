@@ -15,10 +15,10 @@ public static class RewardTemplates
     /// <summary>Gifts come often: rays all over the screen are for greater days.</summary>
     private const float GlowRadius = 760;
 
-    public static Template<RewardUIElement> Element { get; } = NewElement(1);
+    public static Template<RewardUIElement> Element { get; } = NewCard(nameof(RewardUIElement), CardWidth, CardHeight);
 
     /// <summary>For a gift that comes alone.</summary>
-    public static Template<RewardUIElement> LargeElement { get; } = NewElement(LargeCard);
+    public static Template<RewardUIElement> LargeElement { get; } = NewCard(nameof(RewardUIElement), LargeSize.X, LargeSize.Y);
     public static Vector2 LargeSize => LargeCard * new Vector2(CardWidth, CardHeight);
 
     public static void Register()
@@ -27,10 +27,10 @@ public static class RewardTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(AnimatedRewardPopup), MakeAnimatedRewardPopup);
     }
 
-    private static Template<RewardUIElement> NewElement(float size) => new(nameof(RewardUIElement), b =>
+    /// <summary>A card of that size, for a gift.</summary>
+    public static Template<RewardUIElement> NewCard(string name, float width, float height) => new(name, b =>
     {
-        var (width, height) = (CardWidth * size, CardHeight * size);
-        var element = b.New<RewardUIElement>(nameof(RewardUIElement)).Sized(width, height);
+        var element = b.New<RewardUIElement>(name).Sized(width, height);
         element.Parts = b.RewardItem(element, null, "", width, height);
         return element;
     });

@@ -18,12 +18,7 @@ public static class SeasonTemplates
     private const float CardHeight = 234;
 
     /// <summary>What the pass brings, in the window that sells it.</summary>
-    public static Template<RewardUIElement> OfferedReward { get; } = new("OfferedReward", b =>
-    {
-        var element = b.New<RewardUIElement>("OfferedReward").Sized(146, 172);
-        element.Parts = b.RewardItem(element, null, "", 146, 172);
-        return element;
-    });
+    public static Template<RewardUIElement> OfferedReward { get; } = RewardTemplates.NewCard("OfferedReward", 146, 172);
 
     public static Template<Image> OfferedBuff { get; } = new("OfferedBuff", b => b.New<Image>("OfferedBuff").Sized(82, 82));
 

@@ -33,8 +33,8 @@ public static class OfferTemplates
     private static readonly (string[], string[]) Meadow = (["#86c8f4", "#e4f5fb"], ["#bddaa6", "#9ccf74", "#8ccb55"]);
     private static readonly (string[], string[]) Beach = (["#5dbdf0", "#d3f0fb"], ["#6ccde0", "#86d9e2", "#f4da9a"]);
 
-    public static Template<RewardUIElement> Reward { get; } = NewReward("OfferReward", 184, 156);
-    private static readonly Template<RewardUIElement> SmallReward = NewReward("SmallOfferReward", 108, 112);
+    public static Template<RewardUIElement> Reward { get; } = RewardTemplates.NewCard("OfferReward", 184, 156);
+    private static readonly Template<RewardUIElement> SmallReward = RewardTemplates.NewCard("SmallOfferReward", 108, 112);
     private static readonly Template<RewardUIElement> LargeReward = NewLarge(190);
     private static readonly Template<RewardUIElement> PresentReward = NewLarge(184);
     private static readonly Template<RewardUIElement> CardReward = NewLarge(104);
@@ -63,13 +63,6 @@ public static class OfferTemplates
     {
         if (FindPicture(icon) is { } picture) tab.Transform.Children[0].Object.Get<Image>()!.Sprite = picture;
     }
-
-    private static Template<RewardUIElement> NewReward(string name, float width, float height) => new(name, b =>
-    {
-        var element = b.New<RewardUIElement>(name).Sized(width, height);
-        element.Parts = b.RewardItem(element, null, "", width, height);
-        return element;
-    });
 
     private static Template<RewardUIElement> NewLarge(float size) => new("LargeOfferReward", b =>
     {
