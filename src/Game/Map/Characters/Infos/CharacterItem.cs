@@ -11,7 +11,7 @@ public sealed class CharacterItem : Component
     public string Picture { get; set; } = "";
 
     /// <summary>None for most things.</summary>
-    public CharacterItemVfxHandler? VfxHandler { get; set; }
+    public CharacterItemVfxHandler? VfxHandler => Object.Get<CharacterItemVfxHandler>();
 
     protected override void OnCreate() => Renderer.Sprite = _characterFigureManager.GetPicture(Picture);
 }

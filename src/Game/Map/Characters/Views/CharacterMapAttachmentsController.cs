@@ -43,7 +43,7 @@ public sealed class CharacterMapAttachmentsController : Component
     {
         if (!HeadJointItems.TryGetValue(loadedMapIndex, out var template)) return;
         var attachment = template.Create(MeshCharacterView.Renderer.Joint("Head_M"));
-        attachment.SortingLayer = MeshCharacterView.Renderer.SortingLayer;
+        (attachment.SortingLayer, attachment.Enabled) = (MeshCharacterView.Renderer.SortingLayer, MeshCharacterView.IsVisible);
         _activeRenderers.Add(attachment);
         RefreshAttachmentSorting();
     }

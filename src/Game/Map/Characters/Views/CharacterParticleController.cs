@@ -7,7 +7,11 @@ public sealed class CharacterParticleController : Component
 
     public void PlayParticle()
     {
-        foreach (var particle in Particles) particle.Play();
+        foreach (var particle in Particles)
+        {
+            particle.Object.SetActive(true); // whoever has been away comes back without them
+            particle.Play();
+        }
     }
 
     public void StopParticle()
