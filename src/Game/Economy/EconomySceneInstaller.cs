@@ -75,7 +75,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         BindService<InventoryCapacityCheckerManager>();
         BindService<CannotSurpassInventoryCapacityListener>();
         BindService<MainInventoryCapacityLockListener>();
-        Container.BindSelfAndInterfaces<GoodsSale>().AsObject().Single();
+        Container.BindSelf<GoodsSale>().AsObject().Single();
     }
 
     private void InstallGemButtons()

@@ -62,6 +62,7 @@ public static class PopupManagerMiniGame
                 ?? throw new InvalidOperationException("No canvas to show a popup on");
         var popup = MergeHost.Templates.InstantiatePrefab<TPopup>(dataMiniGame.GetResourcePath(), Vector3.Zero, canvas.Transform);
         popup.Show(dataMiniGame);
+        DisplayedPopups.Value.RemoveAll(open => !open.IsAlive()); // they went with their board
         DisplayedPopups.Value.Add(popup);
         return popup;
     }
