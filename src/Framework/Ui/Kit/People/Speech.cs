@@ -13,25 +13,42 @@ public static class SpeechBuilders
     public static RectTransform Bubble(this Builder b, Component parent, float width, float height, float tail = 0.44f)
     {
         var bubble = b.Slice(parent, "bubble", width, height);
-        b.Picture(bubble, Pictures.Ui("bubble-tail"), 34).CenteredAt(Align.LowerLeft, width * tail, -6);
+        b.Tail(bubble, Align.LowerCenter, width * (tail - 0.5f));
         return bubble.RectTransform;
     }
 
-    /// <summary>The tail of a bubble that speaks to the side or upwards.</summary>
-    /// <param name="shift">Along that side.</param>
+    /// <summary>The tail of a white bubble, on the side where the one stands who speaks.</summary>
+    /// <param name="shift">Along that side, from its middle.</param>
     public static Image Tail(this Builder b, Component bubble, Align side, float shift)
     {
+        var tail = b.Picture(bubble, TailOn(side), 34);
+        tail.HangOn(side, shift);
+        return tail;
+    }
+
+    /// <summary>Puts a tail on another side of its bubble.</summary>
+    /// <inheritdoc cref="Tail"/>
+    public static void HangOn(this Image tail, Align side, float shift)
+    {
         const float outside = 10.4f;
-        var tail = b.Picture(bubble, Pictures.Ui(side == Align.UpperCenter ? "bubble-tail-top" : "bubble-tail-side"), 34);
         var (x, y, turn) = side switch
         {
             Align.MiddleLeft => (-outside, shift, -90),
             Align.MiddleRight => (outside, shift, 90),
-            _ => (shift, outside, 180),
+            Align.UpperCenter => (shift, outside, 180),
+            _ => (shift, -6, 0), // below the paper lies its shadow
         };
+        tail.Sprite = TailOn(side);
         tail.CenteredAt(side, x, y).Transform.LocalEulerAngles = new(0, 0, turn);
-        return tail;
     }
+
+    /// <summary>The paper is darker towards its lower edge.</summary>
+    private static Sprite TailOn(Align side) => Pictures.Ui(side switch
+    {
+        Align.MiddleLeft or Align.MiddleRight => "bubble-tail-side",
+        Align.UpperCenter => "bubble-tail-top",
+        _ => "bubble-tail",
+    });
 
     /// <summary>A dark remark that grows with its text.</summary>
     /// <param name="hasTail">Points at what it speaks of.</param>
@@ -75,7 +92,7 @@ public static class SpeechBuilders
         var column = bubble.Object.Add<Column>();
         (column.Padding, column.Spacing, column.ChildAlignment) = (new Insets(30, 26, 30, 34), 6, Align.UpperCenter);
         bubble.Object.Add<ContentFitter>().Vertical = true;
-        b.Picture(bubble, Pictures.Ui("bubble-tail"), 34).CenteredAt(Align.LowerCenter, 0, -6);
+        b.Tail(bubble, Align.LowerCenter, 0);
         info.BubbleBackgroundRect = bubble.RectTransform;
         info.NameText = b.Label(bubble, TextStyle.Heading);
         info.InfoText = b.Label(bubble, TextStyle.Body);

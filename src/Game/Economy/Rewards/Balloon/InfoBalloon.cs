@@ -87,18 +87,16 @@ public sealed class InfoBalloon : Component
     /// <summary>The tail stays where the balloon points, and the balloon grows away from it.</summary>
     private void PlaceTail(BalloonSide direction, float pivot)
     {
-        var (point, degrees, outwards) = direction switch
+        var (side, point, outwards) = direction switch
         {
-            BalloonSide.Left => (new Vector2(1, pivot), 90, new Vector2(1, 0)),
-            BalloonSide.Up => (new Vector2(pivot, 0), 0, new Vector2(0, -1)),
-            BalloonSide.Right => (new Vector2(0, pivot), -90, new Vector2(-1, 0)),
-            _ => (new Vector2(pivot, 1), 180, new Vector2(0, 1)),
+            BalloonSide.Left => (Align.MiddleRight, new Vector2(1, pivot), new Vector2(1, 0)),
+            BalloonSide.Up => (Align.LowerCenter, new Vector2(pivot, 0), new Vector2(0, -1)),
+            BalloonSide.Right => (Align.MiddleLeft, new Vector2(0, pivot), new Vector2(-1, 0)),
+            _ => (Align.UpperCenter, new Vector2(pivot, 1), new Vector2(0, 1)),
         };
-        this.Rect().Pivot = point + (outwards * RoomForTail / this.Rect().Rect.Size);
-        var tail = Tail.RectTransform;
-        tail.AnchorMin = tail.AnchorMax = point;
-        tail.AnchoredPosition = outwards * InfoBalloonBuilders.TailOutside;
-        tail.LocalEulerAngles = new(0, 0, degrees);
+        var size = this.Rect().Rect.Size;
+        this.Rect().Pivot = point + (outwards * RoomForTail / size);
+        Tail.HangOn(side, (pivot - 0.5f) * (outwards.X == 0 ? size.X : size.Y));
     }
 
     private void Clear()
@@ -127,7 +125,6 @@ public sealed class InfoBalloonRewardItem : Component
 public static class InfoBalloonBuilders
 {
     internal const float ItemSize = 86;
-    internal const float TailOutside = 10.4f;
 
     /// <summary>In front of all windows.</summary>
     private const int Order = 4000;
@@ -156,8 +153,7 @@ public static class InfoBalloonBuilders
         balloon.FeaturedRewardsArea = b.Row(paper, 8).Rect();
         balloon.Line = b.Divider(paper, 240).Object;
         balloon.RewardsArea = b.Row(paper, 8).Rect();
-        balloon.Tail = b.Picture(paper, Pictures.Ui("bubble-tail"), 34);
-        balloon.Tail.Object.Add<LayoutElement>().Ignore = true;
+        balloon.Tail = b.Tail(paper, Align.LowerCenter, 0);
         balloon.Object.SetActive(false);
         b.Container.BindSelf<InfoBalloonManager>().AsInstance(manager);
         canvas.Object.SetActive(false);

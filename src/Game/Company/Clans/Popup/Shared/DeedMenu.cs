@@ -93,10 +93,8 @@ public sealed class DeedMenu : Component
     private void PointAt(Vector2 way, bool isBeside, bool isAbove)
     {
         var (wide, high) = ((Width / 2) - 40, (_bubble.Rect.Height / 2) - 36);
-        new Template<Image>("Tail", b => isAbove
-            ? b.Picture(_bubble, Pictures.Ui("bubble-tail"), 34).CenteredAt(Align.LowerCenter, Math.Clamp(way.X, -wide, wide), -6)
-            : b.Tail(_bubble, isBeside ? Align.MiddleLeft : Align.UpperCenter,
-                isBeside ? Math.Clamp(way.Y, -high, high) : Math.Clamp(way.X, -wide, wide)))
-            .Create(_bubble);
+        new Template<Image>("Tail", b => isBeside
+            ? b.Tail(_bubble, Align.MiddleLeft, Math.Clamp(way.Y, -high, high))
+            : b.Tail(_bubble, isAbove ? Align.LowerCenter : Align.UpperCenter, Math.Clamp(way.X, -wide, wide))).Create(_bubble);
     }
 }
