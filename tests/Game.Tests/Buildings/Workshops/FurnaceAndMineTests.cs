@@ -127,6 +127,23 @@ public sealed class FurnaceAndMineTests
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void The_cabin_stays_in_sight_when_the_screen_gets_another_shape()
+    {
+        using var game = Start();
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        _game.Loop.Window.Resize(new(720, 1000));
+        _game.Seconds(1);
+        var place = _game.PlaceOnMap(Cabin);
+        _game.Press(Key.Escape);
+        _game.Seconds(1);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        Assert.True(_game.IsShown(nameof(ZoomedFurnacePopup)));
+        Assert.InRange(Vector2.Distance(place, _game.PlaceOnMap(Cabin)), 0, 3);
+    }
+
     /// <summary>As on a laptop that slept.</summary>
     [Fact]
     public void A_rest_from_the_days_of_longer_rests_takes_no_longer_than_others()

@@ -38,4 +38,10 @@ public sealed class ZoomedFurnacePopup : BaseFurnacePopup
         _cameraController.UnlockMove(Object.Name);
         if (!IsDestroying) _cameraController.ReturnTo(view);
     }
+
+    /// <summary>On a tall screen the building stands above the window.</summary>
+    protected override void OnSizeChanged()
+    {
+        if (_previousView != null && !IsClosing) _cameraController.ShowBesideWindow(MapItem);
+    }
 }
