@@ -41,8 +41,8 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public override bool MapItemOnClickHandler()
     {
-        MapItem.OnClick();
         if (!CheckProductCap(showTooltip: true)) return false;
+        MapItem.OnClick();
         PopupManager.Queue(CreatePopupData());
         return true;
     }

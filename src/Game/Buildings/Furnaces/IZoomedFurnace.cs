@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 
-/// <summary>A furnace that stands in the middle of its own window: what is put in flies to it.</summary>
+/// <summary>A furnace whose window opens beside it: what is put in flies to the building itself.</summary>
 public interface IZoomedFurnace
 {
     MapItem MapItem { get; }
