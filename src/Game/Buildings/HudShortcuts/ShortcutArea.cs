@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Model;
@@ -75,6 +76,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
         Listen<ExpeditionChangedSignal>(_ => RefreshView());
         Listen<MainSceneReadySignal>(_ => RefreshView());
         Listen<CargoPortVehicleComingAnimationEndSignal>(_ => RefreshView());
+        Listen<RestorationFinishedSignal>(() => _isOutdated = true);
     }
 
     /// <summary>Much may happen in one frame.</summary>
