@@ -24,6 +24,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/tavern-food-images.json", "icons/beet-pot", "icons/wood", "content/art/icons/beet-pot.svg: error")]
     // Sounds and movements
     [InlineData("sounds/effects/mapItemClear_Rock.txt", null, null, "mapItemClear_Rock: Clearing a Rock plays this sound")]
+    [InlineData("sounds/effects/GoatSelect.txt", null, null, "GoatSelect: Touching a Goat plays this sound")]
     [InlineData("sounds/effects/tabSwitch.txt", "pitch 1500", "pitch H5", "tabSwitch.txt: line 5: \"H5\" does not begin with a note name")]
     [InlineData("../src/Game/Window.cs", "popupOpen", "popupOpened", "popupOpened: Window.cs plays this sound")]
     [InlineData("collections/Cutscenes.library.json", "\"lastPage\"", "\"night\"", "lastPage: nobody plays this sound")]

@@ -38,12 +38,16 @@ public sealed partial class SoundRule : IContentRule
         .. ProgramText.Find(content, Keys()),
         .. content.Islands.SelectMany(island => island.Items).Where(item => item.ItemType.IsBasicMapItem())
             .Select(item => (ItemWork.SoundOf(item), $"Clearing a {item.ItemType}")).Distinct(),
-        .. FeedingSounds(content),
+        .. SoundsOfBuildings(content),
     ];
 
-    private static IEnumerable<(string Key, string Who)> FeedingSounds(GameContent content) =>
-        content.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings
-            .Select(furnace => (FurnaceIngredientItem.SoundOf(furnace.Type), $"Feeding the {furnace.Type}"));
+    private static IEnumerable<(string Key, string Who)> SoundsOfBuildings(GameContent content) =>
+    [
+        .. content.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings
+            .Select(furnace => (FurnaceIngredientItem.SoundOf(furnace.Type), $"Feeding the {furnace.Type}")),
+        .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(building => building.Recipes)
+            .Select(recipe => (AnimalPopup.SoundOf(recipe.AnimalType), $"Touching a {recipe.AnimalType}")).Distinct(),
+    ];
 
     private static IEnumerable<Mistake> Unheard(GameContent content, IEnumerable<SoundSource> sources, IEnumerable<SoundAsset> rows)
     {
@@ -55,9 +59,7 @@ public sealed partial class SoundRule : IContentRule
             .. content.Table<CutsceneInfoCollection>().Cutscenes.SelectMany(scene => scene.Data)
                 .SelectMany(command => command.Parameters.Values.Values),
             .. Enum.GetValues<MapItemType>().Select(type => ItemWork.SoundOf(new() { ItemType = type })),
-            .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(building => building.Recipes)
-                .Select(recipe => AnimalPopup.SoundOf(recipe.AnimalType)),
-            .. FeedingSounds(content).Select(feeding => feeding.Key),
+            .. SoundsOfBuildings(content).Select(sound => sound.Key),
         ];
         var played = rows.Where(row => known.Contains(row.Key)).Select(row => row.AssetName).ToHashSet();
         return sources.Where(source => !played.Contains(source.Key) && !played.Contains(OtherTake().Replace(source.Key, "")))
