@@ -22,7 +22,8 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData(Base, "\"at\": [31, 89], \"quest\": 2003", "\"at\": [31, 89]", "close it")]
     [InlineData(Base, "[27, 59, 1, 3], ", "", "Other-NestBox at")]
     [InlineData(Base, "\"at\": [45, 48]", "\"at\": [49, 48]", "Other-MillGear at")]
-    [InlineData("maps/TreasureIsland/fillers.json", "\"1\": [4, 10]", "\"1\": [-4, 10]", "TreasureIsland/fillers.json: error: Tree_Palm_")]
+    [InlineData("maps/TreasureIsland/fillers.json", "\"1\": [4, 10]", "\"1\": [-4, 10]",
+        "TreasureIsland/fillers.json: error: Tree-Palm at (-4, 10)")]
     [InlineData(Base, "\"Other-PawPrints\", \"at\": [9, 83]", "\"Other-PawPrints\", \"at\": [4, 83]", "nothing lies on [9, 83")]
     [InlineData(Base, "\"pivot\": [4, 78]", "\"pivot\": [1, 78]", "pivot: it must be a free cell")]
     [InlineData(Base, "[\"TavernBuilding-BaseTavern\"]", "[\"TavernBuilding-Tavern\"]",

@@ -38,8 +38,8 @@ public sealed class PlaceRule : IContentRule
         else if (order != source.Order) yield return Wrong(island, "order", $"it must be {order}. That is part of the names of all items.");
         foreach (var (name, zone) in source.Zones.Where(zone => !Holds(map, zone.Value.Cells))) yield return Wrong(
             island, $"zone \"{name}\"", $"{zone.Cells} isn't wholly inside \"map\".");
-        foreach (var item in island.Items.Where(item => !Holds(map, item.Rect))) yield return Wrong(
-            island, item, $"its cells {item.Rect} aren't wholly inside \"map\".");
+        foreach (var item in island.Items.Where(item => !Holds(map, item.Rect))) yield return island.Wrong(
+            item, $"its cells {item.Rect} aren't wholly inside \"map\".");
     }
 
     /// <summary>Islands of events stand in their own row, so their numbers come after those of the story.</summary>
@@ -52,7 +52,7 @@ public sealed class PlaceRule : IContentRule
         {
             if (island.Pieces.GetValueOrDefault(item.Id!) is not { } piece) continue;
             foreach (var id in new[] { piece.Quest, piece.OtherPathQuest }.Where(id => id > 0 && !content.HasQuest(id)))
-                yield return Wrong(island, item, $"it waits for the quest {id}, which doesn't exist.");
+                yield return island.Wrong(item, $"it waits for the quest {id}, which doesn't exist.");
         }
 
         foreach (var meta in island.Source.Metas
@@ -96,7 +96,7 @@ public sealed class PlaceRule : IContentRule
             .SelectMany(bed => bed.Rect.ToIEnumerable()))
         {
             if (island.ItemAt(cell) is { } item)
-                yield return Wrong(island, item, $"{cell} belongs to the first garden beds. Move it away.");
+                yield return island.Wrong(item, $"{cell} belongs to the first garden beds. Move it away.");
             if (!garden.Exists(area => area.Contains(cell)))
                 yield return Wrong(island, "FarmZone", $"{cell} must be marked, for the first beds stand there.");
         }
@@ -125,6 +125,5 @@ public sealed class PlaceRule : IContentRule
     private static bool Holds(RectI outer, RectI inner) =>
         outer.X <= inner.X && outer.Y <= inner.Y && inner.XMax <= outer.XMax && inner.YMax <= outer.YMax;
 
-    private static Mistake Wrong(MapLayout island, MapItemDefinition item, string cure) => new(island.FileOf(item), item.Id!, cure);
     private static Mistake Wrong(MapLayout island, string row, string cure) => new($"maps/{island.Source.Name}/map.json", row, cure);
 }
