@@ -48,8 +48,8 @@ public static class ContentCheck
     /// </summary>
     private static List<Mistake> Hold(GameContent content, IEnumerable<IContentRule> rules)
     {
-        var stumbles = new ConcurrentQueue<Mistake>();
-        List<Mistake> mistakes = [.. rules.AsParallel().AsOrdered().SelectMany(Check).Distinct()];
+        var (files, stumbles) = (new TableFiles(content.Folders), new ConcurrentQueue<Mistake>());
+        List<Mistake> mistakes = [.. rules.AsParallel().AsOrdered().SelectMany(Check).Distinct().Select(files.Locate)];
         return mistakes.Count > 0 ? mistakes : [.. stumbles];
 
         List<Mistake> Check(IContentRule rule)

@@ -98,7 +98,7 @@ public sealed class GameContent
             content.Packages = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "packages.json"))["packages"]!.AsArray();
         });
         Try("maps", content.ReadIslands);
-        unreadable = mistakes;
+        unreadable = mistakes.ConvertAll(new TableFiles(folders).Locate);
         return content;
 
         void Try(string folder, Action read)

@@ -6,7 +6,9 @@ namespace BrindleCove.ContentTools.Checks;
 /// <param name="Cure">What is wrong, and what helps.</param>
 public sealed record Mistake(string File, string Row, string Cure)
 {
-    public static Mistake InTable(string table, string row, string cure) => new($"collections/{table}.json", row, cure);
+    public static Mistake InTable(string table, string row, string cure) => new(FileOf(table), row, cure);
+
+    internal static string FileOf(string table) => $"collections/{table}.json";
 
     /// <summary>In the form in which builds understand errors.</summary>
     public override string ToString() => Write("error");

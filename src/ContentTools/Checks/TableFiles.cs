@@ -1,0 +1,20 @@
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Collections;
+
+namespace BrindleCove.ContentTools.Checks;
+
+/// <summary>Leads authors to the file in which a row stands, for large tables are split over several.</summary>
+internal sealed class TableFiles(ContentFolders folders)
+{
+    private readonly ILookup<string, string> _files = folders.FilesByName(CollectionsBundle.Folder);
+
+    /// <returns>The mistake with the file of its row; with all files of the table, if none has a row of that name.</returns>
+    public Mistake Locate(Mistake mistake)
+    {
+        var table = Path.GetFileNameWithoutExtension(mistake.File);
+        if (mistake.File != Mistake.FileOf(table) || _files[table].Count() < 2) return mistake;
+        var file = _files[table].FirstOrDefault(file => CollectionJoiner.RecordsOf(table, ContentJson.ReadObject(file))
+            .Any(record => $"{mistake.Row},".StartsWith($"{record.Name},", StringComparison.Ordinal))); // it may name a part of the row
+        return mistake with { File = Mistake.FileOf(file == null ? table + "*" : Path.GetFileNameWithoutExtension(file)) };
+    }
+}
