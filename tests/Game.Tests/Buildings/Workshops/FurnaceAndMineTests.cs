@@ -1,5 +1,6 @@
 using System.Text.Json;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
@@ -136,6 +137,8 @@ public sealed class FurnaceAndMineTests
         _game.Loop.Window.Resize(new(720, 1000));
         _game.Seconds(1);
         var place = _game.PlaceOnMap(Cabin);
+        var window = UIUtils.GetWorldRect(_game.Get<PopupManager>().GetActivePopup<ZoomedFurnacePopup>()!.Frame().Window);
+        Assert.True(place.Y > window.YMax);
         _game.Press(Key.Escape);
         _game.Seconds(1);
         _game.Tap(Cabin);

@@ -35,7 +35,7 @@ public static class FurnacePopupTemplates
     private static ZoomedFurnacePopup MakeZoomed(Builder b)
     {
         var popup = b.Popup<ZoomedFurnacePopup>(680, 800, footer: false).Filling();
-        popup.Frame().Window.At(Align.MiddleRight, -60, -6).Sized(680, 800);
+        popup.Frame().Window.At(Align.MiddleRight).Sized(680, 800);
         popup.DropZone = BuildingDropZone.Make(b, popup);
         popup.DropZone.Transform.MoveToBack();
         popup.HomeScreen = b.AddHomeScreen<ZoomedFurnaceAddProgressState>(popup.Body);

@@ -28,7 +28,7 @@ public sealed class ZoomedFurnacePopup : BaseFurnacePopup
     {
         _previousView = _cameraController.NoteView();
         _cameraController.LockMove(Object.Name);
-        _cameraController.ShowBesideWindow(MapItem);
+        FitScreen();
         DropZone.Init(MapItem);
     }
 
@@ -39,9 +39,17 @@ public sealed class ZoomedFurnacePopup : BaseFurnacePopup
         if (!IsDestroying) _cameraController.ReturnTo(view);
     }
 
-    /// <summary>On a tall screen the building stands above the window.</summary>
     protected override void OnSizeChanged()
     {
-        if (_previousView != null && !IsClosing) _cameraController.ShowBesideWindow(MapItem);
+        if (_previousView != null && !IsClosing) FitScreen();
+    }
+
+    /// <summary>On a tall screen the building stands above the window.</summary>
+    private void FitScreen()
+    {
+        var (size, window) = (this.Rect().Rect.Size, this.Frame().Window);
+        if (size.X < size.Y) window.At(Align.LowerRight, -60, 30);
+        else window.At(Align.MiddleRight, -60, -6);
+        _cameraController.ShowBesideWindow(MapItem);
     }
 }
