@@ -13,8 +13,7 @@ namespace BrindleCove.Desktop;
 /// <param name="IsStaff">The game's own backend counts the player among those who work on the game.</param>
 /// <param name="Tool">Runs in the place of the usual play.</param>
 public sealed record StartOptions(
-    string DataFolder, string? Island = null, string? Backend = null, string? Secrets = null, bool SendsLogs = true,
-    string? Bundles = null, bool IsStaff = false, string? Tool = null)
+    string DataFolder, string? Island, string? Backend, string? Secrets, bool SendsLogs, string? Bundles, bool IsStaff, string? Tool)
 {
     /// <summary>Where the save of a new player begins. Tools lead to any island by themselves, also to one that no ship reaches.</summary>
     public string? SaveIsland => Tool != null && Island != null ? FirstIsland : Island;
