@@ -153,6 +153,21 @@ public sealed class WellTests
     }
 
     [Fact]
+    public void Whoever_is_asked_about_gems_for_the_next_water_has_time_to_answer()
+    {
+        using var trade = new TradeGame();
+        var behaviour = WellIn(trade);
+        Assert.True(behaviour.MapItemOnClickHandler());
+        trade.Whole.Seconds(1);
+        behaviour.InteractionUI!.SkipGemButton.OnSubmit();
+        trade.Whole.Seconds(10);
+        Assert.True(trade.Whole.IsShown(nameof(GemSpendConfirmationPopup)));
+        trade.Get<PopupManager>().HideActivePopups();
+        trade.Whole.Seconds(4);
+        Assert.False(behaviour.InteractionUI.CooldownState.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void Whoever_leaves_the_window_of_a_well_has_the_view_back_and_time_to_read_when_there_is_more()
     {
         using var trade = new TradeGame();
