@@ -209,10 +209,11 @@ public static class ProductionPopupTemplates
     /// <summary>For the places.</summary>
     private static ProductionPopupSlotArea Board(this Builder b, Component popup)
     {
-        var board = b.New<Canvas>("Places", popup.Transform).Sized(1112, 292).At(Align.LowerLeft, 36, 28);
-        b.Slice(board, "panel", 1112, 292, 0.8f).Filling();
+        const float width = ProductionPopupSlotArea.FullWidth, height = 292;
+        var board = b.New<Canvas>("Places", popup.Transform).Sized(width, height).At(Align.LowerLeft, 36, 28);
+        b.Slice(board, "panel", width, height, 0.8f).Filling();
         var area = board.Object.Add<ProductionPopupSlotArea>();
-        area.View = b.ScrollList(board, 1068, 270, 15, horizontal: true).CenteredAt(Align.MiddleCenter);
+        area.View = b.ScrollList(board, width - ProductionPopupSlotArea.Rims, 270, 15, horizontal: true).CenteredAt(Align.MiddleCenter);
         area.Arrows = b.ScrollArrows(area.View);
         return area;
     }
