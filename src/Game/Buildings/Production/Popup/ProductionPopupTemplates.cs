@@ -192,8 +192,7 @@ public static class ProductionPopupTemplates
         var bubble = b.Slice(body, "bubble", 612, 136).At(Align.LowerCenter, 0, -10);
         bubble.TakesTouches = true;
         var area = bubble.Object.Add<ProductionPopupBuyIngredientsArea>();
-        area.Tail = b.Picture(bubble, Pictures.Ui("bubble-tail"), 34).CenteredAt(Align.UpperCenter, 0, 6).RectTransform;
-        area.Tail.LocalScale = new(1, -1, 1);
+        area.Tail = b.Tail(bubble, Align.UpperCenter, 0).RectTransform;
         area.LackText = b.Label(bubble, TextStyle.Heading.Sized(31).Aligned(Align.LowerLeft), "", 340, 64).At(Align.MiddleLeft, 34, 23);
         area.HintText = b.Label(bubble, TextStyle.Small.Aligned(Align.MiddleLeft).OneLine, "", 340, 34).At(Align.MiddleLeft, 34, -27);
         area.BuyButton = b.GemDeed(bubble, "verb.buy", 196, 80).At(Align.MiddleRight, -34, 2).Named("BuyMissingButton");
