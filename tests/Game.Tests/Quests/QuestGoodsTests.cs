@@ -11,6 +11,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -62,7 +63,7 @@ public sealed class QuestGoodsTests
         int? FindFor(int item, int held, int given)
         {
             game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, held);
-            return goods.FindThatMisses([new(ExchangeType.ResourceItem, item, given)])?.QuestInfo.QuestId;
+            return goods.FindThatMisses([new(ExchangeType.ResourceItem, item, given)])?.GetQuestInfo().QuestId;
         }
     }
 
@@ -111,7 +112,7 @@ public sealed class QuestGoodsTests
         production.GetSlots(mill)[0].Begin(Feed, 3, 0, isMultiplied: false);
         Assert.Null(FindForWheat());
 
-        StoryQuestModel? FindForWheat() => game.Get<QuestGoods>().FindThatMisses([new(ExchangeType.ResourceItem, Wheat, 3)]);
+        IQuestModel? FindForWheat() => game.Get<QuestGoods>().FindThatMisses([new(ExchangeType.ResourceItem, Wheat, 3)]);
     }
 
     /// <summary>Both could be served, and one would take the wheat that the mill needs.</summary>
@@ -181,6 +182,6 @@ public sealed class QuestGoodsTests
 
         int? FindFor(params (int Item, int Amount)[] given) => game.Get<QuestGoods>()
             .FindThatMisses([.. given.Select(goods => new ExchangeData(ExchangeType.ResourceItem, goods.Item, goods.Amount))])
-            ?.QuestInfo.QuestId;
+            ?.GetQuestInfo().QuestId;
     }
 }

@@ -67,6 +67,9 @@ public sealed class EventInfo : ILiveRow
         EventQuestInfosById = EventQuestInfos.ToDictionary(quest => quest.QuestId);
         AllQuests = [.. EventQuestInfos, .. MapEventInfo.SelectMany(map => map.MapEventQuest)];
         AllQuestsInfoById = AllQuests.ToDictionary(quest => quest.QuestId);
+        foreach (var quest in AllQuests)
+            quest.DependentQuestIds = [.. AllQuests.Where(next => next.RequiredQuestIds.Contains(quest.QuestId))
+                .Select(next => next.QuestId)];
         EventWideQuests = AllQuests.FindAll(quest => quest is { IsEventPopupQuest: true, IsEventStoryQuest: false });
         MapQuestInfosByMap.Clear();
         foreach (var maps in MapEventInfo.GroupBy(map => map.TemplateName))

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Quests.Detail;
 /// <summary>What open quests still need of the storage, so that nobody gives it away unaware.</summary>
 public sealed class QuestGoods
 {
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -23,22 +23,23 @@ public sealed class QuestGoods
 
     /// <summary>The quest that would have too little left. None: there is enough for all.</summary>
     /// <param name="given">What the player may give away.</param>
-    public StoryQuestModel? FindThatMisses(IReadOnlyList<ExchangeData> given) => _storyQuestManager.GetActiveQuests()
-        .Find(quest => given.Any(goods => goods.Type == ExchangeType.ResourceItem && IsMissed(quest, goods)) || IsPotMissed(quest, given));
+    public IQuestModel? FindThatMisses(IReadOnlyList<ExchangeData> given) => _stories.Open.FirstOrDefault(quest =>
+        given.Any(goods => goods.Type == ExchangeType.ResourceItem && IsMissed(quest, goods)) || IsPotMissed(quest, given));
 
     /// <summary>An open quest waits for more of it than there is, or wants it sown.</summary>
-    public bool IsLacking(int goods) => _storyQuestManager.GetActiveQuests().Exists(quest => IsLacking(quest, goods));
+    public bool IsLacking(int goods) => _stories.Open.Any(quest => IsLacking(quest, goods));
 
-    private bool IsLacking(StoryQuestModel quest, int goods)
+    private bool IsLacking(IQuestModel quest, int goods)
     {
         var wants = WantsOf(quest).ToList();
         return wants.Exists(want => want.Goods == goods && want.ToMake > 0) || wants.Sum(want => CountFor(want, goods)) > Held(goods)
-            || quest.TaskModels.Any(task => task.TaskInfo.IsOf(TaskType.Plant) && task.TaskInfo.Goods() == goods && CountLeft(task) > 0)
+            || quest.GetTaskModels()
+                .Any(task => task.TaskInfo.IsOf(TaskType.Plant) && task.TaskInfo.Goods() == goods && CountLeft(task) > 0)
             || (CountDishes(quest) > 0 && _potsAhead.FindNearest() is { } dish
                 && _potsAhead.FindMissing(dish).Any(part => part.Type == ExchangeType.ResourceItem && part.SubType == goods));
     }
 
-    private bool IsMissed(StoryQuestModel quest, ExchangeData goods)
+    private bool IsMissed(IQuestModel quest, ExchangeData goods)
     {
         var wants = WantsOf(quest).ToList();
         var needed = wants.Where(want => want.Goods == goods.SubType).Sum(want => want.Amount)
@@ -46,13 +47,13 @@ public sealed class QuestGoods
         return needed > 0 && Held(goods.SubType) - goods.Value < needed;
     }
 
-    private bool IsPotMissed(StoryQuestModel quest, IReadOnlyList<ExchangeData> given) =>
+    private bool IsPotMissed(IQuestModel quest, IReadOnlyList<ExchangeData> given) =>
         CountDishes(quest) is > 0 and var dishes && _potsAhead.AreDelayedBy(dishes, given);
 
-    private static int CountDishes(StoryQuestModel quest) =>
-        quest.TaskModels.Where(task => task.TaskInfo.IsOf(TaskType.CompleteAnyTavernOrderXTimes)).Sum(CountLeft);
+    private static int CountDishes(IQuestModel quest) =>
+        quest.GetTaskModels().Where(task => task.TaskInfo.IsOf(TaskType.CompleteAnyTavernOrderXTimes)).Sum(CountLeft);
 
-    private IEnumerable<Want> WantsOf(StoryQuestModel quest) => quest.TaskModels
+    private IEnumerable<Want> WantsOf(IQuestModel quest) => quest.GetTaskModels()
         .SelectMany(task => WantsOf(task).Concat(task.IsProgressComplete() ? [] : PartsOfBuilding(task)));
 
     private IEnumerable<Want> WantsOf(QuestTaskModel task)

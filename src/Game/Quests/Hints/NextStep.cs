@@ -27,7 +27,7 @@ public sealed class NextStep : Component
     private const float SecondsBetweenLooks = 0.5f;
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly TaskGoals _taskGoals = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -66,7 +66,7 @@ public sealed class NextStep : Component
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
             if (!signal.IsCompletelyRemoved) return;
-            _clearedFor = _taskGoals.OpenQuests.FirstOrDefault(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
+            _clearedFor = _stories.OpenHere.FirstOrDefault(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
             _clearedAt = Time.SceneNow;
         });
         Listen<MapItemTouchSuccessSignal>(signal =>
@@ -93,7 +93,7 @@ public sealed class NextStep : Component
             if (_ready != 0 && _quietMoment.IsCalm && !_titleCard.IsPlaying && !_guideManager.IsAnyGuideActive()) TellReady();
             if (!_quietMoment.IsNow || _titleCard.IsPlaying || _guideManager.IsAnyContinuousGuideActive()) continue;
             GoOn();
-            var next = _taskGoals.OpenQuests.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
+            var next = _stories.OpenHere.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
                 .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && _goalMarks.IsHere(task));
             if (next == null)
             {
@@ -115,7 +115,7 @@ public sealed class NextStep : Component
         var goods = _ready;
         _ready = 0;
         if (!_productionManager.IsProductCompletedInAnyBuilding(goods)) return;
-        var task = _taskGoals.OpenQuests.Select(quest => quest.GetFirstUnfinishedTaskModel())
+        var task = _stories.OpenHere.Select(quest => quest.GetFirstUnfinishedTaskModel())
             .FirstOrDefault(task => task?.TaskInfo.Goods() == goods);
         if (task == null || !_goalMarks.IsHere(task)) return;
         _toldReady = goods;

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Common.Hints;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Interaction.Pointing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
@@ -13,16 +12,10 @@ namespace BrindleCove.Game.Quests.Hints;
 public sealed class TaskGoals : IItemMarker, IOpenTasks
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly IMapEventManager _mapEventManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-
-    /// <summary>The island of an event has its own story.</summary>
-    public IReadOnlyList<IQuestModel> OpenQuests =>
-        _mapEventManager.IsEventMapLoaded()
-            ? _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated)
-            : _storyQuestManager.GetActiveQuests();
 
     /// <summary>None if it lies elsewhere, or if the task isn't about a place.</summary>
     public MapItem? Find(QuestTaskModel task)
@@ -33,7 +26,7 @@ public sealed class TaskGoals : IItemMarker, IOpenTasks
             : null;
     }
 
-    public bool AskFor(MapItem item) => _storyQuestManager.IsReady() && OpenQuests
+    public bool AskFor(MapItem item) => _storyQuestManager.IsReady() && _stories.OpenHere
         .SelectMany(quest => quest.GetTaskModels()).Concat(OpenWishes)
         .Any(task => !task.IsProgressComplete() && (task.TaskInfo.WantsCleared(item.Definition) || Find(task) == item));
 
@@ -44,7 +37,7 @@ public sealed class TaskGoals : IItemMarker, IOpenTasks
     public void AddMarkedItems(List<MapItem> into)
     {
         if (!_storyQuestManager.IsReady()) return;
-        foreach (var quest in OpenQuests)
+        foreach (var quest in _stories.OpenHere)
             if (quest.GetFirstUnfinishedTaskModel() is { } task && Find(task) is { } item) into.Add(item);
     }
 }

@@ -12,12 +12,13 @@ namespace BrindleCove.Game.Quests.Hints;
 public sealed class TrailEnd : IClearingQuestion
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public bool TryAsk(MapItem item, Action clear)
     {
-        if (_taskGoals.OpenQuests.Select(quest => FindTrailTo(item, quest)).OfType<QuestTaskModel>()
+        if (_stories.OpenHere.Select(quest => FindTrailTo(item, quest)).OfType<QuestTaskModel>()
             .FirstOrDefault() is not { } trail) return false;
         _tooltip.AnimateShow("task.before", ["task", _storyQuestManager.GetTaskHandler(trail.TaskInfo.Type)!.GetTranslation(trail)]);
         return true;

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Quests.Story;
@@ -25,22 +24,18 @@ public sealed class ToldLines
     [Inject] private readonly ISpeechBubbleManager _speechBubbleManager = null!;
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly IMapEventManager _mapEventManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly IEarlyGameAbTestManager _paths = null!; // nobody has heard what is told on the other one
     [Inject] private readonly BoatName _boatName = null!;
     [Inject] private readonly LetterReader _letterReader = null!;
 
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
         ? [.. told.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))
-            .Select(id => FindBefore(told, id)?.PostCutsceneName).Append(told.PreCutsceneName)
+            .Select(id => _stories.FindBeside(told, id)?.PostCutsceneName).Append(told.PreCutsceneName)
             .SelectMany(Retell),
             .. _letterReader.GetRead(told.MapIndex)
                 .Select(letter => new ToldLine(_letterReader.Heading, letter.Text, letter.Drawing))]
         : [];
-
-    private StoryQuestInfo? FindBefore(StoryQuestInfo quest, int id) =>
-        quest is EventQuestInfo ? _mapEventManager.GetEventQuestInfo(id) : _storyQuestManager.GetStoryQuestInfo(id);
 
     private IEnumerable<ToldLine> Retell(string? scene) =>
         string.IsNullOrEmpty(scene) || _cutsceneManager.FindCutsceneInfo(scene) is not { } info

@@ -151,7 +151,7 @@ public sealed class MerchantOrderItem : Component
         ReadyIcon.Object.SetActive(isThere && _merchantManager.IsReadyToComplete(_order));
         var quest = isThere ? _questGoods.FindThatMisses(_order.Requirements) : null;
         QuestPicture.Transform.Parent!.Object.SetActive(quest != null);
-        if (quest != null) _thumbnailProvider.SetSprite(QuestPicture, QuestAreaItem.QuestBundle, quest.QuestInfo.ThumbnailName);
+        if (quest != null) _thumbnailProvider.SetSprite(QuestPicture, QuestAreaItem.QuestBundle, quest.GetQuestInfo().ThumbnailName);
     }
 
     private void ShowSelection(bool isSelected)

@@ -17,7 +17,7 @@ public sealed class GoodsAhead
 {
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
 
     public IReadOnlyList<IService> Needs => [_sailManager, _restorationManager];
@@ -27,7 +27,7 @@ public sealed class GoodsAhead
     {
         if (task.QuestInfo is not StoryQuestInfo quest) return 0;
         var wanted = new ExchangeData(ExchangeType.ResourceItem, task.TaskInfo.Goods(), task.TaskInfo.Target);
-        return quest.DependentQuestIds.Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>().SelectMany(next => next.Tasks)
+        return quest.DependentQuestIds.Select(id => _stories.FindBeside(quest, id)).OfType<StoryQuestInfo>().SelectMany(next => next.Tasks)
             .Select(next => next.IsOf(TaskType.UpgradeSail) ? CountInShip(next.Target, wanted)
                 : next.IsOf(TaskType.RestoreMapItem) ? CountInRuin(next, wanted)
                 : 0)

@@ -18,7 +18,7 @@ public sealed class NextGoals
     private const float Seconds = 0.8f;
     private const float SecondsBack = 1.2f;
 
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -46,10 +46,9 @@ public sealed class NextGoals
     }
 
     private StoryQuestInfo? FindQuest(string scene, string map) =>
-        _storyQuestManager.GetActiveQuests().Select(quest => quest.QuestInfo).FirstOrDefault(
-        quest => quest.MapIndex == map
+        _stories.OpenHere.Select(quest => quest.GetQuestInfo()).OfType<StoryQuestInfo>().FirstOrDefault(quest => quest.MapIndex == map
             && (quest.PreCutsceneName == scene
-                || quest.RequiredQuestIds.Exists(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName == scene)));
+                || quest.RequiredQuestIds.Exists(id => _stories.FindBeside(quest, id)?.PostCutsceneName == scene)));
 
     private IEnumerable<StoryQuestInfo> UntilNextScene(StoryQuestInfo? quest)
     {
@@ -57,7 +56,7 @@ public sealed class NextGoals
         {
             yield return quest;
             if (!string.IsNullOrEmpty(quest.PostCutsceneName) || quest.DependentQuestIds is not [var next, ..]) yield break;
-            quest = _storyQuestManager.GetStoryQuestInfo(next);
+            quest = _stories.FindBeside(quest, next);
             if (!string.IsNullOrEmpty(quest?.PreCutsceneName)) yield break;
         }
     }

@@ -32,6 +32,7 @@ public sealed class TapBeforeScene : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly Stories _stories = null!;
 
     private MapItem? _item;
     private QuestTaskModel? _asked;
@@ -66,7 +67,7 @@ public sealed class TapBeforeScene : Component
         {
             if (IsStillMeant(item)) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
         }
-        else if (asked != null && !asked.IsProgressComplete() && _storyQuestManager.IsActive(asked.QuestInfo.QuestId))
+        else if (asked != null && !asked.IsProgressComplete() && _stories.IsOpen(asked.QuestInfo))
             _storyQuestManager.ShowHint(asked);
     }
 

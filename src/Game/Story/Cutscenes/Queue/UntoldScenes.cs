@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -27,7 +28,7 @@ public sealed class UntoldScenes
     /// <param name="quest">It belongs to that. Islands of events tell theirs by themselves.</param>
     public void Note(string scene, BaseQuestInfo quest)
     {
-        if (quest is StoryQuestInfo && !Names.Contains(scene)) Save([.. Names, scene]);
+        if (quest is StoryQuestInfo and not EventQuestInfo && !Names.Contains(scene)) Save([.. Names, scene]);
     }
 
     /// <param name="scene">With it people answer what the player has done for an island. It belongs to no quest.</param>
