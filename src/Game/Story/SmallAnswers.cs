@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Dialogues;
@@ -14,11 +13,7 @@ public sealed class SmallAnswers : IInitializable
 
     public void Initialize()
     {
-        _signalBus.Subscribe<StoryQuestFinishedSignal>(_ => _soundManager.PlaySoundIfExists("tickLand"));
-        _signalBus.Subscribe<EventQuestFinishedSignal>(signal =>
-        {
-            if (signal.EventQuestModel.IsEventStoryQuest) _soundManager.PlaySoundIfExists("tickLand");
-        });
+        _signalBus.Subscribe<AnyStoryQuestFinishedSignal>(_ => _soundManager.PlaySoundIfExists("tickLand"));
         _signalBus.Subscribe<DialogueSpeechChangedSignal>(_ => _soundManager.PlaySoundIfExists("talkBegin"));
         _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
         {

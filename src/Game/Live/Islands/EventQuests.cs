@@ -2,6 +2,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Live.Islands;
@@ -51,7 +52,7 @@ public sealed class EventQuests
             var isHere = island.EventQuestInfosById.ContainsKey(quest.QuestId) || IsQuestFromCurrentMap(quest);
             if (!isHere || model.State != QuestState.Waiting || !AreQuestRequirementsReady(quest)) continue;
             model.State = QuestState.Activated;
-            _signalBus.Fire(new EventQuestActivatedSignal(model));
+            Announce(model);
             isChanged = true;
         }
 
@@ -173,10 +174,15 @@ public sealed class EventQuests
         quest.State = QuestState.Finished;
         Log(LogConstants.EVENT_QUEST_FINISHED, quest.QuestInfo.QuestId);
         _signalBus.Fire(new EventQuestFinishedSignal(quest));
-        if (quest.IsEventStoryQuest && GetMapInfoFromCurrentEvent(quest.QuestInfo.MapIndex) is { } map
-            && AreAllStoryQuestOfMapFinished(map.TemplateName))
-            GiveMapEndReward(map);
+        if (quest.IsEventStoryQuest) EndStep(quest);
         _progress.Save();
+    }
+
+    private void EndStep(EventQuestModel quest)
+    {
+        _signalBus.Fire(new AnyStoryQuestFinishedSignal(quest));
+        if (GetMapInfoFromCurrentEvent(quest.QuestInfo.MapIndex) is { } map && AreAllStoryQuestOfMapFinished(map.TemplateName))
+            GiveMapEndReward(map);
     }
 
     private void GiveMapEndReward(EventMapInfo map)
@@ -200,6 +206,12 @@ public sealed class EventQuests
     private EventMapInfo? GetMapInfoFromCurrentEvent(string mapIndex) =>
         _progress.Current?.MapEventInfo.Find(map => map.TemplateName == mapIndex);
     private bool LastMapOfCurrentEvent(EventMapInfo map) => _progress.Current!.MapEventInfo[^1] == map;
+
+    private void Announce(EventQuestModel quest)
+    {
+        _signalBus.Fire(new EventQuestActivatedSignal(quest));
+        if (quest.IsEventStoryQuest) _signalBus.Fire(new AnyStoryQuestActivatedSignal(quest));
+    }
 
     private void TellProgress(EventQuestModel quest, QuestTaskModel task) => _signalBus.Fire(new EventQuestTaskProgressSignal(quest, task));
     private void TellCompleted(EventQuestModel quest, QuestTaskModel task) =>

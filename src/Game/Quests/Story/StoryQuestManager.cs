@@ -201,6 +201,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         var questId = model.QuestInfo.QuestId;
         _badgeManager.AddBadge(QuestBadges.Of(questId));
         _signalBus.Fire(new StoryQuestActivatedSignal(model));
+        _signalBus.Fire(new AnyStoryQuestActivatedSignal(model));
         LogManager.LogAction(LogConstants.QUEST_ACTIVATED, questId);
         if (DoesQuestModelHaveTaskType(model, TaskType.UpgradeSail))
             LogManager.LogAction(LogConstants.SAIL_UPGRADE_QUEST_ACTIVATED, questId);
@@ -230,6 +231,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         _log.Finish(questId);
         Save();
         _signalBus.Fire(new StoryQuestFinishedSignal(model));
+        _signalBus.Fire(new AnyStoryQuestFinishedSignal(model));
         _badgeManager.ClearBadge(QuestBadges.Of(questId));
         LogManager.LogAction(LogConstants.QUEST_FINISHED, questId);
     }

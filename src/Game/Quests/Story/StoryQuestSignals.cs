@@ -15,5 +15,11 @@ public sealed record StoryQuestFinishedSignal(StoryQuestModel StoryQuestModel);
 /// <summary>The player has one of its rewards. Fires once for a quest that has none, or has ended by itself.</summary>
 public sealed record StoryQuestClaimedSignal(StoryQuestModel StoryQuestModel);
 
+/// <summary>A quest of the great story has begun, or one of the story of an event's island. Small jobs of an event are neither.</summary>
+public sealed record AnyStoryQuestActivatedSignal(IQuestModel Quest);
+
+/// <summary>Such a quest is done.</summary>
+public sealed record AnyStoryQuestFinishedSignal(IQuestModel Quest);
+
 /// <summary>The player asked for the way to a task.</summary>
 public sealed record TaskHintStartedSignal(QuestTaskModel TaskModel);

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
@@ -75,11 +74,7 @@ public sealed class UnaskedWindows : Component
             LeaveAlone();
             HoldFor(SecondsAfterVoyageKey, 60);
         });
-        Listen<StoryQuestFinishedSignal>(() => LeaveAloneFor(SecondsAfterQuest));
-        Listen<EventQuestFinishedSignal>(signal =>
-        {
-            if (signal.EventQuestModel.IsEventStoryQuest) LeaveAloneFor(SecondsAfterQuest);
-        });
+        Listen<AnyStoryQuestFinishedSignal>(() => LeaveAloneFor(SecondsAfterQuest));
         Listen<CutscenePlayFinishedSignal>(() => _waitsForTouch = true);
         Listen<TaskHintStartedSignal>(() => LeaveAloneFor(SecondsOnTheWay));
         Listen<AnyScreenInteractionStartedSignal>(() =>

@@ -133,7 +133,7 @@ public sealed class RestingPlayer : Component
         {
             if (signal.Type == ExchangeType.ResourceItem) NoteProgress();
         });
-        Listen<StoryQuestActivatedSignal>(NoteProgress);
+        Listen<AnyStoryQuestActivatedSignal>(NoteProgress);
         Listen<PopupStateChangeSignal>(NoteProgress);
         Listen<CutsceneQueuePlayFinishedSignal>(NoteProgress);
         Listen<TutorialStepEndedSignal>(NoteProgress);

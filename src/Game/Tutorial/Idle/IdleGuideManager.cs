@@ -63,8 +63,8 @@ public sealed class IdleGuideManager : Manager
         Listen<LevelChangedSignal>(CheckGuides);
         Listen<CutsceneQueuePlayStartedSignal>(EndGuide);
         Listen<TutorialStepStartedSignal>(EndGuide);
-        Listen<StoryQuestFinishedSignal>(EndGuide);
-        Listen<StoryQuestActivatedSignal>(EndGuide);
+        Listen<AnyStoryQuestFinishedSignal>(EndGuide);
+        Listen<AnyStoryQuestActivatedSignal>(EndGuide);
         Listen<PopupStateChangeSignal>(EndGuide);
     }
 

@@ -8,8 +8,8 @@ public sealed class DecorationClaimableMapItemBehaviour : ClaimableMapItemBehavi
 {
     public override void SubscribeSignals()
     {
-        Listen<StoryQuestFinishedSignal>(_ => RefreshArrowFor(MapItem.Definition));
-        Listen<StoryQuestActivatedSignal>(_ => RefreshArrowFor(MapItem.Definition));
+        Listen<AnyStoryQuestFinishedSignal>(_ => RefreshArrowFor(MapItem.Definition));
+        Listen<AnyStoryQuestActivatedSignal>(_ => RefreshArrowFor(MapItem.Definition));
         Listen<NavGroupDirtiedSignal>(_ => RefreshArrowFor(MapItem.Definition));
         base.SubscribeSignals();
     }

@@ -99,8 +99,8 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         Listen<StoryQuestCheatStartedSignal>(() => IsInitialized = false); // the island is made anew after it
         Listen<DelayedInventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<LevelChangedSignal>(CallIfRuin);
-        Listen<StoryQuestFinishedSignal>(CallIfRuin);
-        Listen<StoryQuestActivatedSignal>(CallIfRuin);
+        Listen<AnyStoryQuestFinishedSignal>(CallIfRuin);
+        Listen<AnyStoryQuestActivatedSignal>(CallIfRuin);
         Listen<GuideResetSignal>(CallIfRuin);
         Listen<MapItemDataRemovedPostReachableCalculationsSignal>(CallIfRuin);
         Listen<MapItemSortingsRefreshedSignal>(CallIfRuin);

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
@@ -27,8 +26,7 @@ public abstract class QuestGuide : Guide
             Area.ShowDetails(row.GetModel());
             Complete();
         });
-        Listen<StoryQuestFinishedSignal>(CancelIfDone);
-        Listen<EventQuestFinishedSignal>(CancelIfDone);
+        Listen<AnyStoryQuestFinishedSignal>(CancelIfDone);
         ListenSoon(() =>
         {
             Listen<HudTouchUpSignal>(Cancel);
