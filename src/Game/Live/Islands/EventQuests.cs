@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
@@ -20,6 +21,7 @@ public sealed class EventQuests
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
+    [Inject] private readonly BadgeManager _badgeManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     /// <summary>Told when nothing of the event is left to do or to take.</summary>
@@ -180,6 +182,7 @@ public sealed class EventQuests
 
     private void EndStep(EventQuestModel quest)
     {
+        _badgeManager.ClearBadge(QuestBadges.Of(quest.QuestInfo.QuestId));
         _signalBus.Fire(new AnyStoryQuestFinishedSignal(quest));
         if (GetMapInfoFromCurrentEvent(quest.QuestInfo.MapIndex) is { } map && AreAllStoryQuestOfMapFinished(map.TemplateName))
             GiveMapEndReward(map);
@@ -209,6 +212,7 @@ public sealed class EventQuests
 
     private void Announce(EventQuestModel quest)
     {
+        if (quest.IsEventStoryQuest) _badgeManager.AddBadge(QuestBadges.Of(quest.QuestInfo.QuestId));
         _signalBus.Fire(new EventQuestActivatedSignal(quest));
         if (quest.IsEventStoryQuest) _signalBus.Fire(new AnyStoryQuestActivatedSignal(quest));
     }

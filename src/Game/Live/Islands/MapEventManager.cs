@@ -6,6 +6,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
@@ -30,6 +31,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     private const int CheatedSeconds = 7 * LiveCalendar.Day;
 
     [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly BadgeManager _badgeManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -69,7 +71,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         _dataManager, _userManager, _configurationManager, _mapPlacementDataManager, _expeditionManager, _taskHandlersManager,
-        _eventInfoManager, _remoteConfig, _keptDoors,
+        _eventInfoManager, _remoteConfig, _keptDoors, _badgeManager,
     ];
 
     public EventInfo? GetInitialEvent() => _progress.Initial;
