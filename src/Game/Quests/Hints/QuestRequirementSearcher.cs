@@ -36,11 +36,12 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     private const string LacksLong = "tooltip.later.";
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
-    [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
+    [Inject] private readonly QuestLists _questLists = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
@@ -159,23 +160,17 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         var isMapEvent = MapTypeHelper.IsEventMap(mapIndex);
         if (SearchQuestRequirement(holds[0].Quest, isMapEvent) is not { } open) return;
         Say(holds, open, isMapEvent, building, item);
-        var info = InfoOf(open, isMapEvent);
-        if (isMapEvent)
+        if (InfoOf(open, isMapEvent) is not { } quest) return;
+        var isHere = _mapLoadManager.GetActiveMapIndex() is { } here && (here == quest.MapIndex || MapTypeHelper.IsBaseMap(here));
+        if (isHere || _questLists.Shows(open))
         {
-            Tween.Delay(0, () => _guideManager.AddEventQuestGuide(open));
-            return;
-        }
-
-        var isHere = _mapLoadManager.GetActiveMapIndex() is { } here && (here == info?.MapIndex || MapTypeHelper.IsBaseMap(here));
-        if (isHere || IsListed(open))
-        {
-            LeadWhenFree(open, MostLooks, 0);
+            LeadWhenFree(quest, MostLooks, 0);
             return;
         }
 
         _guideManager.ResetGuide();
         _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
-        Tween.Delay(0, () => _guideManager.AddStoryQuestGuide(open));
+        Tween.Delay(0, () => LeadTo(quest));
     }
 
     private void Say(List<QuestHold> holds, int open, bool isMapEvent, string? building, MapItemDefinition? item)
@@ -211,23 +206,28 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
     private Rect FootOf(MapItemDefinition item) => _cameraController.GetCamera().FootOf(item);
 
-    private bool IsListed(int quest) => _storyQuestsArea.GetQuestAreaItem(quest) is { IsVisible: true };
-
     /// <summary>
     /// The touch that asks for a hint ends the guide before, and would take a new one along. A scene does so: whoever asks just before one
     /// sees at once where to go, and is led there when it is over. And the quest may be yet to come into the list, while the one before it
     /// is celebrated. Whoever has found something else by then isn't led away.
     /// </summary>
-    private void LeadWhenFree(int quest, int looks, float seconds, bool isShownBeforeScene = false) => Tween.Delay(seconds, () =>
+    private void LeadWhenFree(StoryQuestInfo quest, int looks, float seconds, bool isShownBeforeScene = false) =>
+        Tween.Delay(seconds, () =>
     {
         if (!_cutscenePlayQueue.IsIdle)
         {
-            var canShow = !isShownBeforeScene && !_cutscenePlayQueue.IsPlaying() && IsListed(quest);
-            if (canShow) _guideManager.AddStoryQuestGuide(quest);
+            var canShow = !isShownBeforeScene && !_cutscenePlayQueue.IsPlaying() && _questLists.Shows(quest.QuestId);
+            if (canShow) LeadTo(quest);
             LeadWhenFree(quest, looks, SecondsBetweenLooks, isShownBeforeScene || canShow);
         }
-        else if (seconds > 0 && (_guideManager.IsAnyContinuousGuideActive() || !_storyQuestManager.IsActive(quest))) return;
-        else if (IsListed(quest)) _guideManager.AddStoryQuestGuide(quest);
+        else if (seconds > 0 && (_guideManager.IsAnyContinuousGuideActive() || !_stories.IsOpen(quest))) return;
+        else if (_questLists.Shows(quest.QuestId)) LeadTo(quest);
         else if (looks > 0) LeadWhenFree(quest, looks - 1, SecondsBetweenLooks);
     });
+
+    private void LeadTo(StoryQuestInfo quest)
+    {
+        if (quest is EventQuestInfo) _guideManager.AddEventQuestGuide(quest.QuestId);
+        else _guideManager.AddStoryQuestGuide(quest.QuestId);
+    }
 }
