@@ -1,6 +1,7 @@
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 
@@ -24,8 +25,8 @@ public sealed class ItemRule : IContentRule
     private static IEnumerable<Mistake> Prices(GameContent content, MapItemInfo info)
     {
         var longestWait = info.IsTreasure ? LongestWaitForTreasureSeconds : LongestWaitSeconds;
-        if (info.EnergyRequirement >= content.Setting("Energy.Base.Max.Value")
-            || info.EnergyRequirement * content.Setting("Energy.Add.Duration") > longestWait)
+        if (info.EnergyRequirement >= content.Setting(EnergyKeys.BaseMaximumValue)
+            || info.EnergyRequirement * content.Setting(EnergyKeys.AddSeconds) > longestWait)
             yield return Wrong(
                 info,
                 $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {longestWait} seconds. Lower \"EnergyRequirement\".");

@@ -9,7 +9,7 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 public sealed class CaveRule : IContentRule
 {
     private const string Cards = "HeistInfos";
-    private const string Opening = "MysteriousCave.UnlockLevel";
+    private const string Opening = SlotManager.SLOT_BUILDING_UNLOCK_LEVEL_KEY;
 
     public IEnumerable<Mistake> Check(GameContent content) =>
         [.. Doors(content), .. Answers(content), .. Games(content)];

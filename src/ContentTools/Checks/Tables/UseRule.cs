@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -21,7 +22,7 @@ public sealed class UseRule : IContentRule
     private static readonly HashSet<string> Tools = ["Ingredients", "MineEquipmentInfos"];
 
     /// <summary>The settings that name what helps beds and animals.</summary>
-    private static readonly string[] Helpers = ["Animal.Complete.Fertilizer.Type", "Farm.Requirement.Fertilizer.Type"];
+    private static readonly string[] Helpers = [FertilizerKind.SpecialFeedKey, FertilizerKind.CompostKey];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {

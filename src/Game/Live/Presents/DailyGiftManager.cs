@@ -21,6 +21,7 @@ namespace BrindleCove.Game.Live.Presents;
 public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible, IGreeting
 {
     public const int TOTAL_DAY_COUNT = 7;
+    internal const string UnlockLevelKey = "DailyGift.UnlockLevel";
 
     private const int MostDatesKept = 60;
     private const string TIMER_GROUP_NAME = "DailyGiftManager";
@@ -167,7 +168,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        _unlockLevel = _configurationManager.GetIntConfiguration("DailyGift.UnlockLevel", 3);
+        _unlockLevel = _configurationManager.GetIntConfiguration(UnlockLevelKey, 3);
         _timeInterval = _configurationManager.GetIntConfiguration("DailyGift.TimeInterval", 86400);
         TryFixMissingDailyGiftTimer();
         UnlockInterrupt();
