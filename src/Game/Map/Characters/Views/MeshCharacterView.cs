@@ -8,6 +8,9 @@ public sealed class MeshCharacterView : CharacterView
     /// <summary>The joint that holds what somebody carries.</summary>
     public const string Hand = "item_joint";
 
+    /// <summary>And the one that wears what belongs to an island.</summary>
+    public const string Head = "Head_M";
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CharacterFigureManager _characterFigureManager = null!;
 
