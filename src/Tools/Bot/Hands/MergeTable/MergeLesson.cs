@@ -24,7 +24,7 @@ public static class MergeLesson
         await Push(hands, first, TutorialPointHelper.GetTutorialSecondMergePoint());
         await hands.Seconds(1);
         await CloseWindows(hands); // it may have reached a level
-        await hands.Tap("MergeOrderCompleteButton");
+        await hands.Tap(CompleteOrderStep.Button);
         await hands.Until(() => !MergeGameTutorialManager.IsLessonOn, "the lesson is over");
     }
 
