@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.SoftReset;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
@@ -24,7 +25,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     internal const string UnlockLevelKey = "DailyGift.UnlockLevel";
 
     private const int MostDatesKept = 60;
-    private const string TIMER_GROUP_NAME = "DailyGiftManager";
+    private const string TIMER_GROUP_NAME = SoftDataReset.DailyGifts;
     private const string TIMER_KEY_NAME = "DailyGift";
     private const string REWARD_PACK_BASE_NAME = "DailyGift-";
     private const string ForceOpenKey = "DailyGift.ForceOpenPopup";
