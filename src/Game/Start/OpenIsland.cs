@@ -1,9 +1,12 @@
 using System.Globalization;
 using System.Text.Json;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Start;
 
@@ -77,7 +80,8 @@ public static class OpenIsland
     };
 
     /// <summary>She reaches every island that there is.</summary>
-    private static WispSailBuildingsData Ship() => new() { SailBuildings = [new() { Subtype = "Sail", Stage = Party.Length - 1 }] };
+    private static WispSailBuildingsData Ship() =>
+        new() { SailBuildings = [new() { Subtype = SailBuildingModel.DefaultSubtype, Stage = Party.Length - 1 }] };
 
     /// <summary>One island is played at a time; to those before it they can sail back, and the story has opened those after it.</summary>
     private static WispExpeditionsData Expeditions(string island)
@@ -113,9 +117,11 @@ public static class OpenIsland
         var collections = Path.Combine(contentFolder, "collections");
         var contents =
             JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(Path.Combine(collections, BundleFile.Name)), BundleFile.Json)!;
-        if (contents.Rows.FirstOrDefault(row => row.Name == "StoryQuests")?.File is not { } file) return [];
+        var table = ContentTableAttribute.NameOf(typeof(StoryQuestCollection));
+        if (contents.Rows.FirstOrDefault(row => row.Name == table)?.File is not { } file) return [];
         using var quests = JsonDocument.Parse(File.ReadAllText(Path.Combine(collections, file)));
-        return [.. quests.RootElement.GetProperty("StoryQuests").EnumerateArray().Select(quest => quest.GetProperty("QuestId").GetInt32())];
+        return [.. quests.RootElement.GetProperty(nameof(StoryQuestCollection.StoryQuests)).EnumerateArray()
+            .Select(quest => quest.GetProperty(nameof(StoryQuestInfo.QuestId)).GetInt32())];
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
