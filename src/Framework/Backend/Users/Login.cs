@@ -31,7 +31,8 @@ internal sealed class Login(
         (IsRefused, MayBeRepeated) = (false, false);
         WispInitializer.Init(
             UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew || identity.IsOfflinePlayer,
-            giveExisting, config, settings.GetNumber(ServerNumbers.MostRetries, 0), client => Continue(client, callback), reason => Fail(reason, isRepeat));
+            giveExisting, config, settings.GetNumber(ServerNumbers.MostRetries, 0), client => Continue(client, callback),
+            reason => Fail(reason, isRepeat));
     }
 
     /// <summary>The backend now gives another player than before. Whoever hears it restarts the game.</summary>
