@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Boards.Points;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Presents;
@@ -56,8 +57,8 @@ internal sealed record Novelty(string What, int Level, double? Minute)
         var all = Of(content, play);
         foreach (var (before, next) in all.Zip(all.Skip(1)))
             if (next.Level == before.Level || next.Minute - before.Minute < LeastMinutes)
-                yield return Mistake.InTable(
-                    "ExperienceTargets", $"Level {next.Level}",
+                yield return Mistake.InTable<ExperienceTargetCollection>(
+                    $"Level {next.Level}",
                     $"{next.What}: it opens right after {before.What}, and players meet one new thing in half an hour. Let one of them open at another level.");
     }
 

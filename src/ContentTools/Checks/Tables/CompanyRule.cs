@@ -4,6 +4,7 @@ using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Company.Profile;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -67,7 +68,7 @@ public sealed partial class CompanyRule : IContentRule
     {
         var rows = Rows(people, "People").ToList();
         var count = people.Number("Count");
-        var avatars = content.RowsOf("ProfileAvatars").Select(row => row.Json.Number("Type")).ToHashSet();
+        var avatars = content.RowsOf<ProfileAvatarInfoCollection>().Select(row => row.Json.Number("Type")).ToHashSet();
         foreach (var voice in (people["Voices"] as JsonArray ?? []).Where(voice => !Voices.Contains(voice?.ToString())))
             yield return Wrong("people", "Voices", $"nobody speaks like \"{voice}\". Known are {string.Join(", ", Voices)}.");
         foreach (var same in rows.GroupBy(row => row.Number("Number")).Where(same => same.Count() > 1 || same.Key < 1 || same.Key > count))
@@ -112,7 +113,7 @@ public sealed partial class CompanyRule : IContentRule
 
     private static IEnumerable<Mistake> CheckTasks(GameContent content, JsonObject tasks)
     {
-        var counted = content.RowsOf("TaskTypes").Select(row => (row.Json.Number("Id"), Text(row.Json, "Name"))).ToHashSet();
+        var counted = content.RowsOf<Framework.Objectives.TaskTypeCollection>().Select(row => (row.Json.Number("Id"), Text(row.Json, "Name"))).ToHashSet();
         if ((tasks["Pace"] as JsonObject)?.Number("Until") is not > 0)
             yield return Wrong("tasks", "Pace", "\"Until\" must be above 0: so many seconds neighbours take for their share.");
         foreach (var row in Rows(tasks, "Tasks"))
