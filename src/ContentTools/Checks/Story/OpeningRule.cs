@@ -7,13 +7,14 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
 /// <summary>The first hour, in which one lesson builds on the other: nothing comes before its time.</summary>
 public sealed class OpeningRule : IContentRule
 {
-    private const int FirstAtHome = 1135;
+    private static readonly int FirstAtHome = OpeningPaths.DefaultPathQuests[0];
 
     /// <summary>Customers ask for them, and must not get them before the eggs.</summary>
     private static readonly int[] LaterCrops = [GoodsIds.Corn, GoodsIds.Carrot];
