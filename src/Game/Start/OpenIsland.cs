@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 
@@ -19,8 +20,8 @@ public static class OpenIsland
     /// <summary>All buildings are to be had.</summary>
     public const int HighLevel = 25;
 
-    /// <summary>Wheat, flour and planks.</summary>
-    private static readonly Dictionary<string, int> Goods = new() { ["80"] = 20, ["170"] = 10, ["60"] = 6 };
+    private static readonly Dictionary<string, int> Goods =
+        new() { [Text(GoodsIds.Wheat)] = 20, [Text(GoodsIds.Flour)] = 10, [Text(GoodsIds.Plank)] = 6 };
 
     /// <summary>Where the story lets them step ashore, in the order of the journey.</summary>
     private static readonly (string Map, (string Name, int X, int Y)[] People)[] Party =
