@@ -62,7 +62,7 @@ internal static class FigureFile
                 yield return new JsonObject
                 {
                     ["joint"] = Agreed(FigureView.Hold),
-                    ["slot"] = "tool",
+                    ["slot"] = MeshCharacterView.Tool,
                     ["looks"] = ToolLooks(tools),
                     ["order"] = order++
                 };

@@ -8,7 +8,10 @@ public sealed class MeshCharacterView : CharacterView
     /// <summary>The joint that holds what somebody carries.</summary>
     public const string Hand = "item_joint";
 
-    /// <summary>And the one that wears what belongs to an island.</summary>
+    /// <summary>The slot of the figure that shows it.</summary>
+    public const string Tool = "tool";
+
+    /// <summary>The joint that wears what belongs to an island.</summary>
     public const string Head = "Head_M";
 
     [Inject] private readonly SignalBus _signalBus = null!;
