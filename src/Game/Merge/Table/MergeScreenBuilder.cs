@@ -87,7 +87,7 @@ public static class MergeScreenBuilder
 
         // The lesson lights the larger one and waits for the smaller.
         var place = b.Group(area, GeneratorStep.Button).Sized(394, 304).Put(1711, 700);
-        area.GeneratorButton = b.TrunkButton(place, "GeneratorButton");
+        area.GeneratorButton = b.TrunkButton(place, nameof(area.GeneratorButton));
         area.ShutTrunk = b.TrunkButton(place, "ShutTrunk");
 
         area.AddGauge(b);

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Lesson;
 
@@ -17,7 +18,7 @@ public static class MergeLesson
         if (!MergeGameTutorialManager.IsLessonOn) return;
         await hands.Frames(3);
         await CloseWindows(hands);
-        await hands.Tap("GeneratorButton");
+        await hands.Tap(nameof(MergeGeneratorArea.GeneratorButton));
         var (made, first) = (TutorialPointHelper.GetTutorialGeneratePoint(), TutorialPointHelper.GetTutorialFirstMergePoint());
         await hands.Until(() => Thing(made) is { IsFlying: false, SaveData: not null }, "something came out of the trunk");
         await Push(hands, made, first);
