@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Company.Profile;
@@ -33,7 +34,7 @@ public sealed partial class CompanyRule : IContentRule
     private static readonly string[] Meanings =
         ["Grave", "Loss", "Heavy", "Rude", "Real", "Joke", "Laughing", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer",
             "Newcomer", "Chatting", "Greeting", "Tidings"];
-    private static readonly string[] Joining = ["open", "by_request", "by_invite"];
+    private static readonly string[] Joining = [.. Enum.GetValues<ClanJoinMethods>().Select(method => method.ToClanJoinString())];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]", "[thing]"];
 
     /// <summary>The backend reads this list without the others, before a neighbour says a player's name.</summary>
