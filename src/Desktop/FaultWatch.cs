@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Core.Logging;
 
 namespace BrindleCove.Desktop;
 
@@ -9,8 +10,6 @@ namespace BrindleCove.Desktop;
 public sealed class FaultWatch : IDisposable
 {
     private const string MarkFile = "playing.txt";
-    private const string LogFolder = "logs";
-    private const string LogFile = "crash.log";
 
     private readonly string _folder;
     private readonly Action<string> _tell;
@@ -23,6 +22,8 @@ public sealed class FaultWatch : IDisposable
         (_folder, _tell, _windowThread) = (folder, tell, windowThread);
 
     private string Mark => Path.Combine(_folder, MarkFile);
+    private string LogFolder => Path.Combine(_folder, FileLogger.Folder);
+    private string Log => Path.Combine(LogFolder, "crash.log");
 
     /// <summary>To be called once the data folder is claimed.</summary>
     /// <param name="dataFolder">Where the saves are.</param>
@@ -105,14 +106,14 @@ public sealed class FaultWatch : IDisposable
         Tell(_words.JustNow);
     }
 
-    private void Tell(string what) => _tell($"{what}\n\n{Path.Combine(_folder, LogFolder, LogFile)}");
+    private void Tell(string what) => _tell($"{what}\n\n{Log}");
 
     private void Write(string what)
     {
         try
         {
-            Directory.CreateDirectory(Path.Combine(_folder, LogFolder));
-            File.AppendAllText(Path.Combine(_folder, LogFolder, LogFile), $"{Now}  {what}\n\n");
+            Directory.CreateDirectory(LogFolder);
+            File.AppendAllText(Log, $"{Now}  {what}\n\n");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

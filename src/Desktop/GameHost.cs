@@ -16,7 +16,8 @@ public static class GameHost
         if (StartOptions.AsksForHelp(args))
         {
             Console.WriteLine(StartOptions.Help);
-            if (OperatingSystem.IsWindows()) Open(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, StartOptions.Help); // has no console there
+            // There the game has no console.
+            if (OperatingSystem.IsWindows()) Open(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, StartOptions.Help);
             return 0;
         }
 

@@ -13,8 +13,7 @@ namespace BrindleCove.Desktop;
 /// <param name="IsStaff">The game's own backend counts the player among those who work on the game.</param>
 /// <param name="Tool">Runs in the place of the usual play.</param>
 public sealed record StartOptions(
-    string DataFolder, string? Island = null, string? Backend = null, string? Secrets = null, bool SendsLogs = true,
-    string? Bundles = null, bool IsStaff = false, string? Tool = null)
+    string DataFolder, string? Island, string? Backend, string? Secrets, bool SendsLogs, string? Bundles, bool IsStaff, string? Tool)
 {
     /// <summary>Where the save of a new player begins. Tools lead to any island by themselves, also to one that no ship reaches.</summary>
     public string? SaveIsland => Tool != null && Island != null ? FirstIsland : Island;
@@ -68,11 +67,11 @@ public sealed record StartOptions(
     public static StartOptions Read(string[] args) => Read(args, MakersTools.AreHere);
 
     /// <param name="args">Of the program.</param>
-    /// <param name="hasTools">Without them, their options are none.</param>
+    /// <param name="hasTools">Without them there are no options of theirs.</param>
     public static StartOptions Read(string[] args, bool hasTools)
     {
-        RefuseUnknown(args);
-        var tool = hasTools ? Array.Find(Tools, name => args.Contains("--" + name)) : null;
+        RefuseUnknown(args, hasTools);
+        var tool = Array.Find(Tools, name => args.Contains("--" + name));
         if (tool == ScenesTool && IsLastOrFollowedByOption(args, "--" + tool))
             return Read(WithIsland(args), hasTools) with { Tool = "islands" };
         var island = tool == PeopleTool ? null : ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
@@ -80,7 +79,7 @@ public sealed record StartOptions(
         var chosen = ValueOf(args, DataOption, "a folder") ?? Environment.GetEnvironmentVariable(DataVariable);
 
         // Whoever looks at an island doesn't want to lose their own game.
-        var isStaff = tool != null || (hasTools && args.Contains(StaffOption));
+        var isStaff = tool != null || args.Contains(StaffOption);
         var folder = string.IsNullOrEmpty(chosen)
             ? UsualFolder() + (tool != null ? "-" + tool : isStaff ? "-staff" : "") + (island == null ? "" : "-" + island)
             : Path.GetFullPath(chosen);
@@ -115,10 +114,10 @@ public sealed record StartOptions(
     }
 
     /// <summary>A mistyped option would be ignored, and the game that opens wouldn't be the one that was meant.</summary>
-    private static void RefuseUnknown(string[] args)
+    private static void RefuseUnknown(string[] args, bool hasTools)
     {
-        string[] known = [DataOption, IslandOption, BackendOption, SecretsOption, BundlesOption, NoLogsOption, HelpOption, StaffOption,
-            .. Tools.Select(tool => "--" + tool)];
+        string[] known = [DataOption, IslandOption, BackendOption, SecretsOption, BundlesOption, NoLogsOption, HelpOption];
+        if (hasTools) known = [.. known, StaffOption, .. Tools.Select(tool => "--" + tool)];
         if (Array.Find(args, arg => IsOption(arg) && !known.Contains(arg)) is { } unknown)
             throw new ArgumentException($"There is no option {unknown}. {HelpOption} names them all");
     }

@@ -203,19 +203,19 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void Players_have_no_way_to_the_tools_of_the_makers()
     {
-        var (player, maker) = (StartOptions.Read(["--staff"], hasTools: false), StartOptions.Read(["--staff"], hasTools: true));
-        Assert.Equal((false, true), (player.IsStaff, maker.IsStaff));
-        Assert.Equal(StartOptions.Read([], hasTools: false).DataFolder, player.DataFolder);
-        Assert.NotEqual(player.DataFolder, maker.DataFolder);
+        foreach (var option in new[] { "--staff", "--design" })
+            Assert.Throws<ArgumentException>(() => StartOptions.Read([option, "Base"], hasTools: false));
         Assert.DoesNotContain("staff", StartOptions.HelpWith(hasTools: false), StringComparison.OrdinalIgnoreCase);
 
-        var (design, ignored) =
-            (StartOptions.Read(["--design", "Base"], hasTools: true), StartOptions.Read(["--design", "Base"], hasTools: false));
+        var (player, maker) = (StartOptions.Read([], hasTools: false), StartOptions.Read(["--staff"], hasTools: true));
+        Assert.Equal((false, true), (player.IsStaff, maker.IsStaff));
+        Assert.NotEqual(player.DataFolder, maker.DataFolder);
+
+        var design = StartOptions.Read(["--design", "Base"], hasTools: true);
         Assert.Equal(("islands", "Base"), (StartOptions.Read(["--scenes"], hasTools: true) is var any ? any.Tool : "", any.Island));
         Assert.Equal("design", design.Tool);
         Assert.Equal(("people", null), (StartOptions.Read(["--people"], hasTools: true) is var people ? people.Tool : "", people.Island));
         Assert.Equal("Base", design.Island);
-        Assert.Null(ignored.Tool);
         Assert.NotEqual(maker.DataFolder, design.DataFolder);
     }
 

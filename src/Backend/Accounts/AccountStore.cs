@@ -48,7 +48,8 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
 
     /// <summary>A vendor knows each of the two under a name of their own, so they can't become one.</summary>
     public bool AreApart(long player, long other) => database.Value<long>($"""
-        SELECT count(*) FROM identities a JOIN identities b ON a.vid=b.vid WHERE a.num={player} AND b.num={other} AND a.vid<>{Vendors.Device}
+        SELECT count(*) FROM identities a JOIN identities b ON a.vid=b.vid
+        WHERE a.num={player} AND b.num={other} AND a.vid<>{Vendors.Device}
         """) > 0;
 
     /// <summary>From now on the identity leads to another player.</summary>

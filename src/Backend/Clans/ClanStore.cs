@@ -32,7 +32,8 @@ internal sealed class ClanStore
 
     public int Create(ClanForm form, long now) => (int)_database.Value<long>($"""
         INSERT INTO clans(name, about, emblem, how_to_join, country, language, level, created, last_activity, last_talk)
-        VALUES({form.Name}, {form.About}, {form.Emblem}, {form.HowToJoin}, {form.Country}, {form.Language}, {form.Level}, {now}, {now}, {now})
+        VALUES({form.Name}, {form.About}, {form.Emblem}, {form.HowToJoin}, {form.Country}, {form.Language}, {form.Level}, {now}, {now},
+            {now})
         RETURNING id
         """);
 

@@ -24,7 +24,8 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
             """);
         database.Run($"""
             DELETE FROM messages WHERE mid IN(
-                SELECT mid FROM messages WHERE owner={to} AND from_num IS NOT NULL ORDER BY type NOT IN({Helping.Notice}, {Comings.Notice}), mid
+                SELECT mid FROM messages WHERE owner={to} AND from_num IS NOT NULL
+                ORDER BY type NOT IN({Helping.Notice}, {Comings.Notice}), mid
                 LIMIT max(0, (SELECT count(*) FROM messages WHERE owner={to}) - {Limits.LettersKept}))
             """);
         return id;
@@ -33,17 +34,25 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
     public List<StoredMessage> Read(long owner, MessagePage page)
     {
         if (page.Count >= 0)
-            return Rows(
-                $"SELECT mid, from_num, type, body, expires FROM messages WHERE owner={owner} AND mid>{page.Cursor} AND expires>{Now} ORDER BY mid LIMIT {page.Count}");
-        var newest =
-            Rows($"SELECT mid, from_num, type, body, expires FROM messages WHERE owner={owner} AND mid<{page.Cursor} AND expires>{Now} ORDER BY mid DESC LIMIT {-page.Count}");
+        {
+            return Rows($"""
+                SELECT mid, from_num, type, body, expires FROM messages
+                WHERE owner={owner} AND mid>{page.Cursor} AND expires>{Now} ORDER BY mid LIMIT {page.Count}
+                """);
+        }
+
+        var newest = Rows($"""
+            SELECT mid, from_num, type, body, expires FROM messages
+            WHERE owner={owner} AND mid<{page.Cursor} AND expires>{Now} ORDER BY mid DESC LIMIT {-page.Count}
+            """);
         newest.Reverse();
         return newest;
     }
 
     /// <summary>They have told the receiver already.</summary>
     public bool HasNoticeOf(string help, Letter letter) => database.Value<long>($"""
-        SELECT count(*) FROM messages WHERE owner={letter.To} AND from_num={letter.From} AND type={Helping.Notice} AND json_extract(body, '$.mi.CounterId')={help}
+        SELECT count(*) FROM messages
+        WHERE owner={letter.To} AND from_num={letter.From} AND type={Helping.Notice} AND json_extract(body, '$.mi.CounterId')={help}
         """) > 0;
 
     public void Delete(long owner, long id) => database.Run($"DELETE FROM messages WHERE owner={owner} AND mid={id}");

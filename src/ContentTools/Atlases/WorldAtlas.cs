@@ -19,8 +19,10 @@ public sealed class WorldAtlas : IBundleSource
         new(StringComparer.Ordinal);
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["art/world"], [.. AtlasWriter.Code, "src/ContentTools/Moving/MovingPictures.cs",
-            "src/ContentTools/Moving/PaintedGradient.cs"], bundle => Bake(bundle, Path.Combine(folders.Art, Name))) { Seconds = 30 }];
+        [new(Name, ["art/world"],
+            [.. AtlasWriter.Code, "src/ContentTools/Moving/MovingPictures.cs", "src/ContentTools/Moving/PaintedGradient.cs",
+                "src/Engine/Graphics/Motion.cs", "src/Game/Map/Items/Looks/MapItemPicture.cs"],
+            bundle => Bake(bundle, Path.Combine(folders.Art, Name))) { Seconds = 30 }];
 
     private string Bake(BundleWriter bundle, string folder)
     {

@@ -19,7 +19,8 @@ public sealed class CharactersBundle : IBundleSource
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new(CharacterFigureManager.Bundle, ["art/characters", PeopleBundles.Clips],
-            [.. AtlasWriter.Code, "src/ContentTools/Figures", "src/Game/Map/Characters/Figures"],
+            [.. AtlasWriter.Code, "src/ContentTools/Figures", "src/Game/Map/Characters/Figures",
+                "src/Game/Map/Items/Looks/MapItemPicture.cs"],
             bundle => Make(bundle, Path.Combine(folders.Art, "characters"), Path.Combine(folders.Sources, PeopleBundles.Clips)))];
 
     private static string Make(BundleWriter bundle, string folder, string clipFolder)

@@ -49,8 +49,8 @@ public sealed class ResourcesBundle : IBundleSource
     private static void AddKeyArt(BundleWriter bundle, string picture)
     {
         if (!File.Exists(picture)) return;
-        File.Copy(picture,
-            bundle.AddFile(PreloaderScene.KeyArt, BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
+        File.Copy(picture, bundle.AddFile(
+            PreloaderScene.KeyArt, BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
         using var whole = SKBitmap.Decode(picture);
         var size = new SKSizeI(KeyArtSmallWidth, KeyArtSmallWidth * whole.Height / whole.Width);
         using var small = whole.Resize(size, new SKSamplingOptions(SKCubicResampler.Mitchell));

@@ -35,7 +35,7 @@ internal sealed class AnimationRunner : EngineSystem
     public const int LongestRest = 4;
 
     private float _scale; // pixels per unit; 0 if each frame needs all poses
-    private int _moving; // figures in this frame, up to now
+    private int _moving; // figures that take turns in this frame, up to now
 
     /// <summary>What the camera sees in this frame: from where, turned how, and how far to the sides.</summary>
     private (Vector3 From, Quaternion Turn, Vector2 Reach) _view = (default, Quaternion.Identity, new(float.PositiveInfinity));

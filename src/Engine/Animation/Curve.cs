@@ -27,14 +27,8 @@ public sealed class Curve
 
     private static float Between(in Keyframe from, in Keyframe to, float time)
     {
-        var length = to.Time - from.Time;
-        var share = (time - from.Time) / length;
-        if (to.Ease is { } ease) return from.Value + ((to.Value - from.Value) * Easing.Evaluate(ease, share));
-
-        var (square, cube) = (share * share, share * share * share);
-        return (((2 * cube) - (3 * square) + 1) * from.Value)
-            + ((cube - (2 * square) + share) * length * from.OutTangent)
-            + (((3 * square) - (2 * cube)) * to.Value)
-            + ((cube - square) * length * to.InTangent);
+        var share = (time - from.Time) / (to.Time - from.Time);
+        share = to.Ease is { } ease ? Easing.Evaluate(ease, share) : share * share * (3 - (2 * share));
+        return from.Value + ((to.Value - from.Value) * share);
     }
 }

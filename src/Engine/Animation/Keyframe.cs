@@ -1,7 +1,7 @@
 namespace BrindleCove.Engine.Animation;
 
 /// <summary>
-/// A value at a time. Without an ease the curve bends through the key along its tangents; with one, the way from the
-/// key before follows that ease.
+/// A value at a time. Without an ease the curve leaves the key before gently and comes gently to this one; with one, the way follows that
+/// ease.
 /// </summary>
-public readonly record struct Keyframe(float Time, float Value, Ease? Ease = null, float InTangent = 0, float OutTangent = 0);
+public readonly record struct Keyframe(float Time, float Value, Ease? Ease = null);

@@ -14,7 +14,7 @@ internal sealed class AssetSystem : EngineSystem
     private readonly Dictionary<string, AssetReader> _readers = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Bundle?> _bundles = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, string> _places = new(StringComparer.OrdinalIgnoreCase);
-    private IReadOnlyDictionary<string, string>? _folders; // of the content, which stay while the game runs
+    private IReadOnlyDictionary<string, string>? _folders; // of the content; none until asked for
     private readonly Dictionary<(AssetRow Row, Type? Type), AssetSlot> _slots = [];
     private readonly Dictionary<AssetRow, (object Original, object Renamed)> _renamed = [];
 

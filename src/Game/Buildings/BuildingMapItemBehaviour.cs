@@ -61,6 +61,10 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
         return CheckLevelRequirementAndApplyAction() && CheckWay();
     }
 
+    /// <summary>The same for a building that can be entered from afar: as long as nobody gets there, it asks for no quest.</summary>
+    protected bool CheckRequirementsFromAfar() =>
+        CheckLevelRequirementAndApplyAction() && (!IsReachableForClick() || CheckQuestRequirement(triggerQuestRequireAction: true));
+
     /// <summary>False: nobody gets there yet, and the player has been told to go on exploring.</summary>
     protected bool CheckWay()
     {
@@ -68,10 +72,6 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
         QuestRequirementSearcher.SayNotYet(MapItem.Definition, "top.tooltip.keepexploring");
         return false;
     }
-
-    /// <summary>The same for a building that can be entered from afar: as long as nobody gets there, it asks for no quest.</summary>
-    protected bool CheckRequirementsFromAfar() =>
-        CheckLevelRequirementAndApplyAction() && (!IsReachableForClick() || CheckQuestRequirement(triggerQuestRequireAction: true));
 
     public virtual void QuestRequireAction(int requiredQuestId) => QuestRequirementSearcher.AnswerTouch(MapItem.Definition);
 

@@ -122,7 +122,7 @@ public static class HudScene
     {
         var bubble = b.Group(area, "EnergyOffer").Sized(300, 236).CenteredAt(Align.LowerCenter, 24, -152).Object.Add<EnergyFillBubble>();
         var paper = b.Slice(bubble, "bubble", 300, 236).At(Align.MiddleCenter);
-        b.Picture(paper, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.UpperCenter, -34, 8).Transform.LocalScale = new(1, -1, 1);
+        b.Tail(paper, Align.UpperCenter, -34);
         (bubble.EnergyArea, bubble.Content) = (area, paper.RectTransform);
         bubble.RefillTitle = b.Label(paper, TextStyle.Heading.Sized(30).OneLine, "", 270, 40).At(Align.UpperCenter, 0, -18);
         b.Glow(paper, 60).CenteredAt(Align.MiddleCenter, -54, 18);

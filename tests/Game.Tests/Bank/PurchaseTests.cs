@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
+using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Popup;
 using BrindleCove.Game.Shop.Payments.Store;
@@ -189,6 +190,29 @@ public sealed class PurchaseTests : IDisposable
         _game.Kill();
         _game.Seconds(20);
         Assert.Equal((Pack, 0), (Gems - _before, Record.PaymentWaitingOrders.Count));
+    }
+
+    /// <summary>The store delivers it at the next start, before anybody has looked at the offers.</summary>
+    [Fact]
+    public void An_offer_that_comes_after_a_power_cut_has_been_bought()
+    {
+        _soldToday = OtherPackages;
+        _soldToday[0]!["id"] = 101; // the backend takes orders only for what it knows
+        _soldToday[0]!["category"] = SpecialOfferChoice.SpecialOffers;
+        _soldToday[0]!["attributes"] = new JsonObject { ["ActivateCycleTime"] = 86400 };
+        Start();
+        _game.RunUntil(() => _game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
+        _game.Get<SpecialOfferManager>().IgnoreRequirementsAndActivateOffer("pearls", show: false);
+        _game.Get<IPaymentManager>().BuyPackage(_game.Get<IPaymentManager>().GetPackage("pearls")!);
+        _game.RunUntil(() => _game.IsShown(nameof(ToyStorePopup)));
+        _game.Seconds(1);
+        FillDisk();
+        _game.TapIn(nameof(ToyStorePopup), "BuyButton");
+        _game.RunUntil(() => Gems != _before);
+        _game.Kill();
+        _game.Seconds(5);
+        Assert.Equal(7, Gems - _before);
+        Assert.False(_game.Get<SpecialOfferManager>().IsOfferActive("pearls"));
     }
 
     [Fact]

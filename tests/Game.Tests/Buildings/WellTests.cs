@@ -1,4 +1,6 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -7,6 +9,7 @@ using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -62,11 +65,7 @@ public sealed class WellTests
     [Fact]
     public void A_ruin_gives_nothing_until_it_is_mended_again()
     {
-        using var trade = new TradeGame(content => content.ChangeTable("ClaimableBuildings", table =>
-        {
-            var row = table["ClaimableBuildings"]!.AsArray().Single(row => (string?)row!["Type"] == "WishingWell")!;
-            (row["ClaimLimit"], row["Reusable"]) = (1, true);
-        }));
+        using var trade = new TradeGame(content => ChangeWell(content, row => (row["ClaimLimit"], row["Reusable"]) = (1, true)));
         var well = trade.Building(TradeGame.Well);
         Assert.True(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
         trade.Whole.Seconds(4);
@@ -83,8 +82,7 @@ public sealed class WellTests
                 Use = "MapItem.GivingDecoration",
                 Arguments = new() { ["stages"] = JsonSerializer.SerializeToElement((string[])["wishing-well-0", "wishing-well"]) },
             });
-            content.ChangeTable("ClaimableBuildings", table =>
-                table["ClaimableBuildings"]!.AsArray().Single(row => (string?)row!["Type"] == "WishingWell")!["ClaimLimit"] = 1);
+            ChangeWell(content, row => row["ClaimLimit"] = 1);
         });
         var statue = trade.Building(TradeGame.Well);
         var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(statue.Rect.Position)!
@@ -149,6 +147,33 @@ public sealed class WellTests
         trade.Whole.Seconds(1);
         Assert.True(behaviour.InteractionUI!.CooldownState.Object.ActiveSelf);
         trade.Whole.Seconds(3);
+        Assert.False(behaviour.InteractionUI.CooldownState.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void Whoever_is_too_tired_is_told_how_to_rest_and_sees_no_shop()
+    {
+        using var trade = new TradeGame(content => ChangeWell(content, row => row["Requirement"] = JsonSerializer.SerializeToNode(
+            new { t = ExchangeType.Score, st = ScoreType.Energy, v = 8 })));
+        var behaviour = WellIn(trade);
+        trade.Set(ExchangeType.Score, ScoreType.Energy, 7);
+        Assert.True(behaviour.MapItemOnClickHandler());
+        trade.Whole.Seconds(1);
+        Assert.True(trade.Whole.IsShown(nameof(RestPopup)));
+    }
+
+    [Fact]
+    public void Whoever_is_asked_about_gems_for_the_next_water_has_time_to_answer()
+    {
+        using var trade = new TradeGame();
+        var behaviour = WellIn(trade);
+        Assert.True(behaviour.MapItemOnClickHandler());
+        trade.Whole.Seconds(1);
+        behaviour.InteractionUI!.SkipGemButton.OnSubmit();
+        trade.Whole.Seconds(10);
+        Assert.True(trade.Whole.IsShown(nameof(GemSpendConfirmationPopup)));
+        trade.Get<PopupManager>().HideActivePopups();
+        trade.Whole.Seconds(4);
         Assert.False(behaviour.InteractionUI.CooldownState.Object.ActiveSelf);
     }
 
@@ -308,6 +333,9 @@ public sealed class WellTests
         Assert.False(wells.IsBoosterEnabled(well));
         Assert.Equal(usual, wells.GetRewardsFromItem(well)[0].Value);
     }
+
+    private static void ChangeWell(TestContent content, Action<JsonNode> change) => content.ChangeTable("ClaimableBuildings", table =>
+        change(table["ClaimableBuildings"]!.AsArray().Single(row => (string?)row!["Type"] == "WishingWell")!));
 
     private static ClaimableMapItemBehaviour WellIn(TradeGame trade) => trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
         .GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.GetMapItemBehaviour<ClaimableMapItemBehaviour>()!;

@@ -42,8 +42,12 @@ public sealed class GemButtonTests
         button.Init(1, null, GemSpendReasonType.BuyInsufficientResources);
         button.OnSubmit();
         game.Seconds(1);
-        Assert.Contains("7\u00a0×", game.Get<PopupManager>()
-            .GetActivePopup<GemSpendConfirmationPopup>()!.DescriptionText.Text, StringComparison.Ordinal);
+        var question = game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
+        Assert.Contains("7\u00a0×", question.DescriptionText.Text, StringComparison.Ordinal);
+
+        button.Goods = [new(ExchangeType.Score, ScoreType.Energy, 5)]; // the rest has just come in
+        button.Refresh(1);
+        Assert.Contains("5\u00a0×", question.DescriptionText.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class RequirementRowTests
     private static PartialProgressRequiredItem RowFor(EconomyGame game, ExchangeData requirement)
     {
         var parent = game.Get<PopupManager>().DefaultContainer!;
-        var row = new Template<PartialProgressRequiredItem>("Row", b => b.PartialRequirement(parent)).Create(parent);
+        var row = new Template<PartialProgressRequiredItem>("Row", b => b.PartialRequirement(parent, 560)).Create(parent);
         row.Init(null, requirement, null, true, game.Get<IInventoryCapacityController>(), Reason);
         return row;
     }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
@@ -41,6 +42,22 @@ public class SeasonWindowTests
             game.Seconds(10);
             return popups.GetActivePopup<GoldPassPopup>()!;
         }
+    }
+
+    [Fact]
+    public void A_gift_that_is_not_ready_is_named_over_its_picture()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 12));
+        game.TapTitleAway();
+        game.Get<GoldPassManager>().ShowEventPopup();
+        game.Seconds(3);
+        var track = game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!.Track;
+        var gift = ((GoldPassStageView)track.List.CellOf(3)!).GoldPassFreeRewardView;
+
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(gift.Rect()));
+        game.Seconds(1);
+        Assert.True(track.Remark.IsShowing);
+        Assert.Equal(UIUtils.GetWorldRect(gift.Gift.Icon.RectTransform).YMax, UIUtils.GetWorldRect(track.Remark.Rect()).Y, 1f);
     }
 
     private static void AssertShown(GoldPassPopup window, int reached, int next, string points) => Assert.Equal(

@@ -28,16 +28,16 @@ public sealed class PlaceRule : IContentRule
     {
         var source = island.Source;
         var map = source.Map;
-        if (((map.X | map.Y | map.Width | map.Height) & 1) != 0) yield return Wrong(
-            island, "map", "all four numbers must be even, for fog lies on two cells at a time.");
-        if (!Holds(map, source.Camera)) yield return Wrong(island, "camera", "it must lie inside \"map\".");
-        if (island.ItemAt(source.Pivot) != null || !island.Ground.Contains(source.Pivot)) yield return Wrong(
-            island, "pivot", "it must be a free cell of a zone. Every walk begins there.");
-        if (OrderOf(content, source.Name) is not { } order) yield return Wrong(
-            island, "the whole island", "neither MapInfos nor EventInfoCollection has a row for it.");
-        else if (order != source.Order) yield return Wrong(island, "order", $"it must be {order}. That is part of the names of all items.");
-        foreach (var (name, zone) in source.Zones.Where(zone => !Holds(map, zone.Value.Cells))) yield return Wrong(
-            island, $"zone \"{name}\"", $"{zone.Cells} isn't wholly inside \"map\".");
+        if (((map.X | map.Y | map.Width | map.Height) & 1) != 0) yield return island.Wrong(
+            "map", "all four numbers must be even, for fog lies on two cells at a time.");
+        if (!Holds(map, source.Camera)) yield return island.Wrong("camera", "it must lie inside \"map\".");
+        if (island.ItemAt(source.Pivot) != null || !island.Ground.Contains(source.Pivot)) yield return island.Wrong(
+            "pivot", "it must be a free cell of a zone. Every walk begins there.");
+        if (OrderOf(content, source.Name) is not { } order) yield return island.Wrong(
+            "the whole island", "neither MapInfos nor EventInfoCollection has a row for it.");
+        else if (order != source.Order) yield return island.Wrong("order", $"it must be {order}. That is part of the names of all items.");
+        foreach (var (name, zone) in source.Zones.Where(zone => !Holds(map, zone.Value.Cells))) yield return island.Wrong(
+            $"zone \"{name}\"", $"{zone.Cells} isn't wholly inside \"map\".");
         foreach (var item in island.Items.Where(item => !Holds(map, item.Rect))) yield return island.Wrong(
             item, $"its cells {item.Rect} aren't wholly inside \"map\".");
     }
@@ -58,18 +58,18 @@ public sealed class PlaceRule : IContentRule
         foreach (var meta in island.Source.Metas
             .Where(meta => meta.Type is MetaType.QuestRequirement or MetaType.QuestVisibility or MetaType.QuestHide))
             if (meta.Data is not [var id] || !int.TryParse(id, out var quest) || !content.HasQuest(quest))
-                yield return Wrong(island, $"{meta.Type}", "its \"data\" is the number of one quest.");
+                yield return island.Wrong($"{meta.Type}", "its \"data\" is the number of one quest.");
 
         foreach (var meta in island.Source.Metas.Where(meta => meta.Type is MetaType.QuestVisibility or MetaType.QuestHide))
             foreach (var cells in meta.Cells.Where(cells => !island.Items.Exists(item => item.Rect.Overlaps(cells))))
-                yield return Wrong(island, $"{meta.Type} {string.Join(", ", meta.Data)}",
+                yield return island.Wrong($"{meta.Type} {string.Join(", ", meta.Data)}",
                     $"nothing lies on {cells}. What was moved from there is seen from the beginning.");
     }
 
     private static IEnumerable<Mistake> Gates(MapLayout island) =>
         from corridor in island.Source.Corridors
         where !island.Pieces.Any(piece => piece.Value.Quest > 0 && corridor.Overlaps(island.Items.Find(item => item.Id == piece.Key)!.Rect))
-        select Wrong(island, $"corridor {corridor}", "let an item with a \"quest\" close it, or the zone behind it is open too early.");
+        select island.Wrong($"corridor {corridor}", "let an item with a \"quest\" close it, or the zone behind it is open too early.");
 
     /// <summary>Whatever is used up again and again has to grow again.</summary>
     private static IEnumerable<Mistake> Sources(GameContent content, MapLayout island)
@@ -81,9 +81,8 @@ public sealed class PlaceRule : IContentRule
             var sources = content.MapItems.Where(info => info.HasResourceInBaseRewards(good.Type))
                 .Select(info => (info.Type, info.SubType)).ToHashSet();
             var count = fillers.Count(item => sources.Contains((item.ItemType, item.ItemSubType)));
-            if (count is > 0 and < FewestSources) yield return Wrong(
-                island, $"item {good.Type}",
-                $"only {count} things yield it here, and {FewestSources} are needed. Add some to \"fillers\".");
+            if (count is > 0 and < FewestSources) yield return island.Wrong(
+                $"item {good.Type}", $"only {count} things yield it here, and {FewestSources} are needed. Add some to \"fillers\".");
         }
     }
 
@@ -98,7 +97,7 @@ public sealed class PlaceRule : IContentRule
             if (island.ItemAt(cell) is { } item)
                 yield return island.Wrong(item, $"{cell} belongs to the first garden beds. Move it away.");
             if (!garden.Exists(area => area.Contains(cell)))
-                yield return Wrong(island, "FarmZone", $"{cell} must be marked, for the first beds stand there.");
+                yield return island.Wrong("FarmZone", $"{cell} must be marked, for the first beds stand there.");
         }
 
         foreach (var post in content.Table<FarmPostInfoCollection>().FarmPostInfos)
@@ -124,6 +123,4 @@ public sealed class PlaceRule : IContentRule
 
     private static bool Holds(RectI outer, RectI inner) =>
         outer.X <= inner.X && outer.Y <= inner.Y && inner.XMax <= outer.XMax && inner.YMax <= outer.YMax;
-
-    private static Mistake Wrong(MapLayout island, string row, string cure) => new($"maps/{island.Source.Name}/map.json", row, cure);
 }

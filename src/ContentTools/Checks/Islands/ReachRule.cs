@@ -54,8 +54,8 @@ public sealed class ReachRule : IPlayedRule
                     $"nobody gets there when the quest {quest.QuestId} begins. Open a way, or let the gate before it wait for this quest, too.");
             foreach (var (zone, group) in island.Source.Zones.Zip(fog))
                 if (!IsOpen(zone.Value) && group.BoundaryPositions.Any(walk.Reached.Contains) && early.Add(zone.Value))
-                    yield return new(
-                        $"maps/{island.Source.Name}/map.json", $"zone \"{zone.Key}\"",
+                    yield return island.Wrong(
+                        $"zone \"{zone.Key}\"",
                         $"it comes out of the fog with the quest {quest.QuestId}, before anybody can enter it. Leave more room to the zone beside it, or shorten its \"view\".");
         }
 

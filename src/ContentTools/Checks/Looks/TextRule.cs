@@ -1,4 +1,3 @@
-using BrindleCove.Game.Map.Interaction.Doubts;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
@@ -7,6 +6,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Doubts;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Quests.Tasks.Clearing;

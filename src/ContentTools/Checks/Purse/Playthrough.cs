@@ -81,7 +81,8 @@ internal sealed class Playthrough
     {
         (_content, _player, _buildings, _prices, _done) = (content, new(content), content.Buildings(), new(content), [.. content.Passed]);
         _recipes = new(content, _player, _done);
-        _firstCustomers = new(OpeningOrders.Create(isDefaultTutorial: !content.Passed.Contains(EggOrders.ForPella), drawCustomer: () => ""));
+        _firstCustomers =
+            new(OpeningOrders.Create(isDefaultTutorial: !content.Passed.Contains(EggOrders.ForPella), drawCustomer: () => ""));
         _beds = content.Table<FarmPostInfoCollection>().FarmPostInfosByType[BuildingTypeConstants.MAIN_POST].Limits[0].Limit;
         _islands = content.Islands.ToDictionary(island => island.Source.Name, island => new Forager(content, island, _player));
     }

@@ -48,7 +48,7 @@ public sealed class EventHelper(WispCoreClient client)
 
     private static void Choose(List<Event> events, string eventType, string noneFound, Action<Event> callback, Action<ApiException>? error)
     {
-        var found = events.Find(candidate => string.Equals(candidate.type, eventType, StringComparison.InvariantCultureIgnoreCase));
+        var found = events.Find(candidate => string.Equals(candidate.type, eventType, StringComparison.OrdinalIgnoreCase));
         if (found != null) callback(found);
         else error?.Invoke(new ApiException(StatusCodes.NotFound, noneFound, null));
     }

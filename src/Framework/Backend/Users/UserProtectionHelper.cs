@@ -3,8 +3,8 @@ using BrindleCove.Framework.Core.Files;
 namespace BrindleCove.Framework.Backend.Users;
 
 /// <summary>
-/// Keeps who has played here a second time, apart from the preferences: whoever loses those comes back as the same
-/// player, and goes on with the save that lies beside them.
+/// Keeps a second note of who has played here, apart from the preferences: whoever loses those comes back as the same player, and goes on
+/// with the save that lies beside them.
 /// </summary>
 public static class UserProtectionHelper
 {

@@ -15,7 +15,8 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     /// <summary>Under this id it is bound whether this logger is the one that makes records final.</summary>
     internal const string IsMainId = "Is Main Logger";
 
-    internal const string Folder = "logs";
+    /// <summary>In the data folder. What others write there goes after two weeks, too.</summary>
+    public const string Folder = "logs";
     internal const int MostFiles = 5;
     internal const int MostBytes = 2 * 1024 * 1024;
 

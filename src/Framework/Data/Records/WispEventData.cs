@@ -7,7 +7,10 @@ public sealed class WispEventData : SerializableData
 {
     [JsonPropertyName("etmpn")] public string? EventTemplateName;
     [JsonPropertyName("ecm")] public int CurrentMapOrder;
+
+    // Never read.
     [JsonPropertyName("etet")] public int TotalEventTokens;
+
     [JsonPropertyName("elsd")] public string? LastStartDate;
     [JsonPropertyName("eq")] public List<string> QuestsWithString = [];
     [JsonIgnore, MirroredIn(nameof(QuestsWithString))] public List<WispEventQuestProgressData> Quests = [];

@@ -31,6 +31,7 @@ public sealed class WispPeriodicQuestData : SerializableData
     [JsonPropertyName("pqp")] public WispStoryQuestProgressData StoryQuestProgress = new();
 }
 
+/// <summary>Belongs to the format, as does the set below, but no record holds one.</summary>
 public sealed class WispPeriodicQuestGroupData : SerializableData
 {
     [JsonPropertyName("qgi")] public string? QuestGroupId;

@@ -32,7 +32,7 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
         else AskToGive("switch.choose.remote", () => Choose(false), data.dataLocal);
     }
 
-    public void Cancel() => popup.Close();
+    public void Cancel() => popup.CloseIfOpen();
 
     /// <summary>Also when somebody else has closed the window: the player must not stay signed in to half of an account.</summary>
     public void End()
@@ -44,7 +44,7 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
     {
         _isChosen = true;
         data.chooseFunction(isLocal);
-        popup.Close();
+        popup.CloseIfOpen();
     }
 
     /// <param name="given">The game that ends here. The question names its player.</param>

@@ -34,8 +34,6 @@ public sealed class DataSelectionPopup : GamePopup<DataSelectionPopupDataBase>
     /// <summary>What a player knows a save by.</summary>
     public sealed record SaveSummary(LocalizedLabelUI Heading, Image Face, Label NameText, Label LevelText, Label CoinText, Label GemText);
 
-    public void Close() => CloseIfOpen();
-
     public override void OnEscapePressed() => _flow?.Cancel();
 
     public override void OnClose()

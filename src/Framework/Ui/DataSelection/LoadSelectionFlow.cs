@@ -46,7 +46,7 @@ internal sealed class LoadSelectionFlow(
         LoadingPanel.Show();
         data.chooseFunction(isLocal, () =>
         {
-            popup.Close();
+            popup.CloseIfOpen();
             LoadingPanel.Hide();
             next();
         });

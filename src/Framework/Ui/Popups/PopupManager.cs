@@ -70,8 +70,8 @@ public sealed class PopupManager : Service
             return open;
         }
 
-        if (DefaultContainer is not { } container)
-            return PopupMaker.Refuse("Cannot find DefaultContainer to show popup. Popup is disposed. Check Details!", popupData, withScene: true);
+        if (DefaultContainer is not { } container) return PopupMaker.Refuse(
+            "Cannot find DefaultContainer to show popup. Popup is disposed. Check Details!", popupData, withScene: true);
         if (Maker.Make(popupData, container) is not { } popup) return null;
         if (popup.StandsAside) return ShowAside(popup);
 

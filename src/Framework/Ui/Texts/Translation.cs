@@ -32,5 +32,5 @@ public sealed class Translation : ISerializationHooks
     public string? Find(string key) => _keyValueDict.GetValueOrDefault(key);
 
     public List<string> GetKeysWithPrefix(string prefix) =>
-        [.. KeyValueList.Select(entry => entry.Key!).Where(key => key.StartsWith(prefix, StringComparison.Ordinal))];
+        [.. _keyValueDict.Keys.Where(key => key.StartsWith(prefix, StringComparison.Ordinal))];
 }

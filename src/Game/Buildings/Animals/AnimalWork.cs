@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Deeds;
@@ -22,7 +21,7 @@ internal sealed class AnimalWork
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly GoodsFlights _flights = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
-    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+    [Inject] private readonly TouchSounds _touchSounds = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
 
     /// <summary>Before anything makes it longer or shorter.</summary>
@@ -46,7 +45,7 @@ internal sealed class AnimalWork
         if (!_exchangeManagerWrapper.ProcessAtomic(feed, LogConstants.ANIMAL_STARTED, recipe.Product)) return false;
         LogManager.LogAction(LogConstants.ANIMAL_STARTED, recipe.Product);
         _flights.Spend<UseTween>(feed, place);
-        Touch("animalFeed");
+        _touchSounds.Play("animalFeed");
         return true;
     }
 
@@ -54,13 +53,8 @@ internal sealed class AnimalWork
         TaskType.FeedAnimal, TaskParameterConstants.RESOURCE_ITEM_TYPE, recipe.Ingredient.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Product, experience and finds, all in this call. False, and the player knows why, if there is no room.</summary>
-    public bool GiveProduct(AnimalRecipe recipe, int experience, Vector3 place)
-    {
-        if (!_harvests.TryGive(ProductOf(recipe), experience, Collecting, LogConstants.ANIMAL_PRODUCT_CLAIMED, place, recipe.RewardPackId))
-            return false;
-        Touch("harvest");
-        return true;
-    }
+    public bool GiveProduct(AnimalRecipe recipe, int experience, Vector3 place) =>
+        _harvests.TryGive(ProductOf(recipe), experience, Collecting, LogConstants.ANIMAL_PRODUCT_CLAIMED, place, recipe.RewardPackId);
 
     public void PlayReady() => _soundManager.PlaySoundIfExists("animalReady");
 
@@ -85,10 +79,4 @@ internal sealed class AnimalWork
 
     private void Report(TaskType task, string key, string value) =>
         _taskNotifyService.NotifyProgress(task, KeyValueParameters.Of((key, value)), 1, QuestNotifyStrategy.Adding);
-
-    private void Touch(string sound)
-    {
-        _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
-        _soundManager.PlaySoundIfExists(sound);
-    }
 }

@@ -62,7 +62,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     private string TellLimit() => _localizationManager.CountOf("farming.beds", Limit, Limit) + "\n"
         + _localizationManager.NextLimit("farmselectpopup", Limit, _farmManager.GetNextAvailableLimitInfo(MapItem.Definition));
 
-    private string TellSoilIsFull() => _localizationManager.GetLocalizedString("top.tooltip.farm.placement.notavailable");
+    private string TellSoilIsFull() => _localizationManager.GetLocalizedString(NoRoomText);
 
     private Rect FindPlaceOnScreen() => MapItem.Colliders[0].GetScreenBox(_cameraController.GetCamera());
 

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Deeds;
@@ -18,7 +17,7 @@ internal sealed class FarmWork
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly GoodsFlights _flights = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
-    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+    [Inject] private readonly TouchSounds _touchSounds = null!;
 
     /// <summary>Takes the coins for it. False if there are too few.</summary>
     public bool PaySeeds(FarmRecipe recipe) =>
@@ -30,17 +29,12 @@ internal sealed class FarmWork
         Report(TaskType.Plant, recipe.Product, 1);
         if (recipe.SeedPrice > 0) _flights.Spend<FloatingExchangeTween>(CoinsFor(recipe), place);
         else _flights.Spend<UseTween>(ProductOf(recipe), place);
-        Play("planting");
+        _touchSounds.Play("planting");
     }
 
     /// <summary>Crop, experience and what else lay between the leaves. False, and the player knows why, if there is no room.</summary>
-    public bool GiveHarvest(FarmRecipe recipe, int experience, Vector3 place)
-    {
-        if (!_harvests.TryGive(ProductOf(recipe), experience, Harvest, LogConstants.FARM_COMPLETED, place, recipe.RewardPackId))
-            return false;
-        Play("harvest");
-        return true;
-    }
+    public bool GiveHarvest(FarmRecipe recipe, int experience, Vector3 place) =>
+        _harvests.TryGive(ProductOf(recipe), experience, Harvest, LogConstants.FARM_COMPLETED, place, recipe.RewardPackId);
 
     public void ReportHarvest(FarmRecipe recipe) => Report(TaskType.CraftResourceItem, recipe.Product, recipe.ProductAmount);
 
@@ -54,11 +48,5 @@ internal sealed class FarmWork
     {
         var parameters = KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, resourceItem));
         _taskNotifyService.NotifyProgress(task, parameters, amount, QuestNotifyStrategy.Adding);
-    }
-
-    private void Play(string sound)
-    {
-        _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
-        _soundManager.PlaySoundIfExists(sound);
     }
 }

@@ -12,6 +12,9 @@ namespace BrindleCove.Game.Buildings.Plants;
 /// <summary>Where beds of a kind are bought. An arrow calls while the player may have more of them.</summary>
 public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
 {
+    /// <summary>What the player is told where a bed has no room.</summary>
+    internal const string NoRoomText = "top.tooltip.farm.placement.notavailable";
+
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 

@@ -34,7 +34,7 @@ public abstract class BedSweepArea : BaseDragStartArea
     {
         Begin();
         Fill(MapItem);
-        if (IsDone) Window.HideOnce();
+        if (IsDone) Window.CloseIfOpen();
     }
 
     /// <summary>For one bed.</summary>
@@ -72,7 +72,7 @@ public abstract class BedSweepArea : BaseDragStartArea
         AnimateMoveBackItems(copy, clear, () => Window.ShowContent(true));
 
     /// <summary>It was let go after something was planted.</summary>
-    protected virtual void EndSweep() => Window.HideOnce();
+    protected virtual void EndSweep() => Window.CloseIfOpen();
 
     /// <summary>The player takes it up.</summary>
     private void Begin() => (_hasPlanted, _isRefused) = (false, false);

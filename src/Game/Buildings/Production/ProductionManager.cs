@@ -209,8 +209,8 @@ public sealed class ProductionManager
         DefinitionOf(model) is { } building && _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).Recipes
             .Exists(recipe => recipe.Product == resourceItemType && IsRecipeReady(recipe, building)));
 
-    public bool IsAnyProductOfBuildingCompleted(MapItemDefinition mapItemDefinition) => WorkshopsOnLoadedMaps.Any(model =>
-        model.MapItemDefinitionId == mapItemDefinition.Id && model.Slots.Exists(slot => slot.State == ProductionSlotState.Complete));
+    public bool IsAnyProductOfBuildingCompleted(MapItemDefinition mapItemDefinition) =>
+        GetSlots(mapItemDefinition).Exists(slot => slot.State == ProductionSlotState.Complete);
 
     public override bool RemoveMapData(string mapIndex)
     {

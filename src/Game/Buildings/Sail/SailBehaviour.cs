@@ -94,7 +94,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
         _mapFxManager.CreateFX(ClearingEffects.Dust, middle, WorkSize, WorkSeconds);
         SoundManager.PlaySoundIfExists("debrisClear");
         Tween.Kill(MapItem);
-        MapItem.Transform.LocalScale = Vector3.One;
+        MapItem.Transform.LocalScale = MapItem.Definition.GetLocalScale();
         MapItem.Transform.Punch(new(0.02f, -0.03f, 0), WorkSeconds / 2, 3).On(MapItem);
     }
 

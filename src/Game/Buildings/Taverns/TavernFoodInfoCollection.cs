@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buildings.Taverns;
 
@@ -6,7 +7,7 @@ namespace BrindleCove.Game.Buildings.Taverns;
 [BuildingTable("TavernFoods")]
 public sealed class TavernFoodInfoCollection : InfoTable<TavernFoodInfo>
 {
-    public const int FIRE_RESOURCE_TYPE = 1040;
+    public const int FIRE_RESOURCE_TYPE = GoodsIds.Firewood;
 
     public List<TavernFoodInfo> TavernFoodInfos { get; set; } = [];
     public IReadOnlyDictionary<string, TavernFoodInfo> TavernFoodInfosByType => InfosByType;

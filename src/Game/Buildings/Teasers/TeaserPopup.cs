@@ -70,7 +70,7 @@ public sealed class TeaserPopup : BrcBasePopup
         Confetti.Play();
     }
 
-    private bool HasMore(MapInfo info) => MapTypeHelper.GetMapType(info.TemplateName) == MapType.Expedition
+    private bool HasMore(MapInfo info) => MapTypeHelper.IsExpeditionMap(info.TemplateName)
         && _expeditionManager.GetExpeditionState(info.TemplateName) switch
         {
             ExpeditionState.Activated => true,

@@ -12,6 +12,7 @@ public sealed class Harvests
     [Inject] private readonly InventoryCapacityCheckerManager _inventoryCapacityCheckerManager = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly GoodsFlights _flights = null!;
+    [Inject] private readonly TouchSounds _touchSounds = null!;
 
     /// <summary>
     /// Goods, experience and what else was found, all in this call, so that no save knows the one without the other. False, and the
@@ -34,6 +35,7 @@ public sealed class Harvests
         LogManager.LogAction(reason, product.SubType);
         _flights.Gain([product, .. finds], place);
         _flights.GainExperience(experience, place);
+        _touchSounds.Play("harvest");
         return true;
     }
 }

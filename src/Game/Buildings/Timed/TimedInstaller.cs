@@ -10,6 +10,7 @@ public sealed class TimedInstaller : FeatureInstaller
         Container.BindSelf<LevelClosePayout>().AsObject().Single();
         Container.BindSelf<GoodsFlights>().AsObject().Single();
         Container.BindSelf<Harvests>().AsObject().Single();
+        Container.BindSelf<TouchSounds>().AsObject().Single();
         Container.BindSelf<WorkReminder>().AsObject().PerUse();
     }
 }

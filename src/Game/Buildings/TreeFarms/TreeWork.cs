@@ -1,6 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Haptics;
-using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
@@ -16,8 +14,7 @@ internal sealed class TreeWork
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly Harvests _harvests = null!;
     [Inject] private readonly GoodsFlights _flights = null!;
-    [Inject] private readonly SoundManager _soundManager = null!;
-    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+    [Inject] private readonly TouchSounds _touchSounds = null!;
 
     public bool Plant(RanchItemInfo tree, Vector3 place) =>
         Pay(tree.Requirement.Negative(), LogConstants.TREEFARM_BUY_NEW_TREE, tree, place, "planting");
@@ -29,9 +26,7 @@ internal sealed class TreeWork
     public bool GiveFruit(RanchItemInfo tree, int experience, Vector3 place)
     {
         var fruit = new ExchangeData(ExchangeType.ResourceItem, tree.Product, tree.ProductAmount);
-        if (!_harvests.TryGive(fruit, experience, Harvest, LogConstants.TREEFARM_PRODUCT_CLAIMED, place)) return false;
-        Play("harvest");
-        return true;
+        return _harvests.TryGive(fruit, experience, Harvest, LogConstants.TREEFARM_PRODUCT_CLAIMED, place);
     }
 
     public void GiveWood(RanchItemInfo tree, Vector3 place)
@@ -55,13 +50,7 @@ internal sealed class TreeWork
         if (!_exchangeManagerWrapper.ProcessAtomic(price, reason, tree.Product)) return false;
         LogManager.LogAction(reason, tree.Product);
         _flights.Spend<FloatingExchangeTween>(price, place);
-        Play(sound);
+        _touchSounds.Play(sound);
         return true;
-    }
-
-    private void Play(string sound)
-    {
-        _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
-        _soundManager.PlaySoundIfExists(sound);
     }
 }

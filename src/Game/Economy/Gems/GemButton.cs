@@ -83,7 +83,7 @@ public class GemButton : VelButton, IGemButtonParts
         _isInFreeState = price < 1 && FreeState.IsAlive();
         FreeState.Alive()?.SetActive(_isInFreeState);
         DefaultState.SetActive(!_isInFreeState);
-        _confirmationPopup.Alive()?.Refresh(Price);
+        _confirmationPopup.Alive()?.Refresh(Price, Goods);
     }
 
     public override void OnPointerClick(PointerEvent e)

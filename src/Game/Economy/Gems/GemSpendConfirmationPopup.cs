@@ -26,7 +26,12 @@ public sealed class GemSpendConfirmationPopup : GamePopup<GemSpendConfirmationPo
 
     public override bool CanFreezeCamera => false;
 
-    public void Refresh(int price) => GemButton.Refresh(price);
+    /// <summary>Some of it may come in while the player thinks.</summary>
+    public void Refresh(int price, IReadOnlyList<ExchangeData> goods)
+    {
+        GemButton.Refresh(price);
+        ShowGoods(goods);
+    }
 
     public override void OnOutsideClick() => Cancel();
     public override void OnEscapePressed() => Cancel();
@@ -47,17 +52,27 @@ public sealed class GemSpendConfirmationPopup : GamePopup<GemSpendConfirmationPo
 
         foreach (var close in (Button[])[CloseButton, this.Frame().CloseButton]) close.Clicked.Replace(Cancel);
         GemButton.Init(Data.Price, Confirm, Data.Reason);
-        var gems = _localizationManager.GetLocalizedNumber(_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem));
-        PurseText.Text = _localizationManager.GetLocalizedString(TextPrefix + "purse", "gems", gems);
-        DescriptionText.Text =
-            _localizationManager.GetLocalizedString(TextPrefix + TextOf(Data.Reason), "goods", _goodsNames.Count(Data.Goods));
-        Goods.Show(Data.Goods);
+        Listen<InventoryUpdatedSignal>(ShowPurse);
+        ShowPurse();
+        ShowGoods(Data.Goods);
     }
 
     /// <summary>An offer that is over takes the question with it.</summary>
     protected override void OnUpdate()
     {
         if (!IsClosing && !Data.IsSourceActive()) Cancel();
+    }
+
+    private void ShowPurse()
+    {
+        var gems = _localizationManager.GetLocalizedNumber(_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem));
+        PurseText.Text = _localizationManager.GetLocalizedString(TextPrefix + "purse", "gems", gems);
+    }
+
+    private void ShowGoods(IReadOnlyList<ExchangeData> goods)
+    {
+        DescriptionText.Text = _localizationManager.GetLocalizedString(TextPrefix + TextOf(Data.Reason), "goods", _goodsNames.Count(goods));
+        Goods.Show(goods);
     }
 
     private void Confirm()

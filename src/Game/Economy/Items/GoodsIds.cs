@@ -16,9 +16,12 @@ public static class GoodsIds
     public const int Milk = 150;
     public const int Feed = 160;
     public const int Flour = 170;
+    public const int Firewood = 1040;
     public const int Fibre = 1100;
     public const int Pick = 1670;
     public const int Lamp = 1680;
     public const int Bait = 2200;
     public const int Basket = 4520;
+    public const int VaultToken = 4730;
+    public const int KeepersSeal = 17410;
 }

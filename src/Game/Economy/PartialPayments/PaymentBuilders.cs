@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Economy.PartialPayments;
 /// <summary>What the windows of all upgrades have in common.</summary>
 public static class PaymentBuilders
 {
-    public static PartialProgressRequiredItem PartialRequirement(this Builder b, Component parent, float width = 560)
+    public static PartialProgressRequiredItem PartialRequirement(this Builder b, Component parent, float width)
     {
         var parts = b.RequirementRow<GemButton>(parent, width);
         parts.AmountText.Markup = true;

@@ -25,7 +25,7 @@ public sealed class HomeSign : Component
         var sign = b.Group(area, nameof(HomeSign)).Sized(Width, Height).CenteredAt(Align.MiddleLeft, -24 - (Width / 2), Lift)
             .Object.Add<HomeSign>();
         var paper = b.Slice(sign, "bubble", Width, Height).At(Align.MiddleCenter);
-        b.Picture(paper, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.MiddleRight, 8, -Lift).Transform.LocalEulerAngles = new(0, 0, 90);
+        b.Tail(paper, Align.MiddleRight, -Lift);
         b.Text(paper, TextStyle.Heading.Sized(32).OneLine, "travel.home.question", Width - 50, 42).At(Align.UpperCenter, 0, -22);
         b.Text(paper, TextStyle.Small, "travel.home.stays", Width - 50, 60).At(Align.UpperCenter, 0, -66);
         sign.SailButton = b.Button(paper, ButtonColor.Green, "hud.name.home", 270, 80).At(Align.LowerCenter, 0, 22).Named("SailHomeButton");

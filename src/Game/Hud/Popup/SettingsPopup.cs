@@ -68,7 +68,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     /// <summary>Left out where nothing can vibrate.</summary>
     public SceneObject VibrationRow { get; set; } = null!;
 
-    public override void OnOutsideClick() => Close();
+    public override void OnOutsideClick() => PopupManager.Hide(this);
 
     public override void OnClose()
     {
@@ -120,8 +120,6 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         _wasFullScreen = !_wasFullScreen;
         FullScreenToggle.EnableToggle(_wasFullScreen);
     }
-
-    private void Close() => PopupManager.Hide(this);
 
     private void PlaySample(float volume)
     {

@@ -57,7 +57,7 @@ public class FloatingExchangeTween : BaseExchangeTween
 /// <summary>Bonus gains, which must not cover each other.</summary>
 public sealed class BonusRewardFloatingExchangeTween : FloatingExchangeTween;
 
-/// <summary>What a turn of the slot machine costs.</summary>
+/// <summary>What the slot machine costs. So far only its counter tells that.</summary>
 public sealed class SlotFloatingExchangeTween : FloatingExchangeTween;
 
 /// <summary>The time that a fertiliser saves.</summary>

@@ -45,7 +45,8 @@ public sealed class Awakening : IInitializable
     {
         var map = _mapLoadManager.GetActiveMapIndex()!;
         return new[] { feet + new Vector2I(0, 1), feet, feet + new Vector2I(1, 0) }
-            .Where(cell => cell == feet || _navigationManager.IsCellInNavGroup(map, cell, NavigationGroupType.Reachable, allowDirtiedMap: true))
+            .Where(cell => cell == feet
+                || _navigationManager.IsCellInNavGroup(map, cell, NavigationGroupType.Reachable, allowDirtiedMap: true))
             .MinBy(cell => _characterManager.Present.Select(other => Crowds.Of(other.GetModel().CellPosition - cell))
                 .DefaultIfEmpty().Max());
     }

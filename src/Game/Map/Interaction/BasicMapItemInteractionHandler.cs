@@ -1,5 +1,3 @@
-using BrindleCove.Game.Map.Interaction.Doubts;
-using BrindleCove.Game.Map.Interaction.Pointing;
 using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
@@ -11,6 +9,8 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction.Doubts;
+using BrindleCove.Game.Map.Interaction.Pointing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;

@@ -6,7 +6,7 @@ using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Map.Respawn;
 
-/// <summary>Chests that open for a film stand there while there are films, each again some time after it was opened.</summary>
+/// <summary>Chests that open for a film stand there while there are films, each again some time after it went.</summary>
 public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSubscriber
 {
     private const string TIMER_GROUP_NAME = "RewardedAdChestRespawnHandler";

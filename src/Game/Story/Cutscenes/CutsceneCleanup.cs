@@ -7,7 +7,8 @@ using BrindleCove.Game.Story.Night;
 namespace BrindleCove.Game.Story.Cutscenes;
 
 /// <summary>
-/// Ends the night, the tune, the pause in saving and whatever else a scene has laid over the game, whether it thought of that itself or not.
+/// Ends the night, the tune, the pause in saving and whatever else a scene has laid over the game, whether it thought of that itself or
+/// not.
 /// </summary>
 public sealed class CutsceneCleanup : IInitializable, IDisposable
 {

@@ -32,6 +32,7 @@ public sealed class WorkAtHand
         if (!_restorationManager.IsUnlocked(ruin.Definition.ItemSubType)) return false;
         if (_restorationManager.GetPartialProgressModel(ruin.Definition) is { } begun)
             return _partialProgressManager.IsModelCompletable(begun);
-        return _restorationManager.GetRestorationRequirement(ruin.Definition) is { } price && _requiredAmountChecker.IsRequirementsMet(price);
+        return _restorationManager.GetRestorationRequirement(ruin.Definition) is { } price
+            && _requiredAmountChecker.IsRequirementsMet(price);
     }
 }

@@ -3,8 +3,8 @@ using BrindleCove.Framework.Ui.Kit.Showing.Pages;
 namespace BrindleCove.Framework.Ui.Kit.Showing;
 
 /// <summary>
-/// Shows every widget of the kit, a page at a time, to tests and measurements. Each start of the game builds all pages, too: see
-/// <see cref="Rehearsal"/>.
+/// Shows the widgets that most windows are made of, a page at a time, to tests and measurements. Each start of the game builds all pages,
+/// too: see <see cref="Rehearsal"/>.
 /// </summary>
 public static class Gallery
 {

@@ -3,7 +3,7 @@ using System.Collections;
 namespace BrindleCove.Framework.Ui.Kit.Showing;
 
 /// <summary>
-/// Shows every widget once, where nobody sees it. What the first window would have to wait for is done then: its letters
+/// Shows what windows are made of once, where nobody sees it. What the first window would have to wait for is done then: its letters
 /// are drawn in all sizes, its pictures are with the graphics card and its effects are translated.
 /// </summary>
 public static class Rehearsal

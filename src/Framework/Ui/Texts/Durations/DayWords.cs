@@ -15,8 +15,11 @@ public static class DayWords
 
     private static readonly string[] Weekdays = ["sunday", "monday", "tuesday", "wednesday", "thursday", "friday", "saturday"];
 
-    public static string Write(TimeFormat format, TimeSpan left, LocalizationManager texts) =>
-        texts.GetLocalizedString($"ui.time.{(format == TimeFormat.Till ? "till" : "on")}.{WordFor(Time.LocalNow, left, begins: format != TimeFormat.Till)}");
+    public static string Write(TimeFormat format, TimeSpan left, LocalizationManager texts)
+    {
+        var isTill = format == TimeFormat.Till;
+        return texts.GetLocalizedString($"ui.time.{(isTill ? "till" : "on")}.{WordFor(Time.LocalNow, left, begins: !isTill)}");
+    }
 
     /// <param name="now">On the player's own clock.</param>
     /// <param name="left">Until it ends or begins.</param>

@@ -95,7 +95,7 @@ public sealed class AnimalPopup : MapItemPopup
     public void GoOn(AnimalState state)
     {
         if (state == AnimalState.Waiting && !IsLesson && House.Slots.TrueForAll(slot => slot.Model?.State
-            is not (AnimalState.Waiting or AnimalState.ReadyToClaim))) HideOnce();
+            is not (AnimalState.Waiting or AnimalState.ReadyToClaim))) CloseIfOpen();
         else if (!IsClosing && FindNext(state) is { } next && next != _slot) GoTo(next);
         else Choose();
     }

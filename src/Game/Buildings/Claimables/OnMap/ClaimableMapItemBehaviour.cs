@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Claimables.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Tweens;
@@ -26,6 +27,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IBuildingInteractionHandler _buildingInteractionHandler = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly TiredPlayer _tiredPlayer = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -207,7 +209,9 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
             _taskHintHelper.ShowResourceItem(missing.SubType, wanted: missing.Value);
             TooltipComponent.AnimateShow("top.tooltip.itemrequired");
         }
-        else if (missing is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem or ScoreType.Energy })
+        else if (missing is { Type: ExchangeType.Score, SubType: ScoreType.Energy })
+            _tiredPlayer.Advise(BankPopupShowSource.ClaimableBuildingClaim);
+        else if (missing is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem })
             _bankPopupOpener.Open(BankPopupShowSource.ClaimableBuildingClaim, missing.SubType);
     }
 

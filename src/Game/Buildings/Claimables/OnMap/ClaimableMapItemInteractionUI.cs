@@ -30,6 +30,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private MapItem _mapItem = null!; // set by Init
     private Tweener? _delayedClose;
@@ -94,7 +95,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
         Pop(CooldownState, true);
         TimeText.Count(_claimableManager.GetRemainingTime(Building), () => Pop(CooldownState, false));
         TimeText.Time.SetTickCallback(_ => SkipGemButton.Refresh(Price));
-        _delayedClose = Tween.Delay(isAsked ? AnswerSeconds : FarewellSeconds, () => Pop(CooldownState, false)).On(this);
+        CloseRestAfter(isAsked ? AnswerSeconds : FarewellSeconds);
     }
 
     public void HideUI()
@@ -172,6 +173,13 @@ public sealed class ClaimableMapItemInteractionUI : Component
         var seconds = _configurationManager.GetFloatConfiguration(CLOSE_DURATION_KEY, DEFAULT_CLOSE_DURATION);
         _delayedClose = Tween.Delay(seconds, () => Pop(EnergyState, false)).On(this);
     }
+
+    /// <summary>The question whether they spend gems would go with the button that asks it, so that is answered first.</summary>
+    private void CloseRestAfter(float seconds) => _delayedClose = Tween.Delay(seconds, () =>
+    {
+        if (_popupManager.IsOpen<GemSpendConfirmationPopup>()) CloseRestAfter(FarewellSeconds);
+        else Pop(CooldownState, false);
+    }).On(this);
 
     private void WriteBoost() => BoostInfoText.Text = _localizationManager.GetLocalizedString(
         "label.left", "count", _claimableManager.GetRemainingBoostCount(Building).ToString(CultureInfo.InvariantCulture));

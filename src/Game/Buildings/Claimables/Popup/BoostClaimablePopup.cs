@@ -1,4 +1,3 @@
-using BrindleCove.Game.Map.Interaction.Ground;
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
@@ -11,6 +10,7 @@ using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Interaction.Ground;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 

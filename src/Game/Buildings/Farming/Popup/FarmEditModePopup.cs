@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Placing;
+using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
@@ -55,7 +56,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         if (_dragItem is not { } ghost) return;
         if (!ghost.GetIsValid())
         {
-            _tooltip.AnimateShow("top.tooltip.farm.placement.notavailable");
+            _tooltip.AnimateShow(BedPostItemBehaviour.NoRoomText);
             Shake(ghost);
         }
         else if (Moved is { } bed)
@@ -118,7 +119,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         LimitText.Text = _localizationManager.CountOf("farming.beds", count, limit);
         if (Moved is { } bed) Begin(bed);
         else if (_placement.FindPlace(Post) is { } place) Begin(place);
-        else ShowDeed("", "top.tooltip.farm.placement.notavailable");
+        else ShowDeed("", BedPostItemBehaviour.NoRoomText);
     }
 
     private void Begin(MapItem bed)

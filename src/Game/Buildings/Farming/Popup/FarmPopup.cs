@@ -121,7 +121,7 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>All that was to be done with what hangs there is done: the window goes on with what comes next, or closes.</summary>
     public void EndWork()
     {
-        if (Tool is FarmPopupCollectArea ? !TryGoOn() : FindBeds(FarmState.Empty).Count == 0) HideOnce();
+        if (Tool is FarmPopupCollectArea ? !TryGoOn() : FindBeds(FarmState.Empty).Count == 0) CloseIfOpen();
     }
 
     /// <summary>The beds of the kind that are in this state, however large the field: the nearest first.</summary>

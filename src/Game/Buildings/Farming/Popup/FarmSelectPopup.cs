@@ -14,7 +14,10 @@ public sealed class FarmSelectPopupData(FarmPostInfo farmPostInfo) : PopupData(n
     public FarmPostInfo FarmPostInfo => farmPostInfo;
 }
 
-/// <summary>What a bed of the post costs and how many there may be, before one looks for its place.</summary>
+/// <summary>
+/// What a bed of the post costs and how many there may be, before one looks for its place. So far a click on the post begins with the
+/// place.
+/// </summary>
 public sealed class FarmSelectPopup : GamePopup<FarmSelectPopupData>
 {
     private const float CameraSeconds = 0.5f;

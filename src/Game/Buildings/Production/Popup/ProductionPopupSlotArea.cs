@@ -13,10 +13,11 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 /// <summary>The places of a workshop, on a board at the foot of the screen: at work first, then ready, then free.</summary>
 public sealed class ProductionPopupSlotArea : Component
 {
-    private const float FullWidth = 1112;
+    internal const float FullWidth = 1112;
 
     /// <summary>The board is so much wider than what lies on it.</summary>
-    private const float Rims = 44;
+    internal const float Rims = 44;
+
     private static readonly ProductionSlotState[] StatesInOrder =
         [ProductionSlotState.Producing, ProductionSlotState.Complete, ProductionSlotState.Empty];
 

@@ -192,8 +192,7 @@ public static class ProductionPopupTemplates
         var bubble = b.Slice(body, "bubble", 612, 136).At(Align.LowerCenter, 0, -10);
         bubble.TakesTouches = true;
         var area = bubble.Object.Add<ProductionPopupBuyIngredientsArea>();
-        area.Tail = b.Picture(bubble, Pictures.Ui("bubble-tail"), 34).CenteredAt(Align.UpperCenter, 0, 6).RectTransform;
-        area.Tail.LocalScale = new(1, -1, 1);
+        area.Tail = b.Tail(bubble, Align.UpperCenter, 0).RectTransform;
         area.LackText = b.Label(bubble, TextStyle.Heading.Sized(31).Aligned(Align.LowerLeft), "", 340, 64).At(Align.MiddleLeft, 34, 23);
         area.HintText = b.Label(bubble, TextStyle.Small.Aligned(Align.MiddleLeft).OneLine, "", 340, 34).At(Align.MiddleLeft, 34, -27);
         area.BuyButton = b.GemDeed(bubble, "verb.buy", 196, 80).At(Align.MiddleRight, -34, 2).Named("BuyMissingButton");
@@ -209,10 +208,11 @@ public static class ProductionPopupTemplates
     /// <summary>For the places.</summary>
     private static ProductionPopupSlotArea Board(this Builder b, Component popup)
     {
-        var board = b.New<Canvas>("Places", popup.Transform).Sized(1112, 292).At(Align.LowerLeft, 36, 28);
-        b.Slice(board, "panel", 1112, 292, 0.8f).Filling();
+        const float width = ProductionPopupSlotArea.FullWidth, height = 292;
+        var board = b.New<Canvas>("Places", popup.Transform).Sized(width, height).At(Align.LowerLeft, 36, 28);
+        b.Slice(board, "panel", width, height, 0.8f).Filling();
         var area = board.Object.Add<ProductionPopupSlotArea>();
-        area.View = b.ScrollList(board, 1068, 270, 15, horizontal: true).CenteredAt(Align.MiddleCenter);
+        area.View = b.ScrollList(board, width - ProductionPopupSlotArea.Rims, 270, 15, horizontal: true).CenteredAt(Align.MiddleCenter);
         area.Arrows = b.ScrollArrows(area.View);
         return area;
     }

@@ -68,7 +68,7 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
     protected virtual bool CanDestroy() => IsUsed;
 
     /// <summary>It was let go after it had done something.</summary>
-    protected virtual void CancelDestroy() => Window.HideOnce();
+    protected virtual void CancelDestroy() => Window.CloseIfOpen();
 
     /// <summary>It was clicked: the next one that wants it gets it.</summary>
     protected abstract void UseOnce();

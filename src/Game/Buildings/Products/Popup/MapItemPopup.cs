@@ -69,9 +69,6 @@ public abstract class MapItemPopup : BrcBasePopup
         ContentCanvas.FadeTo(isShown ? 1 : 0, FadeSeconds);
     }
 
-    /// <summary>For parts that are done with: nothing happens if it closes already.</summary>
-    public void HideOnce() => CloseIfOpen();
-
     public override void PlayShowAnimation(Action<float> startCallback, Action endCallback, string animationName)
     {
         PlayPopupOpenSound();

@@ -77,11 +77,9 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
 /// <summary>How a tavern works, in three steps.</summary>
 public sealed class TavernInfoPopup : BrcBasePopup
 {
-    public VelButton GotItButton { get; set; } = null!; // set by the template
-
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
-    protected override void OnStart() => GotItButton.Clicked.Add(OnOutsideClick);
+    protected override void OnStart() => AcceptButton!.Clicked.Add(OnOutsideClick);
 }
 
 /// <param name="mapItemDefinition">The tavern.</param>

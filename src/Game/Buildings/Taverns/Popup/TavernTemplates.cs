@@ -172,23 +172,11 @@ public static class TavernTemplates
     private static TavernInfoPopup MakeInfo(Builder b)
     {
         var popup = b.Popup<TavernInfoPopup>(600, 0, "howto.title", RibbonColor.Teal);
-        b.Step(popup.Body, "corn-soup", 1);
-        b.Step(popup.Body, "gift", 2);
-        b.Step(popup.Body, "clock", 3);
-        popup.GotItButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit", 280);
-        popup.AcceptButton = popup.GotItButton;
+        b.HowTo(popup.Body, "corn-soup", "tavern.howto.1");
+        b.HowTo(popup.Body, "gift", "tavern.howto.2");
+        b.HowTo(popup.Body, "clock", "tavern.howto.3");
+        popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit");
         return popup;
-    }
-
-    private static void Step(this Builder b, Component body, string picture, int number)
-    {
-        var row = b.Inset(body, 492, 148);
-        b.Glow(row, 62).CenteredAt(Align.MiddleLeft, 82, 2);
-        b.Icon(row, picture, 104).CenteredAt(Align.MiddleLeft, 82, 4);
-        b.Text(row, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, $"tavern.howto.{number}.title", 320, 42)
-            .At(Align.MiddleLeft, 156, 22);
-        b.Text(row, TextStyle.Small.Aligned(Align.MiddleLeft).OneLine, $"tavern.howto.{number}.text", 320, 34)
-            .At(Align.MiddleLeft, 156, -20);
     }
 
     /// <summary>A piece as wide as it shall be, in its own shape.</summary>

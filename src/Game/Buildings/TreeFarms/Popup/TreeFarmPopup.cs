@@ -97,9 +97,8 @@ public sealed class TreeFarmPopup : MapItemPopup
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (signal.Type != ExchangeType.ResourceItem || IsClosing) return;
-        if (TreeSelectArea.Object.ActiveSelf) TreeSelectArea.Refresh();
-        else if (TreeFarmFeedArea.Place.Object.ActiveSelf && !TreeFarmFeedArea.DraggableItem.IsDragging) ShowFeed();
+        if (signal.Type == ExchangeType.ResourceItem && !IsClosing && TreeFarmFeedArea.Place.Object.ActiveSelf
+            && !TreeFarmFeedArea.DraggableItem.IsDragging) ShowFeed();
     }
 
     /// <summary>There is something else to do now. Compost may still be under the finger, on its way to the next bed.</summary>

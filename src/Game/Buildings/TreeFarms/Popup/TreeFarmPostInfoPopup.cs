@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
@@ -94,7 +95,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
     {
         if (_secondClick.IsDue) return;
         if (_treeFarmManager.GetTreeFarmBedCount(Info) >= _treeFarmManager.GetCurrentLimit(Post)) return;
-        if (_placement.FindPlace(Post) is not { } place) _tooltip.AnimateShow("top.tooltip.farm.placement.notavailable");
+        if (_placement.FindPlace(Post) is not { } place) _tooltip.AnimateShow(BedPostItemBehaviour.NoRoomText);
         else if (_placement.Buy(Post, place))
         {
             _secondClick.Await();

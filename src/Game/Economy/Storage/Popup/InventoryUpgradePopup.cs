@@ -49,7 +49,7 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
     }
 
     protected override bool IsWithinReach(IReadOnlyList<ExchangeData> missing) =>
-        !missing.Any(exchange => exchange.Type != ExchangeType.Score)
+        missing.All(exchange => exchange.Type == ExchangeType.Score)
         || (_upgradeController.IsUpgradeRequirementsMet(ExchangeType.Score) && ResourceItems.IsAllItemsGemPurchasable(missing));
 
     protected override string DescribeUpgrade(LocalizationManager texts) => texts.GetLocalizedString(

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
@@ -107,7 +108,7 @@ public sealed class SlotManager : Manager, ISlotManager
 
     protected override IEnumerator InitializeManager()
     {
-        _heistTokenSubtype = _configurationManager.GetIntConfiguration("Slot.Heist.Token.Subtype", 4730);
+        _heistTokenSubtype = _configurationManager.GetIntConfiguration("Slot.Heist.Token.Subtype", GoodsIds.VaultToken);
         Chances = new(
             _configurationManager.GetFloatConfiguration("Slot.Second.Pick.Multiplier", 1),
             _configurationManager.GetFloatConfiguration("Slot.Third.Pick.Multiplier", 1));

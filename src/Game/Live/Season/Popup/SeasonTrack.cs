@@ -184,8 +184,7 @@ public sealed class SeasonTrack : Component
         {
             if (!gift.IsAlive()) return;
             Follow(); // the remark goes when the way moves on
-            Remark.Transform.Parent!.Position = gift.Transform.Position;
-            Remark.AnimateShow(_localizationManager.GetLocalizedString(nameKey), RemarkSeconds);
+            Remark.ShowAt(gift.Gift.Icon.RectTransform, _localizationManager.GetLocalizedString(nameKey), RemarkSeconds);
         });
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Decorations;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;
@@ -8,8 +9,6 @@ namespace BrindleCove.Game.Shop.Offers.Popup;
 /// <summary>A decoration in its place, and what else there is.</summary>
 public sealed class DecoStagingOfferRewardsUILayout : OfferRewardsUILayout
 {
-    private const int KeepersSeal = 17410;
-
     [Inject] private readonly IDecorationEnergy _decorationEnergy = null!;
 
     public Image Decoration { get; set; } = null!; // all of these are set by the template
@@ -39,7 +38,7 @@ public sealed class DecoStagingOfferRewardsUILayout : OfferRewardsUILayout
         { Type: ExchangeType.Score, SubType: ScoreType.Gem } => 100,
         { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy } => 75,
         { Type: ExchangeType.Score } => 50,
-        { Type: ExchangeType.ResourceItem, SubType: KeepersSeal } => 25,
+        { Type: ExchangeType.ResourceItem, SubType: GoodsIds.KeepersSeal } => 25,
         _ => 0,
     };
 

@@ -31,6 +31,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly PaymentSessionTracker _paymentSessionTracker = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
     [Inject] private readonly SpecialOfferChoice _choice = null!;
@@ -217,9 +218,13 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         UpdatePackages();
         SetManagerReady();
         Save();
-        Listen<PaymentSuccessSignal>(OnPaymentSuccess);
+        Listen<PaymentSuccessSignal>(signal => NotePurchase(signal.Package));
         Listen<OnlinePackagesReceivedSignal>(UpdatePackages);
         _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
+
+        // The store has delivered what was bought before the game ended.
+        foreach (var offer in _choice.All.FindAll(offer => _paymentSessionTracker.HasPurchasedPackage(offer.RefId)))
+            NotePurchase(offer.Package);
         yield break;
     }
 
@@ -305,9 +310,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
 
     private static DateTime DateOf(long time) => DateTimeOffset.FromUnixTimeSeconds(time).UtcDateTime;
 
-    private void OnPaymentSuccess(PaymentSuccessSignal signal)
+    private void NotePurchase(Package package)
     {
-        var package = signal.Package;
         if (package.Category is not (SpecialOfferChoice.SpecialOffers or SpecialOfferChoice.EventOffers)) return;
         var refId = package.AppReferenceId ?? "";
         var history = _specialOffersModel.HistoryOf(refId);

@@ -37,7 +37,8 @@ public sealed class CheatLevel : BaseCheat
     private void Begin(int level)
     {
         _levelManager.SetLevel(level);
-        var (start, end) = (_experienceManager.GetExperienceTargetForLevel(level - 1), _experienceManager.GetExperienceTargetForLevel(level));
+        var start = _experienceManager.GetExperienceTargetForLevel(level - 1);
+        var end = _experienceManager.GetExperienceTargetForLevel(level);
         var experience = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Experience);
         if (experience < start || experience >= end) _inventoryManager.SetValue(ExchangeType.Score, ScoreType.Experience, start);
     }

@@ -14,7 +14,7 @@ public sealed class VersionPatch_1_12_3 : SavePatch
 
     public override Version PatchVersion { get; } = new(1, 12, 3);
 
-    private string LegacyDataPath => $"XML/RateApp_{_userManager.GetWispAppUID()}.json";
+    private string LegacyDataPath => $"XML/RateApp_{PlayerFile.NameOf(_userManager.GetWispAppUID())}.json";
     private string DataPath => PlayerFile.ReviewsOf(_userManager.GetWispAppUID());
 
     /// <summary>The file lies beside the save: what a later version has written there stays.</summary>

@@ -21,7 +21,7 @@ public sealed class VersionPatch_1_28_1 : SavePatch
                     EventTemplateName = former.EventTemplateName,
                     CurrentMapOrder = former.CurrentMapOrder,
                     LastStartDate = former.LastStartDate,
-                    Quests = former.Quests.ConvertAll(quest => quest.Copy()),
+                    Quests = former.Quests,
                 },
             ],
         });
