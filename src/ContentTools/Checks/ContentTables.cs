@@ -12,4 +12,6 @@ internal static class ContentTables
     public static readonly IReadOnlyDictionary<string, Type> Readers = new SortedDictionary<string, Type>(
         new[] { typeof(ContentTableAttribute).Assembly, typeof(BuildingTableAttribute).Assembly }.SelectMany(ContentTableAttribute.AllIn)
             .ToDictionary(found => found.Table.Name, found => found.Class), StringComparer.Ordinal);
+
+    public static string NameOf<T>() => ContentTableAttribute.NameOf(typeof(T));
 }

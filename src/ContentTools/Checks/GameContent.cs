@@ -5,7 +5,6 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Texts;
-using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Texts;
@@ -74,11 +73,12 @@ public sealed class GameContent
     /// <summary>What events and tides ask for, by the name of their table.</summary>
     public IEnumerable<(string Table, BaseQuestInfo Quest)> LiveQuests =>
     [
-        .. Events.SelectMany(island => island.AllQuests).Select(quest => ("EventInfoCollection", (BaseQuestInfo)quest)),
+        .. Events.SelectMany(island => island.AllQuests)
+            .Select(quest => (ContentTables.NameOf<EventInfoCollection>(), (BaseQuestInfo)quest)),
         .. Table<PeriodicQuestEventCollection>().Events.SelectMany(week => week.QuestGroups)
             .SelectMany(day => day.QuestSetList)
             .SelectMany(set => set.QuestList).DistinctBy(quest => quest.QuestId)
-                .Select(quest => ("PeriodicQuestEvents", (BaseQuestInfo)quest)),
+                .Select(quest => (ContentTables.NameOf<PeriodicQuestEventCollection>(), (BaseQuestInfo)quest)),
     ];
     public Dictionary<int, ResourceItemInfo> Goods => Table<ResourceItemCollection>().InfosByType;
 
@@ -144,7 +144,7 @@ public sealed class GameContent
     public int Setting(string name) => Table<ConfigurationCollection>().GetIntConfiguration(name, default, 0);
 
     /// <summary>A table in the form in which the game has it.</summary>
-    public T Table<T>() => Table<T>(ContentTableAttribute.NameOf(typeof(T)));
+    public T Table<T>() => Table<T>(ContentTables.NameOf<T>());
 
     /// <summary>The same for tables that are alike in something.</summary>
     public T Table<T>(string name) => (T)_tables[name];
@@ -154,6 +154,9 @@ public sealed class GameContent
 
     /// <param name="id">As saves and scenes know it: "DecorationSlot_LampStand_1_2".</param>
     public bool HasItem(string id) => Islands.Exists(island => island.Pieces.ContainsKey(id));
+
+    /// <summary>The same as its rows are written.</summary>
+    public IEnumerable<ContentRow> RowsOf<T>() => RowsOf(ContentTables.NameOf<T>());
 
     public IEnumerable<ContentRow> RowsOf(string table) => Rows.Where(row => row.Table == table);
 

@@ -6,6 +6,11 @@ namespace BrindleCove.ContentTools.Checks;
 /// <param name="Cure">What is wrong, and what helps.</param>
 public sealed record Mistake(string File, string Row, string Cure)
 {
+    /// <typeparam name="T">What the game makes of the table.</typeparam>
+    /// <param name="row">Tells the place in its file.</param>
+    /// <param name="cure">What is wrong, and what helps.</param>
+    public static Mistake InTable<T>(string row, string cure) => InTable(ContentTables.NameOf<T>(), row, cure);
+
     public static Mistake InTable(string table, string row, string cure) => new(FileOf(table), row, cure);
 
     internal static string FileOf(string table) => $"collections/{table}.json";

@@ -20,7 +20,8 @@ public sealed class CharactersBundle : IBundleSource
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new(CharacterFigureManager.Bundle, ["art/characters", PeopleBundles.Clips],
             [.. AtlasWriter.Code, "src/ContentTools/Figures", "src/Game/Map/Characters/Figures",
-                "src/Game/Map/Items/Looks/MapItemPicture.cs"],
+                "src/Game/Map/Characters/Views/MeshCharacterView.cs", "src/Game/Map/Items/Looks/MapItemPicture.cs",
+                "src/Engine/Animation/Rigs/RigShape.cs"],
             bundle => Make(bundle, Path.Combine(folders.Art, "characters"), Path.Combine(folders.Sources, PeopleBundles.Clips)))];
 
     private static string Make(BundleWriter bundle, string folder, string clipFolder)

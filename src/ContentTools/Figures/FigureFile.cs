@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using BrindleCove.Game.Map.Characters.Figures;
+using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.ContentTools.Figures;
@@ -10,11 +12,9 @@ internal static class FigureFile
     /// <summary>It knows all parts; from behind, some are missing.</summary>
     public const string UsualView = "front-left";
 
-    /// <summary>The joint on which the whole figure stands.</summary>
-    private const string Ground = "ground";
-
     /// <summary>Names that the game's code looks for.</summary>
-    private static readonly Dictionary<string, string> AgreedNames = new() { ["head"] = "Head_M", [FigureView.Hold] = "item_joint" };
+    private static readonly Dictionary<string, string> AgreedNames =
+        new() { ["head"] = MeshCharacterView.Head, [FigureView.Hold] = MeshCharacterView.Hand };
 
     private static readonly Dictionary<string, int> Headings = new()
     {
@@ -34,8 +34,8 @@ internal static class FigureFile
         return new JsonObject
         {
             ["pixelsPerUnit"] = pixelsPerUnit,
-            ["joints"] =
-                new JsonArray([new JsonObject { ["name"] = Ground, ["at"] = new JsonArray(0, 0) }, .. joints.Select(j => Joint(j, usual))]),
+            ["joints"] = new JsonArray(
+                [new JsonObject { ["name"] = RigShape.Ground, ["at"] = new JsonArray(0, 0) }, .. joints.Select(j => Joint(j, usual))]),
             ["views"] = new JsonObject(views.Select(v => KeyValuePair.Create(
                 Headings[v.Key].ToString(CultureInfo.InvariantCulture),
                 (JsonNode?)new JsonArray([.. Places(v.Value, joints), .. Slots(figure, $"{figure}-{v.Key}", v.Value, names.Tools)])))),
@@ -47,8 +47,8 @@ internal static class FigureFile
     {
         yield return new JsonObject
         {
-            ["joint"] = Ground,
-            ["slot"] = "shadow",
+            ["joint"] = RigShape.Ground,
+            ["slot"] = CharacterFigureManager.ShadowSlot,
             ["order"] = 0,
             ["sprite"] = figure + MapItemPicture.ShadowEnding,
         };
@@ -62,7 +62,7 @@ internal static class FigureFile
                 yield return new JsonObject
                 {
                     ["joint"] = Agreed(FigureView.Hold),
-                    ["slot"] = "tool",
+                    ["slot"] = MeshCharacterView.Tool,
                     ["looks"] = ToolLooks(tools),
                     ["order"] = order++
                 };

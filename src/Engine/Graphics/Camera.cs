@@ -10,7 +10,9 @@ namespace BrindleCove.Engine.Graphics;
 /// <summary>Looks at the world without perspective. Pixels count from the lower left corner of the window.</summary>
 public sealed class Camera : Component
 {
-    /// <summary>The camera tagged "MainCamera", else the first that is on.</summary>
+    public const string MainTag = "MainCamera";
+
+    /// <summary>The camera with the <see cref="MainTag"/>, else the first that is on.</summary>
     public static Camera? Main
     {
         get
@@ -18,7 +20,7 @@ public sealed class Camera : Component
             var cameras = Painter.Cameras;
             for (var i = 0; i < cameras.Count; i++)
             {
-                if (cameras[i].Object.Tag == "MainCamera") return cameras[i];
+                if (cameras[i].Object.Tag == MainTag) return cameras[i];
             }
 
             return cameras.Count > 0 ? cameras[0] : null;

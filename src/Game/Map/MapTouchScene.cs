@@ -46,7 +46,7 @@ public static class MapTouchScene
     {
         var rig = b.New(cameraRoot);
         var camera = b.New<Camera>("Camera", rig.Transform);
-        camera.Object.Tag = "MainCamera";
+        camera.Object.Tag = Camera.MainTag;
         camera.Transform.LocalRotation = MapConstants.CameraLookRotation;
         camera.Transform.LocalPosition = -Distance * camera.Forward;
         (camera.OrthographicSize, camera.Background) = (8, Sea);

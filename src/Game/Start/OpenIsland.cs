@@ -1,9 +1,13 @@
 using System.Globalization;
 using System.Text.Json;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Start;
 
@@ -16,8 +20,8 @@ public static class OpenIsland
     /// <summary>All buildings are to be had.</summary>
     public const int HighLevel = 25;
 
-    /// <summary>Wheat, flour and planks.</summary>
-    private static readonly Dictionary<string, int> Goods = new() { ["80"] = 20, ["170"] = 10, ["60"] = 6 };
+    private static readonly Dictionary<string, int> Goods =
+        new() { [Text(GoodsIds.Wheat)] = 20, [Text(GoodsIds.Flour)] = 10, [Text(GoodsIds.Plank)] = 6 };
 
     /// <summary>Where the story lets them step ashore, in the order of the journey.</summary>
     private static readonly (string Map, (string Name, int X, int Y)[] People)[] Party =
@@ -77,7 +81,8 @@ public static class OpenIsland
     };
 
     /// <summary>She reaches every island that there is.</summary>
-    private static WispSailBuildingsData Ship() => new() { SailBuildings = [new() { Subtype = "Sail", Stage = Party.Length - 1 }] };
+    private static WispSailBuildingsData Ship() =>
+        new() { SailBuildings = [new() { Subtype = SailBuildingModel.DefaultSubtype, Stage = Party.Length - 1 }] };
 
     /// <summary>One island is played at a time; to those before it they can sail back, and the story has opened those after it.</summary>
     private static WispExpeditionsData Expeditions(string island)
@@ -113,9 +118,11 @@ public static class OpenIsland
         var collections = Path.Combine(contentFolder, "collections");
         var contents =
             JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(Path.Combine(collections, BundleFile.Name)), BundleFile.Json)!;
-        if (contents.Rows.FirstOrDefault(row => row.Name == "StoryQuests")?.File is not { } file) return [];
+        var table = ContentTableAttribute.NameOf(typeof(StoryQuestCollection));
+        if (contents.Rows.FirstOrDefault(row => row.Name == table)?.File is not { } file) return [];
         using var quests = JsonDocument.Parse(File.ReadAllText(Path.Combine(collections, file)));
-        return [.. quests.RootElement.GetProperty("StoryQuests").EnumerateArray().Select(quest => quest.GetProperty("QuestId").GetInt32())];
+        return [.. quests.RootElement.GetProperty(nameof(StoryQuestCollection.StoryQuests)).EnumerateArray()
+            .Select(quest => quest.GetProperty(nameof(StoryQuestInfo.QuestId)).GetInt32())];
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

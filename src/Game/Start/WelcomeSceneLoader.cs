@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using BrindleCove.Game.Start.Preloading;
 
 namespace BrindleCove.Game.Start;
 
@@ -31,13 +32,13 @@ public sealed class WelcomeSceneLoader : Component
         App.TargetFrameRate = FramesPerSecond;
         App.IsInHurry = true;
         FrameTimes.Value = ((float)Time.RealNow, 0);
-        TimerHelper.StartTimer("PreLoaderScene", "LoadScene");
+        TimerHelper.StartTimer(LoadingReport.PreloaderScene, "LoadScene");
         if (CultureInfo.CurrentCulture.Name != Culture)
             CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.GetCultureInfo(Culture);
         yield return null;
 
         FrameTimes.Value = (FirstFrameTime, (float)Time.RealNow);
         Scenes.Load(SceneNames.Preloader);
-        TimerHelper.EndTimer("PreLoaderScene", "LoadScene");
+        TimerHelper.EndTimer(LoadingReport.PreloaderScene, "LoadScene");
     }
 }

@@ -33,7 +33,15 @@ public abstract class ButtonStep(ITutorialPointer pointer, string buttonName) : 
 }
 
 /// <summary>Take something out of the trunk.</summary>
-public sealed class GeneratorStep(ITutorialPointer pointer) : ButtonStep(pointer, "GeneratorBg");
+public sealed class GeneratorStep(ITutorialPointer pointer) : ButtonStep(pointer, Button)
+{
+    /// <summary>The host's name for it, or for what holds it.</summary>
+    public const string Button = "GeneratorBg";
+}
 
 /// <summary>Hand the first order over.</summary>
-public sealed class CompleteOrderStep(ITutorialPointer pointer) : ButtonStep(pointer, "MergeOrderCompleteButton");
+public sealed class CompleteOrderStep(ITutorialPointer pointer) : ButtonStep(pointer, Button)
+{
+    /// <summary>The host's name for it.</summary>
+    public const string Button = "MergeOrderCompleteButton";
+}

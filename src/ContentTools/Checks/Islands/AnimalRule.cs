@@ -16,6 +16,6 @@ public sealed class AnimalRule : IContentRule
         if (animal.Speed <= 0) yield return Wrong("its \"Speed\" must be above 0.");
         if (animal.WayPoints.Count == 0) yield return Wrong("its \"WayPoints\" need one place at least.");
 
-        Mistake Wrong(string cure) => Mistake.InTable("WildLifeInfos", $"AnimalId {animal.AnimalId}", cure);
+        Mistake Wrong(string cure) => Mistake.InTable<WildLifeInfoCollection>($"AnimalId {animal.AnimalId}", cure);
     }
 }

@@ -1,8 +1,11 @@
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.RemoteItems;
 
 namespace BrindleCove.ContentTools.Checks.Islands;
 
@@ -24,8 +27,8 @@ public sealed class ItemRule : IContentRule
     private static IEnumerable<Mistake> Prices(GameContent content, MapItemInfo info)
     {
         var longestWait = info.IsTreasure ? LongestWaitForTreasureSeconds : LongestWaitSeconds;
-        if (info.EnergyRequirement >= content.Setting("Energy.Base.Max.Value")
-            || info.EnergyRequirement * content.Setting("Energy.Add.Duration") > longestWait)
+        if (info.EnergyRequirement >= content.Setting(EnergyKeys.BaseMaximumValue)
+            || info.EnergyRequirement * content.Setting(EnergyKeys.AddSeconds) > longestWait)
             yield return Wrong(
                 info,
                 $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {longestWait} seconds. Lower \"EnergyRequirement\".");
@@ -40,8 +43,8 @@ public sealed class ItemRule : IContentRule
     {
         var infos = content.MapItems.Select(info => (info.Type, info.SubType)).ToHashSet();
         var buildings = content.Buildings().Select(building => (building.Kind, building.SubType)).ToHashSet();
-        var fights = content.RowsOf("Encounters").Select(row => row.Json["Type"]?.ToString()).ToHashSet();
-        var altered = content.RowsOf("RemoteMapItems").Select(row => row.Json["SubType"]?.ToString()).ToHashSet();
+        var fights = content.RowsOf<EncounterInfoCollection>().Select(row => row.Json["Type"]?.ToString()).ToHashSet();
+        var altered = content.RowsOf<RemoteMapItemsCollection>().Select(row => row.Json["SubType"]?.ToString()).ToHashSet();
         // What slots hold is up to the player, and of layers each has a row of its own.
         var kinds = island.Kinds.Where(kind => !kind.Type.IsDecorationSlot() && !kind.Type.IsMultiStateMapItem());
         foreach (var (type, subType) in kinds.Distinct())
@@ -59,5 +62,5 @@ public sealed class ItemRule : IContentRule
     }
 
     private static Mistake Wrong(MapItemInfo info, string cure) =>
-        Mistake.InTable("MapItems", ItemKind.NameOf(info.Type, info.SubType), cure);
+        Mistake.InTable<MapItemInfoCollection>(ItemKind.NameOf(info.Type, info.SubType), cure);
 }

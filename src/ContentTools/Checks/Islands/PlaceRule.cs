@@ -104,8 +104,8 @@ public sealed class PlaceRule : IContentRule
         {
             var room = gardens[post.Type].SelectMany(cells => cells).Sum(area => area.Width * area.Height);
             if (post.Limits.Select(limit => limit.Limit).DefaultIfEmpty().Max() is var beds && beds * CellsOfBed > room)
-                yield return Mistake.InTable(
-                    "FarmPosts", post.Type,
+                yield return Mistake.InTable<FarmPostInfoCollection>(
+                    post.Type,
                     $"{beds} beds need {beds * CellsOfBed} cells, and the garden has {room}. Lower \"Limit\", or enlarge the FarmZone of \"{island.Source.Name}\".");
         }
 

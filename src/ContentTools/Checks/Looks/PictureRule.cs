@@ -1,7 +1,12 @@
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Quests.Invitations;
@@ -20,7 +25,7 @@ public sealed class PictureRule : IContentRule
         .. content.Named.All.Where(row => row.Value is JsonValue value && !IsDrawn(content, value.ToString()))
             .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name, $"there is no picture \"{row.Value}\" in content/art.")),
         .. content.Table<InvitationCollection>().Invitations.Where(invitation => !IsDrawn(content, "portraits/" + invitation.Speaker))
-            .Select(invitation => Mistake.InTable("Invitations", $"TranslationKey {invitation.TranslationKey}",
+            .Select(invitation => Mistake.InTable<InvitationCollection>($"TranslationKey {invitation.TranslationKey}",
                 $"there is no portrait \"{invitation.Speaker}\" in content/art.")),
         .. content.Named.All.Where(row => row.Value is JsonObject look && look["bits"] is { } bits
             && !ClearingEffects.ByName.ContainsKey((string)bits!))
@@ -44,13 +49,15 @@ public sealed class PictureRule : IContentRule
         .. content.Buildings().Select(building => (BUILDING_THUMBNAILS_BUNDLENAME, building.SubType)),
         .. content.SideQuests.Select(quest => (MAP_SIDE_QUEST_THUMBNAILS_BUNDLENAME, quest.ThumbnailName)),
         .. content.SideQuests.SelectMany(quest => quest.Tasks).Select(task => (TASK_THUMBNAILS_BUNDLENAME, task.ThumbnailName)),
-        .. content.RowsOf("FurnacePrizes").Select(prize => (FURNACE_PRIZE_IMAGES_BUNDLENAME, prize.Json["Type"]?.ToString() ?? "")),
-        .. content.RowsOf("TavernFoods").Select(food => (TAVERN_FOOD_IMAGES_BUNDLENAME, food.Json["Type"]?.ToString() ?? "")),
-        .. content.RowsOf("DecorationItems")
+        .. content.RowsOf<FurnacePrizeInfoCollection>()
+            .Select(prize => (FURNACE_PRIZE_IMAGES_BUNDLENAME, prize.Json["Type"]?.ToString() ?? "")),
+        .. content.RowsOf<TavernFoodInfoCollection>().Select(food => (TAVERN_FOOD_IMAGES_BUNDLENAME, food.Json["Type"]?.ToString() ?? "")),
+        .. content.RowsOf<DecorationItemsCollection>()
             .Select(row => (DECORATION_ITEMS_THUMBNAILS_BUNDLENAME, row.Json["ThumbnailName"]?.ToString() ?? "")),
-        .. content.RowsOf("ProfileAvatars").Select(row => (USER_AVATAR_THUMBNAILS_BUNDLENAME, row.Json["Thumbnail"]?.ToString() ?? "")),
-        .. content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Where(part => part.ContainsKey("AnimalType")).Select(part => (
-            ANIMAL_THUMBNAILS_BUNDLENAME, part["ThumbnailName"]?.ToString() ?? "")),
+        .. content.RowsOf<ProfileAvatarInfoCollection>()
+            .Select(row => (USER_AVATAR_THUMBNAILS_BUNDLENAME, row.Json["Thumbnail"]?.ToString() ?? "")),
+        .. content.RowsOf<AnimalBuildingInfoCollection>().SelectMany(row => row.Parts()).Where(part => part.ContainsKey("AnimalType"))
+            .Select(part => (ANIMAL_THUMBNAILS_BUNDLENAME, part["ThumbnailName"]?.ToString() ?? "")),
         .. content.TablesWith<ILimitableInfoCollection>().SelectMany(table => table.GetLimitableInfoList(), (table, info) => (
             table.GetLimitThumbnailsBundleName(), info.GetLimitableType())),
         .. content.Islands.SelectMany(island => island.Kinds)

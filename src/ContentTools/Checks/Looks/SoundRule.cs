@@ -25,7 +25,8 @@ public sealed partial class SoundRule : IContentRule
         return
         [
             .. rows.Values.Where(sound => !made.Contains(sound.AssetName))
-                .Select(sound => Mistake.InTable("Sounds", $"Key {sound.Key}", $"there is no \"{sound.AssetName}\" in content/sounds.")),
+                .Select(sound => Mistake.InTable<SoundAssetCollection>(
+                    $"Key {sound.Key}", $"there is no \"{sound.AssetName}\" in content/sounds.")),
             .. Wanted(content).Where(wanted => !rows.ContainsKey(wanted.Key))
                 .Select(wanted => new Mistake("sounds/effects", wanted.Key,
                     $"{wanted.Who} plays this sound. Add it, or a row in Sounds that names another.")),

@@ -1,7 +1,13 @@
 using System.Globalization;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Live.Boards.Points;
+using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Tides;
+using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Offers.Chain;
 
@@ -21,13 +27,13 @@ internal sealed record Novelty(string What, int Level, double? Minute)
     {
         List<Novelty> all =
         [
-            At("gift of the day", content.Setting("DailyGift.UnlockLevel")),
+            At("gift of the day", content.Setting(DailyGiftManager.UnlockLevelKey)),
             At("season", content.Table<GoldPassEventCollection>().GoldPassEventData[0].LevelRequirement),
-            At("clans", content.Setting("Clan.MinLevel")),
+            At("clans", content.Setting(ClanKeys.MinLevelKey)),
             At("islands that come and go", content.Events.Min(island => island.UnlockLevel)),
             At("tides", TideWeeks.Level),
-            At("boards", content.Setting("Leaderboard.MinLevelToJoin")),
-            At("winds", content.Setting("BuffEvent.MinLevel")),
+            At("boards", content.Setting(BoardPoints.TOURNAMENT_MINLEVELTOJOIN)),
+            At("winds", content.Setting(BuffEventManager.MIN_LEVEL_KEY)),
             At("gangway", content.Table<ChainOfferCollection>().ChainOfferData[0].LevelRequirement),
         ];
         // These two stand on the island, where the story leads to them. The cave may answer only later.
@@ -35,7 +41,7 @@ internal sealed record Novelty(string What, int Level, double? Minute)
             all.Add(With("merge table", table));
         if (play.Lines.Find(line => line.Quest.QuestId == QuestOfCave(content)) is { } cave)
         {
-            var answers = content.Setting("MysteriousCave.UnlockLevel");
+            var answers = content.Setting(SlotManager.SLOT_BUILDING_UNLOCK_LEVEL_KEY);
             all.Add(answers > cave.Level ? At("cave", answers) : With("cave", cave));
         }
 
@@ -51,8 +57,8 @@ internal sealed record Novelty(string What, int Level, double? Minute)
         var all = Of(content, play);
         foreach (var (before, next) in all.Zip(all.Skip(1)))
             if (next.Level == before.Level || next.Minute - before.Minute < LeastMinutes)
-                yield return Mistake.InTable(
-                    "ExperienceTargets", $"Level {next.Level}",
+                yield return Mistake.InTable<ExperienceTargetCollection>(
+                    $"Level {next.Level}",
                     $"{next.What}: it opens right after {before.What}, and players meet one new thing in half an hour. Let one of them open at another level.");
     }
 

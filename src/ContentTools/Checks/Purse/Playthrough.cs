@@ -10,6 +10,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -135,8 +136,8 @@ internal sealed class Playthrough
             var minutes = _player.Levels[i] - _player.Levels[i - 1];
             var longest = i + 1 >= FirstLateLevel ? LongestLateLevel : LongestLevel;
             if (minutes < ShortestLevel || minutes > longest)
-                _mistakes.Add(Mistake.InTable(
-                    "ExperienceTargets", $"Level {i + 1}",
+                _mistakes.Add(Mistake.InTable<ExperienceTargetCollection>(
+                    $"Level {i + 1}",
                     $"it takes about {minutes:0} minutes of the story, and {ShortestLevel} to {longest} are good. Change \"Experience\", or what quests pay."));
         }
     }
@@ -261,8 +262,8 @@ internal sealed class Playthrough
     {
         if (_content.Maps.Find(map => map.TemplateName == island) is not { } map) return;
         if (map.UnlockLevel > _player.Level)
-            _mistakes.Add(Mistake.InTable(
-                "MapInfos", map.TemplateName,
+            _mistakes.Add(Mistake.InTable<MapInfoCollection>(
+                map.TemplateName,
                 $"it opens at level {map.UnlockLevel}, and the quest {quest.QuestId} leads there when players have level {_player.Level}. Lower \"UnlockLevel\"."));
         else _content.Maps.Find(other => other.Order == map.Order - 1)?.Rewards.ForEach(_player.Take); // the island before says goodbye
     }
@@ -270,8 +271,8 @@ internal sealed class Playthrough
     private void Buy(StoryQuestInfo quest, AnimalRecipe animal, int count)
     {
         if (animal.UnlockLevel > _player.Level)
-            _mistakes.Add(Mistake.InTable(
-                "AnimalBuildings", $"Product {animal.Product}",
+            _mistakes.Add(Mistake.InTable<AnimalBuildingInfoCollection>(
+                $"Product {animal.Product}",
                 $"it is announced at level {animal.UnlockLevel}, and the quest {quest.QuestId} buys the animal when players have level {_player.Level}. Lower \"UnlockLevel\"."));
         var price = animal.Requirement;
         Pay(quest, new(price.Type, price.SubType, price.Value * count));

@@ -31,7 +31,10 @@ internal sealed class RecipeBook(GameContent content, ThriftyPlayer player, IRea
     /// <summary>None: it is open by now.</summary>
     public Mistake? FindFault(StoryQuestInfo quest, RecipeBase recipe) => WhyLocked(recipe) is { } why
         ? Mistake.InTable(
-            recipe is FarmRecipe ? "FarmBuildings" : "ProductionBuildings", $"Product {recipe.Product}",
+            recipe is FarmRecipe
+                ? ContentTables.NameOf<FarmBuildingInfoCollection>()
+                : ContentTables.NameOf<ProductionBuildingInfoCollection>(),
+            $"Product {recipe.Product}",
             $"the quest {quest.QuestId} wants it when players have level {player.Level}, and {why}")
         : null;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.ContentTools.Checks.Purse;
@@ -15,7 +16,7 @@ internal sealed class ThriftyPlayer
     public ThriftyPlayer(GameContent content)
     {
         _levels = content.Table<ExperienceTargetCollection>();
-        _secondsPerEnergy = content.Setting("Energy.Add.Duration");
+        _secondsPerEnergy = content.Setting(EnergyKeys.AddSeconds);
         foreach (var (score, amount) in content.NewPlayer["Inventory"]?["sc"]?.AsObject() ?? new JsonObject())
             _goods[(ExchangeType.Score, int.Parse(score, CultureInfo.InvariantCulture))] = (int)amount!;
         Energy = Has(ExchangeType.Score, ScoreType.Energy);

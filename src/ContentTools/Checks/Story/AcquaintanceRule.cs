@@ -35,8 +35,8 @@ public sealed class AcquaintanceRule : IContentRule
             if (people.Find(person => person.TemplateName == remark.CharacterName) is not { } person) continue;
             if (content.Story.Find(quest => quest.QuestId == remark.RequiredQuestStart) is { } start && IsThere(content, person, start))
                 continue;
-            yield return Mistake.InTable(
-                "IdleSpeechBubbles", remark.IdleSpeechBubbleName,
+            yield return Mistake.InTable<IdleSpeechBubbleCollection>(
+                remark.IdleSpeechBubbleName,
                 $"{person.TemplateName} only comes with the quest {person.ComesWithQuests[0]}. Let \"RequiredQuestStart\" name it, or a later one.");
         }
     }

@@ -5,6 +5,7 @@ using BrindleCove.ContentTools.Sounds;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
@@ -22,7 +23,7 @@ public sealed class CutsceneRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var scenes = content.Table<CutsceneInfoCollection>();
-        var quests = content.Story.Select(quest => (Table: "StoryQuests", Quest: quest))
+        var quests = content.Story.Select(quest => (Table: ContentTables.NameOf<StoryQuestCollection>(), Quest: quest))
             .Concat(content.LiveQuests.Where(row => row.Quest is StoryQuestInfo).Select(row => (row.Table, (StoryQuestInfo)row.Quest)));
         foreach (var (table, quest) in quests)
             foreach (var name in quest.GetCutsceneNames().Where(name => !scenes.InfosByName.ContainsKey(name)))
@@ -32,14 +33,14 @@ public sealed class CutsceneRule : IContentRule
                 yield return building.Wrong($"there is no scene \"{name}\" in Cutscenes.");
         foreach (var island in content.Table<MapSideQuestsCollection>().MapSideQuests)
             if (island.SceneWhenGranted is { } name && !scenes.InfosByName.ContainsKey(name))
-                yield return Mistake.InTable(
-                    "MapSideQuests", $"MapSideQuestsId {island.MapSideQuestsId}", $"there is no scene \"{name}\" in Cutscenes.");
+                yield return Mistake.InTable<MapSideQuestsCollection>(
+                    $"MapSideQuestsId {island.MapSideQuestsId}", $"there is no scene \"{name}\" in Cutscenes.");
         foreach (var scene in scenes.Cutscenes)
         {
-            foreach (var cure in FaultsOfCourse(scene)) yield return Mistake.InTable("Cutscenes", $"Name {scene.Name}", cure);
+            foreach (var cure in FaultsOfCourse(scene)) yield return Mistake.InTable<CutsceneInfoCollection>($"Name {scene.Name}", cure);
             foreach (var command in scene.Data)
                 foreach (var cure in Words(command).Concat(Names(content, command)))
-                    yield return Mistake.InTable("Cutscenes", $"Name {scene.Name}, Id {command.Id}", cure);
+                    yield return Mistake.InTable<CutsceneInfoCollection>($"Name {scene.Name}, Id {command.Id}", cure);
         }
     }
 
@@ -62,7 +63,7 @@ public sealed class CutsceneRule : IContentRule
             return [$"after command {dead.Id} nothing follows. Lead it to \"End\"."];
         if (new CutsceneCommandIterator(scene).All(command => command.CommandName != CutsceneCommands.End))
             return ["its \"End\" is never reached."];
-        return Count("CutsceneFadeIn") == Count("CutsceneFadeOut")
+        return Count(CutsceneCommands.FadeIn) == Count(CutsceneCommands.FadeOut)
             ? []
             : ["every \"CutsceneFadeIn\" needs its \"CutsceneFadeOut\", or the player sees no more of the scene."];
 
@@ -108,7 +109,7 @@ public sealed class CutsceneRule : IContentRule
                 StepKey.SpeechBubbleName => content.Table<SpeechBubbleCollection>().InfosByName.ContainsKey(value),
                 StepKey.Character or StepKey.OtherCharacter => value == "" || people.ContainsKey(value),
                 StepKey.MapItemDefinitionId => content.HasItem(value),
-                StepKey.PuzzleName => content.RowsOf("MiniGames").Any(puzzle => (string?)puzzle.Json["Name"] == value),
+                StepKey.PuzzleName => content.RowsOf<MiniGamesInfoCollection>().Any(puzzle => (string?)puzzle.Json["Name"] == value),
                 StepKey.MapIndex => content.HasMap(value),
                 StepKey.TranslationKey => value == "" || content.FirstTexts.ContainsKey(value),
                 StepKey.Picture => value == "" || content.Named.Has(QuestAreaItem.QuestBundle, value),

@@ -14,7 +14,7 @@ public sealed class DialogueRule : IContentRule
         from dialogue in content.Table<DialogueCollection>().Dialogues
         from cure in FaultsOfCourse(dialogue).Concat(dialogue.Speeches.SelectMany(speech => speech.GetSpeakers())
             .SelectMany(speaker => Face(content, speaker)).Distinct())
-        select Mistake.InTable("Dialogues", $"DialogueName {dialogue.DialogueName}", cure);
+        select Mistake.InTable<DialogueCollection>($"DialogueName {dialogue.DialogueName}", cure);
 
     private static IReadOnlyList<string> FaultsOfCourse(DialogueInfo dialogue)
     {

@@ -1,4 +1,5 @@
 using BrindleCove.ContentTools.Figures;
+using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.ContentTools.Checks.Story;
@@ -11,7 +12,8 @@ public sealed class FlatPeopleRule : IContentRule
         foreach (var (name, person) in PeopleBundles.PeopleIn(content.Folders))
         {
             if (person!["pictures"] is not { } pictures) continue;
-            if (pictures["stand"] == null) yield return new(PeopleBundles.Source, name, "his \"pictures\" need one to \"stand\".");
+            if (pictures[SpriteCharacterView.Stand] == null)
+                yield return new(PeopleBundles.Source, name, "his \"pictures\" need one to \"stand\".");
             foreach (var (look, sprite) in pictures.AsObject())
                 if (!IsDrawn(content, (string)sprite!))
                     yield return new(PeopleBundles.Source, name,

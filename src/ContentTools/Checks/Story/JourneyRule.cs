@@ -17,19 +17,19 @@ public sealed class JourneyRule : IContentRule
         var opened = played.SelectMany(CutsceneMaps.ActivatedBy).ToHashSet();
         foreach (var map in content.Maps.Where(map => map.IsPlayable && !MapTypeHelper.IsTutorialMap(map.TemplateName)))
             if (!opened.Contains(map.TemplateName))
-                yield return Mistake.InTable("MapInfos", map.TemplateName,
+                yield return Mistake.InTable<MapInfoCollection>(map.TemplateName,
                     "it never opens. Let a scene of the quest before it \"ActivateMap\" it.");
         foreach (var scene in played)
             if (AfterTheJourney(scene).FirstOrDefault(command => CutsceneCommands.MovesSomebody(command.CommandName)) is { } late)
-                yield return Mistake.InTable(
-                    "Cutscenes", $"Name {scene.Name}, Id {late.Id}",
+                yield return Mistake.InTable<CutsceneInfoCollection>(
+                    $"Name {scene.Name}, Id {late.Id}",
                     "nobody can be moved any more after \"ChangeMap\". Let the next quest's scene do it.");
 
         var scenes = content.Table<CutsceneInfoCollection>().InfosByName;
         foreach (var quest in content.Story)
             if (scenes.GetValueOrDefault(quest.PreCutsceneName) is { } scene && CutsceneMaps.VisitedBy(scene).Contains(quest.MapIndex))
-                yield return Mistake.InTable(
-                    "Cutscenes", $"Name {scene.Name}",
+                yield return Mistake.InTable<CutsceneInfoCollection>(
+                    $"Name {scene.Name}",
                     $"\"ChangeMap\" leads nowhere, for the player is on \"{quest.MapIndex}\" already. Take it out.");
     }
 
@@ -44,8 +44,8 @@ public sealed class JourneyRule : IContentRule
     private static IEnumerable<Mistake> Orders(List<MapInfo> maps)
     {
         foreach (var twins in maps.GroupBy(map => map.Order).Where(group => group.Count() > 1))
-            yield return Mistake.InTable(
-                "MapInfos", twins.Last().TemplateName,
+            yield return Mistake.InTable<MapInfoCollection>(
+                twins.Last().TemplateName,
                 $"\"Order\" {twins.Key} is taken. It is part of the names of all items, so every island needs its own.");
     }
 
@@ -59,7 +59,8 @@ public sealed class JourneyRule : IContentRule
                        select (Quest: quest, Map: task.MapIndex());
         var first = journeys.Where(journey => MapTypeHelper.IsExpeditionMap(journey.Map)).DistinctBy(journey => journey.Map);
         foreach (var (quest, map) in first)
-            if (scenes.GetValueOrDefault(quest.PostCutsceneName)?.Data.Exists(command => command.CommandName == "ShowCharacter") != true)
+            if (scenes.GetValueOrDefault(quest.PostCutsceneName)
+                ?.Data.Exists(command => command.CommandName == CutsceneCommands.ShowCharacter) != true)
                 yield return quest.Wrong(
                     $"its \"PostCutsceneName\" plays on \"{map}\" and must bring somebody there with \"ShowCharacter\".");
     }

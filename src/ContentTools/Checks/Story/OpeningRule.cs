@@ -7,13 +7,14 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
 /// <summary>The first hour, in which one lesson builds on the other: nothing comes before its time.</summary>
 public sealed class OpeningRule : IContentRule
 {
-    private const int FirstAtHome = 1135;
+    private static readonly int FirstAtHome = OpeningPaths.DefaultPathQuests[0];
 
     /// <summary>Customers ask for them, and must not get them before the eggs.</summary>
     private static readonly int[] LaterCrops = [GoodsIds.Corn, GoodsIds.Carrot];
@@ -27,15 +28,15 @@ public sealed class OpeningRule : IContentRule
         var quests = content.Story.FindAll(quest => MapTypeHelper.IsTutorialMap(quest.MapIndex));
         var before = quests.SkipLast(1).Sum(ExperienceOf);
         if (before >= needed || before + quests.TakeLast(1).Sum(ExperienceOf) < needed)
-            yield return Mistake.InTable(
-                "ExperienceTargets", "Level 1",
+            yield return Mistake.InTable<ExperienceTargetCollection>(
+                "Level 1",
                 $"the last quest of \"Tutorial\" must lead to level 2, no earlier one: {before} of {needed} are there before it.");
     }
 
     private static IEnumerable<Mistake> Crops(GameContent content) =>
         from bed in content.Table<FarmBuildingInfoCollection>().FarmBuildings
         from crop in bed.Recipes.Where(crop => LaterCrops.Contains(crop.Product) && !EggOrders.Quests.All(crop.RequiredQuestIds.Contains))
-        select Mistake.InTable("FarmBuildings", $"{bed.Type}, Product {crop.Product}",
+        select Mistake.InTable<FarmBuildingInfoCollection>($"{bed.Type}, Product {crop.Product}",
             $"it must wait: \"RequiredQuestIds\": [{string.Join(", ", EggOrders.Quests)}].");
 
     private static IEnumerable<Mistake> Islands(GameContent content)

@@ -17,7 +17,7 @@ public sealed class RemarkRule : IContentRule
             .SelectMany(speech => speech.Choices).Select(choice => choice.TranslationKey)
             .Concat(content.Table<SceneryRemarkCollection>().Remarks.Where(remark => remark.IsFind)
                 .Select(remark => remark.TranslationKey)).ToHashSet(StringComparer.Ordinal);
-        foreach (var row in content.RowsOf("IdleSpeechBubbles"))
+        foreach (var row in content.RowsOf<IdleSpeechBubbleCollection>())
         {
             if (!content.Islands.Exists(island => island.Source.Name == row.Json["MapIndex"]?.ToString()))
                 yield return row.Wrong($"there is no island \"{row.Json["MapIndex"]}\".");
@@ -48,5 +48,5 @@ public sealed class RemarkRule : IContentRule
     }
 
     private static Mistake Wrong(SceneryRemark remark, string cure) =>
-        Mistake.InTable("SceneryRemarks", $"TranslationKey {remark.TranslationKey}", cure);
+        Mistake.InTable<SceneryRemarkCollection>($"TranslationKey {remark.TranslationKey}", cure);
 }

@@ -12,10 +12,10 @@ internal static class StoryRows
         quest.GetCutsceneNames().Select(content.Table<CutsceneInfoCollection>().InfosByName.GetValueOrDefault).OfType<CutsceneInfo>();
 
     public static Mistake Wrong(this StoryQuestInfo quest, string cure) =>
-        Mistake.InTable("StoryQuests", quest.Row(), cure);
+        Mistake.InTable<StoryQuestCollection>(quest.Row(), cure);
 
     public static Mistake Wrong(this CharacterInfo character, string cure) =>
-        Mistake.InTable("CharacterInfos", character.TemplateName, cure);
+        Mistake.InTable<CharacterInfoCollection>(character.TemplateName, cure);
 
     /// <summary>Tells a quest apart in its table, whichever that is.</summary>
     public static string Row(this BaseQuestInfo quest) => $"QuestId {quest.QuestId}";

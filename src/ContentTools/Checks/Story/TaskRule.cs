@@ -2,10 +2,14 @@ using System.Globalization;
 using System.Text.Json;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Invitations;
+using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using static BrindleCove.Game.Common.Deeds.TaskParameterConstants;
 
@@ -28,12 +32,12 @@ public sealed class TaskRule : IContentRule
 
     private static IEnumerable<(string Table, string Row, BaseQuestInfo Quest)> All(GameContent content) =>
     [
-        .. content.Story.Select(quest => ("StoryQuests", quest.Row(), (BaseQuestInfo)quest)),
-        .. content.SideQuests.Select(quest => ("MapSideQuests", quest.Row(), quest)),
+        .. content.Story.Select(quest => (ContentTables.NameOf<StoryQuestCollection>(), quest.Row(), (BaseQuestInfo)quest)),
+        .. content.SideQuests.Select(quest => (ContentTables.NameOf<MapSideQuestsCollection>(), quest.Row(), quest)),
         .. content.LiveQuests.Select(row => (row.Table, row.Quest.Row(), row.Quest)),
         .. from invitation in content.Table<InvitationCollection>().Invitations
            where invitation.Task != null
-           select ("Invitations", $"TranslationKey {invitation.TranslationKey}",
+           select (ContentTables.NameOf<InvitationCollection>(), $"TranslationKey {invitation.TranslationKey}",
                new BaseQuestInfo { MapIndex = MapTypeHelper.BaseMapIndex, Tasks = [invitation.Task!] }),
     ];
 
@@ -69,10 +73,11 @@ public sealed class TaskRule : IContentRule
             int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var item) && content.Goods.ContainsKey(item)
             ? null
             : $"there is no item {value} in ResourceItems.",
-        ANIMAL_TYPE => content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Any(part => (string?)part["AnimalType"] == value)
+        ANIMAL_TYPE => content.RowsOf<AnimalBuildingInfoCollection>().SelectMany(row => row.Parts())
+            .Any(part => (string?)part["AnimalType"] == value)
             ? null
             : $"no recipe in AnimalBuildings has the animal \"{value}\".",
-        DECORATION_ITEM_TYPE => content.RowsOf("DecorationItems").Any(row => row.Json["Type"]?.ToString() == value)
+        DECORATION_ITEM_TYPE => content.RowsOf<DecorationItemsCollection>().Any(row => row.Json["Type"]?.ToString() == value)
             ? null
             : $"there is no decoration {value} in DecorationItems.",
         DECORATION_SLOT_ID => content.HasItem(value) ? null : $"no island has the item \"{value}\".",

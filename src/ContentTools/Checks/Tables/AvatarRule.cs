@@ -6,7 +6,6 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// <summary>Everybody has a face from the first moment on.</summary>
 public sealed class AvatarRule : IContentRule
 {
-    private const string Table = "ProfileAvatars";
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -16,9 +15,10 @@ public sealed class AvatarRule : IContentRule
         [
             .. avatars.SelectMany(avatar => Check(avatar, texts)),
             .. avatars.Exists(avatar => avatar.Type == ProfileManager.UsualAvatar) ? Array.Empty<Mistake>()
-                : [Mistake.InTable(Table, $"Type {ProfileManager.UsualAvatar}", "this avatar must be there: whoever owns none wears it.")],
+                : [Mistake.InTable<ProfileAvatarInfoCollection>(
+                    $"Type {ProfileManager.UsualAvatar}", "this avatar must be there: whoever owns none wears it.")],
             .. avatars.Exists(avatar => avatar.LevelRequirement < 1) ? Array.Empty<Mistake>()
-                : [Mistake.InTable(Table, "LevelRequirement", "a new player needs one with the level 0.")],
+                : [Mistake.InTable<ProfileAvatarInfoCollection>("LevelRequirement", "a new player needs one with the level 0.")],
         ];
     }
 
@@ -26,9 +26,11 @@ public sealed class AvatarRule : IContentRule
     {
         var row = $"Type {avatar.Type}";
         if (avatar.Type == ProfileManager.FacebookAvatar)
-            yield return Mistake.InTable(Table, row, $"{avatar.Type} means the player's own picture. Take another number.");
+            yield return Mistake.InTable<ProfileAvatarInfoCollection>(
+                row, $"{avatar.Type} means the player's own picture. Take another number.");
         foreach (var key in (string[])[avatar.Name, avatar.Description])
             if (!texts.ContainsKey(key))
-                yield return Mistake.InTable(Table, row, $"the text \"{key}\" is missing. Add it to content/texts/en.");
+                yield return Mistake.InTable<ProfileAvatarInfoCollection>(
+                    row, $"the text \"{key}\" is missing. Add it to content/texts/en.");
     }
 }

@@ -21,7 +21,7 @@ public sealed class CalendarRule : IContentRule
             var row = RowOf(track);
             var turns = cascade.TrackInfos.Count(other => RowOf(other) == row); // in each round of the cascade
             if (row != null && !IsRow(row, start, track.ActiveDuration, cascade.CyclePeriod / turns))
-                yield return Wrong("CascadeEvents", $"TrackId {track.TrackId}", row);
+                yield return Wrong<CascadeEventInfoCollection>($"TrackId {track.TrackId}", row);
             start += track.ActiveDuration + track.SleepDuration;
         }
     }
@@ -29,7 +29,7 @@ public sealed class CalendarRule : IContentRule
     private static IEnumerable<Mistake> Gangways(GameContent content) =>
         from offer in content.Table<ChainOfferCollection>().ChainOfferData
         where !IsRow(LiveRows.Gangway, offer.StartDate, offer.Duration, offer.Interval)
-        select Wrong("ChainOffers", $"Id {offer.Id}", LiveRows.Gangway);
+        select Wrong<ChainOfferCollection>($"Id {offer.Id}", LiveRows.Gangway);
 
     private static string? RowOf(CascadeEventTrackInfo track) => Array.Find(Tracks, known => known.Track == track.TrackId).Row;
 
@@ -39,6 +39,6 @@ public sealed class CalendarRule : IContentRule
         return (turn.Start, turn.End) == (start, start + length) && period == LiveCalendar.Ours.Row(row).Period * LiveCalendar.Day;
     }
 
-    private static Mistake Wrong(string table, string place, string row) =>
-        Mistake.InTable(table, place, $"it must come and go with \"{row}\" in live/calendar.json.");
+    private static Mistake Wrong<T>(string place, string row) =>
+        Mistake.InTable<T>(place, $"it must come and go with \"{row}\" in live/calendar.json.");
 }

@@ -8,8 +8,7 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// <summary>Whoever may call into the cave gets an answer, and every game of cards can be won.</summary>
 public sealed class CaveRule : IContentRule
 {
-    private const string Cards = "HeistInfos";
-    private const string Opening = "MysteriousCave.UnlockLevel";
+    private const string Opening = SlotManager.SLOT_BUILDING_UNLOCK_LEVEL_KEY;
 
     public IEnumerable<Mistake> Check(GameContent content) =>
         [.. Doors(content), .. Answers(content), .. Games(content)];
@@ -20,13 +19,14 @@ public sealed class CaveRule : IContentRule
         var level = content.Setting(Opening);
         return from cave in content.Table<GameBuildingInfoCollection>().GetInfosByGameType(nameof(GameType.Slot))
                where cave.UnlockLevel != level
-               select Mistake.InTable("GameBuildings", cave.Type, $"\"UnlockLevel\" must be {level}, as \"{Opening}\" in the settings.");
+               select Mistake.InTable<GameBuildingInfoCollection>(
+                   cave.Type, $"\"UnlockLevel\" must be {level}, as \"{Opening}\" in the settings.");
     }
 
     private static IEnumerable<Mistake> Answers(GameContent content) =>
         from pool in content.Table<SlotRewardPoolInfoCollection>().SlotRewardPoolInfos
         where pool.SlotRewardInfos.Count == 0 || pool.SlotRewardInfos.Exists(symbol => symbol.Weight < 1)
-        select Mistake.InTable("SlotInfoCollection", $"MinLevel {pool.MinLevel}", "each symbol needs a \"Weight\" above 0.");
+        select Mistake.InTable<SlotRewardPoolInfoCollection>($"MinLevel {pool.MinLevel}", "each symbol needs a \"Weight\" above 0.");
 
     private static IEnumerable<Mistake> Games(GameContent content)
     {
@@ -53,5 +53,5 @@ public sealed class CaveRule : IContentRule
         }
     }
 
-    private static Mistake Wrong(HeistInfo game, string cure) => Mistake.InTable(Cards, $"Type {game.Type}", cure);
+    private static Mistake Wrong(HeistInfo game, string cure) => Mistake.InTable<HeistInfoCollection>($"Type {game.Type}", cure);
 }

@@ -2,8 +2,10 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Company.Profile;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -32,7 +34,7 @@ public sealed partial class CompanyRule : IContentRule
     private static readonly string[] Meanings =
         ["Grave", "Loss", "Heavy", "Rude", "Real", "Joke", "Laughing", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer",
             "Newcomer", "Chatting", "Greeting", "Tidings"];
-    private static readonly string[] Joining = ["open", "by_request", "by_invite"];
+    private static readonly string[] Joining = [.. Enum.GetValues<ClanJoinMethods>().Select(method => method.ToClanJoinString())];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]", "[thing]"];
 
     /// <summary>The backend reads this list without the others, before a neighbour says a player's name.</summary>
@@ -67,7 +69,7 @@ public sealed partial class CompanyRule : IContentRule
     {
         var rows = Rows(people, "People").ToList();
         var count = people.Number("Count");
-        var avatars = content.RowsOf("ProfileAvatars").Select(row => row.Json.Number("Type")).ToHashSet();
+        var avatars = content.RowsOf<ProfileAvatarInfoCollection>().Select(row => row.Json.Number("Type")).ToHashSet();
         foreach (var voice in (people["Voices"] as JsonArray ?? []).Where(voice => !Voices.Contains(voice?.ToString())))
             yield return Wrong("people", "Voices", $"nobody speaks like \"{voice}\". Known are {string.Join(", ", Voices)}.");
         foreach (var same in rows.GroupBy(row => row.Number("Number")).Where(same => same.Count() > 1 || same.Key < 1 || same.Key > count))
@@ -112,7 +114,7 @@ public sealed partial class CompanyRule : IContentRule
 
     private static IEnumerable<Mistake> CheckTasks(GameContent content, JsonObject tasks)
     {
-        var counted = content.RowsOf("TaskTypes").Select(row => (row.Json.Number("Id"), Text(row.Json, "Name"))).ToHashSet();
+        var counted = content.RowsOf<Framework.Objectives.TaskTypeCollection>().Select(row => (row.Json.Number("Id"), Text(row.Json, "Name"))).ToHashSet();
         if ((tasks["Pace"] as JsonObject)?.Number("Until") is not > 0)
             yield return Wrong("tasks", "Pace", "\"Until\" must be above 0: so many seconds neighbours take for their share.");
         foreach (var row in Rows(tasks, "Tasks"))

@@ -38,5 +38,5 @@ public sealed class EventRule : IContentRule
             yield return Wrong(island, $"\"{map.TemplateName}\" needs a quest with \"IsEventStoryQuest\", or it counts as done at once.");
     }
 
-    private static Mistake Wrong(EventInfo island, string cure) => Mistake.InTable("EventInfoCollection", $"Id {island.Id}", cure);
+    private static Mistake Wrong(EventInfo island, string cure) => Mistake.InTable<EventInfoCollection>($"Id {island.Id}", cure);
 }

@@ -1,6 +1,8 @@
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 
@@ -13,8 +15,8 @@ public sealed class ExchangeRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var decorations = content.RowsOf("DecorationItems").Select(row => (int?)row.Json["Type"]).ToHashSet();
-        var avatars = content.RowsOf("ProfileAvatars").Select(row => (int?)row.Json["Type"]).ToHashSet();
+        var decorations = content.RowsOf<DecorationItemsCollection>().Select(row => (int?)row.Json["Type"]).ToHashSet();
+        var avatars = content.RowsOf<ProfileAvatarInfoCollection>().Select(row => (int?)row.Json["Type"]).ToHashSet();
         var packs = content.Table<RewardPackCollection>().RewardPacks.Select(pack => pack.Id).ToHashSet();
         foreach (var row in content.Rows)
         {

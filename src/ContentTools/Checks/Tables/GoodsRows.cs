@@ -4,5 +4,6 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 
 internal static class GoodsRows
 {
-    public static Mistake Wrong(this ResourceItemInfo item, string cure) => Mistake.InTable("ResourceItems", $"Type {item.Type}", cure);
+    public static Mistake Wrong(this ResourceItemInfo item, string cure) =>
+        Mistake.InTable<ResourceItemCollection>($"Type {item.Type}", cure);
 }

@@ -14,16 +14,17 @@ public sealed class KitchenRule : IContentRule
         var foods = content.Table<TavernFoodInfoCollection>().TavernFoodInfos;
         var goods = new GoodsLevels(content);
         foreach (var food in foods.Where(food => food.BaseRecipe.Count(TavernFoodInfoCollection.IsFire) != 1))
-            yield return Mistake.InTable("TavernFoods", food.Type, $"exactly one line of \"BaseRecipe\" is the fire, item {Firewood}.");
+            yield return Mistake.InTable<TavernFoodInfoCollection>(
+                food.Type, $"exactly one line of \"BaseRecipe\" is the fire, item {Firewood}.");
         foreach (var tavern in content.Table<TavernBuildingInfoCollection>().TavernBuildingInfos)
         {
             foreach (var gift in tavern.RewardTrack.Where(gift => !packs.Contains(gift.RewardId)))
-                yield return Mistake.InTable("TavernBuildings", tavern.Type,
+                yield return Mistake.InTable<TavernBuildingInfoCollection>(tavern.Type,
                     $"there is no reward pack {gift.RewardId} for gift {gift.Id}.");
             var known = foods.Count(food => food.BaseRecipe.TrueForAll(item => goods.Of(item.SubType) <= tavern.UnlockLevel));
             if (known <= tavern.SlotCount)
-                yield return Mistake.InTable(
-                    "TavernBuildings", tavern.Type,
+                yield return Mistake.InTable<TavernBuildingInfoCollection>(
+                    tavern.Type,
                     $"{known} foods can be cooked at level {tavern.UnlockLevel}, and more than its {tavern.SlotCount} guests are needed, or they all order the same.");
         }
     }

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Merging;
+using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Orders;
@@ -12,9 +13,9 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// <summary>At the merge table everything can be made, every wish can be fulfilled, and each week begins with its lesson.</summary>
 public sealed class MergeRule : IContentRule
 {
-    private const string Things = "TileDefinitionCollection";
-    private const string Chains = "TileRecipeCollection";
-    private const string Weeks = "MergeEventCollection";
+    private static readonly string Things = ContentTables.NameOf<TileDefinitionTable>();
+    private static readonly string Chains = ContentTables.NameOf<TileRecipeTable>();
+    private static readonly string Weeks = ContentTables.NameOf<MergeEventDataCollection>();
 
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
         ? [.. InChains(content), .. Room(content), .. Kinds(content), .. Looks(content), .. Album(content), .. Orders(content),
@@ -35,7 +36,7 @@ public sealed class MergeRule : IContentRule
     {
         foreach (var chain in content.RowsOf(Chains).Where(chain => Numbers(chain.Json["TileEvolveStepIds"]).Count() > ChainStrip.Longest))
             yield return chain.Wrong($"a chain has at most {ChainStrip.Longest} things.");
-        foreach (var basket in content.RowsOf("TileCombinerCollection")
+        foreach (var basket in content.RowsOf<TileCombinerTable>()
             .Where(basket => basket.Json["InputItems"]!.AsArray().Count > BasketBubble.Most))
             yield return basket.Wrong($"it wants at most {BasketBubble.Most} kinds of things.");
     }
@@ -47,9 +48,9 @@ public sealed class MergeRule : IContentRule
         {
             var (table, key, field) = (string?)thing.Json["TileType"] switch
             {
-                "Consumable" => ("MergeConsumableInfoCollection", "DefinitionId", "Id"),
-                "Generator" => ("TileGeneratorCollection", "Id", "GeneratorId"),
-                "Combiner" => ("TileCombinerCollection", "Id", "CombinerId"),
+                "Consumable" => (ContentTables.NameOf<MergeConsumableInfoCollection>(), "DefinitionId", "Id"),
+                "Generator" => (ContentTables.NameOf<TileGeneratorTable>(), "Id", "GeneratorId"),
+                "Combiner" => (ContentTables.NameOf<TileCombinerTable>(), "Id", "CombinerId"),
                 _ => ("", "", ""),
             };
             if (table != "" && !content.RowsOf(table).Any(row => (int?)row.Json[key] == (int?)thing.Json[field]))
@@ -72,7 +73,7 @@ public sealed class MergeRule : IContentRule
 
     private static IEnumerable<Mistake> Album(GameContent content)
     {
-        foreach (var puzzle in content.RowsOf("MiniGames"))
+        foreach (var puzzle in content.RowsOf<MiniGamesInfoCollection>())
         {
             var page = JigsawTemplates.NameOf((string)puzzle.Json["PopupPrefabName"]!);
             if (!File.Exists(Path.Combine(content.Folders.Art, "merge", "album", page + ".svg")))
@@ -89,7 +90,7 @@ public sealed class MergeRule : IContentRule
             .SequenceEqual(MergeOrderTemplates.Customers, StringComparer.OrdinalIgnoreCase))
             yield return new("merge/orders.json", "customers",
                 $"the table shows {string.Join(", ", MergeOrderTemplates.Customers)}, in this order.");
-        foreach (var order in content.RowsOf("MergeOrderInfoCollection"))
+        foreach (var order in content.RowsOf<MergeOrderInfoCollection>())
         {
             var asks = Asks(order);
             if (asks.Count == 0 || asks.DistinctBy(ask => (ask.Chain, ask.Tier)).Count() < asks.Count)
@@ -100,17 +101,17 @@ public sealed class MergeRule : IContentRule
     private static IEnumerable<Mistake> Week(GameContent content, ContentRow week)
     {
         var recipes = Numbers(week.Json["Recipes"]).ToList();
-        var trunk = content.RowsOf("MergeGeneratorInfoCollection").Select(chain => chain.Json["LevelDropTable"]!.AsArray().Count).ToList();
+        var trunk = content.RowsOf<MergeGeneratorInfoCollection>().Select(chain => chain.Json["LevelDropTable"]!.AsArray().Count).ToList();
         if (recipes.Count != trunk.Count)
             yield return week.Wrong($"it needs {trunk.Count} chains in \"Recipes\", as many as MergeGeneratorInfoCollection has.");
         var lengths = recipes.ConvertAll(recipe =>
             Numbers(content.RowsOf(Chains).FirstOrDefault(chain => (int)chain.Json["Id"]! == recipe)?.Json["TileEvolveStepIds"]).Count());
-        foreach (var (chain, tier) in content.RowsOf("MergeOrderInfoCollection").SelectMany(Asks).Select(ask => (ask.Chain, ask.Tier))
+        foreach (var (chain, tier) in content.RowsOf<MergeOrderInfoCollection>().SelectMany(Asks).Select(ask => (ask.Chain, ask.Tier))
             .Distinct())
             if (tier >= lengths.ElementAtOrDefault(chain))
                 yield return week.Wrong(
                     $"somebody wishes for rank {tier + 1} of chain {(char)('A' + chain)}, which this week doesn't have.");
-        var track = content.RowsOf("CascadeEvents").SelectMany(row => row.Parts())
+        var track = content.RowsOf<CascadeEventInfoCollection>().SelectMany(row => row.Parts())
             .FirstOrDefault(part => (string?)part["TrackId"] == (string?)week.Json["CascadeTrackId"]);
         if (track == null) yield return week.Wrong("CascadeEvents has no such track. Mind that ids are written with \"-\".");
         else if (track["StageInfos"]!.AsArray().Count != MergeProgressBar.Stages)
@@ -143,7 +144,7 @@ public sealed class MergeRule : IContentRule
                 yield return new("merge/tables.json", board, "the crates open with the stages 1, 2, 3 and so on, without a gap.");
         }
 
-        if (Asks(content.RowsOf("MergeOrderInfoCollection").First()) is not [(0, 2, 1)])
+        if (Asks(content.RowsOf<MergeOrderInfoCollection>().First()) is not [(0, 2, 1)])
             yield return new("merge/orders.json", "rounds", "the first wish is \"A3\", for the lesson makes just that.");
 
         int Number(string name) => content.Setting("merge_tutorial_" + name);

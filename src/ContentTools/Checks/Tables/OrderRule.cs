@@ -25,7 +25,7 @@ public sealed class OrderRule : IContentRule
     private static IEnumerable<Mistake> Pools(MerchantBuildingInfo market, MerchantOrderPoolGroup group)
     {
         if (group.OrderItemPools.Exists(pool => pool.PoolPickWeight <= 0))
-            yield return Mistake.InTable("MerchantBuildings", market.Type,
+            yield return Mistake.InTable<MerchantBuildingInfoCollection>(market.Type,
                 "every pool needs a \"PoolPickWeight\" above 0, or it is never drawn.");
         for (var level = 1; level <= HighestLevel; level++)
         {
@@ -34,8 +34,8 @@ public sealed class OrderRule : IContentRule
             var lines = market.OrderCountInfos.Where(count => count.CountsAt(level))
                 .SelectMany(count => count.Probabilities).Select(count => count.Count);
             if (goods > lines.DefaultIfEmpty(int.MaxValue).Max()) continue;
-            yield return Mistake.InTable(
-                "MerchantBuildings", market.Type,
+            yield return Mistake.InTable<MerchantBuildingInfoCollection>(
+                market.Type,
                 $"at level {level} there are too few goods for the lines of an order, or none. Widen the pools of \"{group.GroupKey}\" or \"OrderCountInfos\".");
             yield break;
         }
@@ -49,11 +49,11 @@ public sealed class OrderRule : IContentRule
         {
             var reached = group.UpgradeRequirements.ConvertAll(stage => stage.RequiredMapIndex);
             if (!reached.SequenceEqual(islands.Take(reached.Count)) || reached.Count < islands.Count)
-                yield return Mistake.InTable(
-                    "SailBuildings", ship.Type,
+                yield return Mistake.InTable<SailBuildingInfoCollection>(
+                    ship.Type,
                     $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");
             if (!group.UpgradeRequirements.TrueForAll(stage => stage.Ingredients is [{ Type: ExchangeType.ResourceItem }, ..]))
-                yield return Mistake.InTable("SailBuildings", ship.Type, "every stage is paid in goods.");
+                yield return Mistake.InTable<SailBuildingInfoCollection>(ship.Type, "every stage is paid in goods.");
         }
     }
 }

@@ -16,15 +16,15 @@ public sealed class RecipeRule : IContentRule
         var stables = content.Table<AnimalBuildingInfoCollection>().AnimalBuildings;
         return
         [
-            .. workshops.SelectMany(info => Recipes(content, "ProductionBuildings", info.Type, info.Recipes)),
-            .. beds.SelectMany(info => Recipes(content, "FarmBuildings", info.Type, info.Recipes)),
-            .. stables.SelectMany(info => Recipes(content, "AnimalBuildings", info.Type, info.Recipes)),
+            .. workshops.SelectMany(info => Recipes<ProductionBuildingInfoCollection>(content, info.Type, info.Recipes)),
+            .. beds.SelectMany(info => Recipes<FarmBuildingInfoCollection>(content, info.Type, info.Recipes)),
+            .. stables.SelectMany(info => Recipes<AnimalBuildingInfoCollection>(content, info.Type, info.Recipes)),
             .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content, workshops),
             .. beds.SelectMany(Wheatless), .. stables.SelectMany(Stables),
         ];
     }
 
-    private static IEnumerable<Mistake> Recipes(GameContent content, string table, string building, IReadOnlyList<RecipeBase> recipes)
+    private static IEnumerable<Mistake> Recipes<T>(GameContent content, string building, IReadOnlyList<RecipeBase> recipes)
     {
         foreach (var recipe in recipes)
         {
@@ -35,25 +35,25 @@ public sealed class RecipeRule : IContentRule
         }
 
         foreach (var twins in recipes.GroupBy(recipe => recipe.UnlockLevel)
-            .Where(group => table == "ProductionBuildings" && group.Count() > 1))
-            yield return Mistake.InTable(table, building, $"two recipes open at level {twins.Key}. Let them come one after the other.");
+            .Where(group => typeof(T) == typeof(ProductionBuildingInfoCollection) && group.Count() > 1))
+            yield return Mistake.InTable<T>(building, $"two recipes open at level {twins.Key}. Let them come one after the other.");
 
-        Mistake Wrong(RecipeBase recipe, string cure) => Mistake.InTable(table, $"{building}, Product {recipe.Product}", cure);
+        Mistake Wrong(RecipeBase recipe, string cure) => Mistake.InTable<T>($"{building}, Product {recipe.Product}", cure);
     }
 
     private static IEnumerable<Mistake> MadeTwice(List<ProductionBuildingInfo> workshops) =>
         from recipe in workshops.SelectMany(info => info.Recipes.Select(recipe => (info.Type, recipe.Product)))
         group recipe.Type by recipe.Product into makers
         where makers.Distinct().Count() > 1
-        select Mistake.InTable(
-            "ProductionBuildings", $"Product {makers.Key}",
+        select Mistake.InTable<ProductionBuildingInfoCollection>(
+            $"Product {makers.Key}",
             $"{string.Join(" and ", makers.Distinct())} both make it. Hints know one place only: take it from one of them.");
 
     private static IEnumerable<Mistake> Slots(ProductionBuildingInfo info)
     {
         if (info.InitialSlotCount < 1 || info.MaxSlotCount < info.InitialSlotCount)
-            yield return Mistake.InTable(
-                "ProductionBuildings", info.Type, "it begins with a slot at least, and \"MaxSlotCount\" isn't below \"InitialSlotCount\".");
+            yield return Mistake.InTable<ProductionBuildingInfoCollection>(
+                info.Type, "it begins with a slot at least, and \"MaxSlotCount\" isn't below \"InitialSlotCount\".");
     }
 
     /// <summary>What goods are worth is worked out from what they are made of, unless it is written down.</summary>
@@ -63,8 +63,8 @@ public sealed class RecipeRule : IContentRule
         var parts = workshops.SelectMany(info => info.Recipes)
             .ToLookup(recipe => recipe.Product, recipe => recipe.Ingredients.Select(item => item.SubType));
         return parts.Where(product => !priced.Contains(product.Key) && Contains(product.Key, product.Key, []))
-            .Select(product => Mistake.InTable(
-                "ProductionBuildings", $"Product {product.Key}",
+            .Select(product => Mistake.InTable<ProductionBuildingInfoCollection>(
+                $"Product {product.Key}",
                 "it is made of itself in the end. Give it a row in CoinValues, or change the recipe."));
 
         bool Contains(int made, int wanted, HashSet<int> seen) => seen.Add(made)
@@ -76,18 +76,18 @@ public sealed class RecipeRule : IContentRule
     {
         if (bed.Type == BuildingTypeConstants.FARMBED
             && !bed.Recipes.Exists(recipe => recipe is { Product: GoodsIds.Wheat, UnlockLevel: <= 1, CoinRequirement: 0 }))
-            yield return Mistake.InTable(
-                "FarmBuildings", bed.Type,
+            yield return Mistake.InTable<FarmBuildingInfoCollection>(
+                bed.Type,
                 $"the item {GoodsIds.Wheat} must grow here from level 1 on and for nothing. It is the first crop, and nobody may be left without.");
     }
 
     private static IEnumerable<Mistake> Stables(AnimalBuildingInfo stable)
     {
-        if (stable.Recipes.Count != 1) yield return Mistake.InTable("AnimalBuildings", stable.Type,
+        if (stable.Recipes.Count != 1) yield return Mistake.InTable<AnimalBuildingInfoCollection>(stable.Type,
             "exactly one animal lives here: write one recipe.");
         if (stable.Limits.Exists(limit => limit.Limit > stable.SlotCount))
-            yield return Mistake.InTable(
-                "AnimalBuildings", stable.Type,
+            yield return Mistake.InTable<AnimalBuildingInfoCollection>(
+                stable.Type,
                 $"there is room for {stable.SlotCount}, so no limit may be higher. Raise \"SlotCount\", and the places in its picture with it.");
     }
 }

@@ -1,8 +1,14 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data.Patches;
+using BrindleCove.Game.Analytics.Measuring;
 using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -12,11 +18,11 @@ public sealed class SettingRule : IContentRule
 {
     private static readonly (string Name, int Least, int Most)[] Configuration =
     [
-        ("Energy.Add.Duration", 1, 600),
+        (EnergyKeys.AddSeconds, 1, 600),
         // The order with eggs has to earn the chest of the market, the one before it must not.
-        ("merchant_initial_progress_target", 24, 45),
-        ("Animal.Complete.Fertilizer.Type", 1, 99_999),
-        ("PremiumFeed.Time.Reduction", 1, int.MaxValue),
+        (MerchantKeys.InitialTargetKey, 24, 45),
+        (FertilizerKind.SpecialFeedKey, 1, 99_999),
+        (FertilizerKind.SpecialFeedSecondsKey, 1, int.MaxValue),
     ];
 
     private static readonly (string Name, string Value)[] Remote = [(MerchantKeys.PopupShowHide, "1")];
@@ -27,8 +33,9 @@ public sealed class SettingRule : IContentRule
     /// <summary>Where no whole number stands, the game takes its own without a word.</summary>
     private static readonly string[] WholeNumbers =
     [
-        "LateDisconnectTimer", "LatePopupDisconnectTimer", "ApiClientMaxRetry", "WispSessionDuration", "TestId", "ANRThresholdGgl",
-        "MapBundleTryRequestCount", "PerformanceLogSendPercentage", "FirebaseRemoteConfigVersion",
+        ServerNumbers.SecondsToLoss, ServerNumbers.SecondsToLossNotice, ServerNumbers.MostRetries, ServerNumbers.SessionSeconds,
+        ServerNumbers.TestId, ServerNumbers.FreezeThreshold, MainMapPlacementDataManager.RequestTryCountKey,
+        AnalyticsReportManager.PerformanceLogSendPercentage, ServerNumbers.RemoteConfigVersion,
     ];
 
     public IEnumerable<Mistake> Check(GameContent content)
@@ -55,7 +62,8 @@ public sealed class SettingRule : IContentRule
         foreach (var name in WholeNumbers)
             if (!int.TryParse(content.Server[name]?.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out _))
                 yield return new("server/settings.json", name, "a whole number in quotes is needed.");
-        if (content.Server["versionCheckGgl"] is not JsonObject versions || !versions.ContainsKey("minVer"))
-            yield return new("server/settings.json", "versionCheckGgl", "without \"minVer\" no save is ever loaded. Write \"0.0.1\".");
+        if (content.Server[VersionUpdaterSettings.VersionCheckKey] is not JsonObject versions || !versions.ContainsKey("minVer"))
+            yield return new("server/settings.json", VersionUpdaterSettings.VersionCheckKey,
+                "without \"minVer\" no save is ever loaded. Write \"0.0.1\".");
     }
 }

@@ -20,15 +20,15 @@ public sealed class StepRule : IContentRule
         {
             var buffs = workshop.UpgradeInfoList.SelectMany(step => step.Buffs).ToList();
             foreach (var buff in buffs.Where(buff => !Known.Contains(buff.BuffName)))
-                yield return Mistake.InTable("ProductionBuildings", workshop.Type,
+                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
                     $"nobody knows the buff \"{buff.BuffName}\" of one of its steps.");
             foreach (var buff in buffs.Where(buff =>
                 buff.BuffParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "") != workshop.Type))
-                yield return Mistake.InTable("ProductionBuildings", workshop.Type,
+                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
                     $"the \"{buff.BuffName}\" of one of its steps is for another building.");
             var slots = workshop.InitialSlotCount + buffs.Where(buff => buff.BuffName == NewSlot).Sum(buff => buff.Value);
             if (slots > workshop.MaxSlotCount)
-                yield return Mistake.InTable("ProductionBuildings", workshop.Type,
+                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
                     $"its steps lead to {slots} places. Raise \"MaxSlotCount\".");
         }
     }

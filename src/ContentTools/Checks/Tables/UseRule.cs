@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -21,14 +23,14 @@ public sealed class UseRule : IContentRule
     private static readonly HashSet<string> Tools = ["Ingredients", "MineEquipmentInfos"];
 
     /// <summary>The settings that name what helps beds and animals.</summary>
-    private static readonly string[] Helpers = ["Animal.Complete.Fertilizer.Type", "Farm.Requirement.Fertilizer.Type"];
+    private static readonly string[] Helpers = [FertilizerKind.SpecialFeedKey, FertilizerKind.CompostKey];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var (given, wanted) = (new HashSet<int>(), new HashSet<int>());
         foreach (var row in content.Rows) Sort(row.Json, "", isGift: false, given, wanted);
         // The last island is a promise, and so is what leads there.
-        foreach (var stage in content.RowsOf("SailBuildings").SelectMany(ship => ship.Parts())
+        foreach (var stage in content.RowsOf<SailBuildingInfoCollection>().SelectMany(ship => ship.Parts())
             .Where(part => content.Maps.Exists(map => !map.IsPlayable && map.TemplateName == (string?)part["RequiredMapIndex"])))
             given.UnionWith(stage["Ingredients"]!.AsArray().Select(item => (int)item!["st"]!));
         wanted.UnionWith(Helpers.Select(content.Setting));

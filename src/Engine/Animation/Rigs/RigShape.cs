@@ -18,9 +18,12 @@ namespace BrindleCove.Engine.Animation.Rigs;
 /// </summary>
 public sealed class RigShape
 {
+    /// <summary>The joint on which the whole figure stands.</summary>
+    public const string Ground = "ground";
+
     internal readonly record struct JointShape(string Name, int Parent, Vector2 Place)
     {
-        public bool IsMirrored => Name != "ground";
+        public bool IsMirrored => Name != Ground;
     }
 
     internal sealed record SlotShape(string Name, int Joint, int Order, IReadOnlyDictionary<string, string> Looks, string FirstLook);

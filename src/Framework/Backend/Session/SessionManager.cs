@@ -163,7 +163,7 @@ public sealed class SessionManager : Service
         TriggerMultipleSessionError(_sessionId, serverSessionId);
     }
 
-    private int Duration() => _userManager.getSettings("WispSessionDuration").ParseOrDefault(DefaultSeconds);
+    private int Duration() => _userManager.getSettings(ServerNumbers.SessionSeconds).ParseOrDefault(DefaultSeconds);
 
     private string CreateSessionId()
     {

@@ -11,8 +11,6 @@ internal sealed class Login(
     SignalBus signalBus, WispConfig config, PlayerIdentity identity, PlayerDetails details, ServerSettings settings,
     ServerConnection connection, bool giveExisting)
 {
-    private const string RetryKey = "ApiClientMaxRetry";
-
     /// <summary>The backend can't be used, for whatever reason.</summary>
     public event Action? Failed;
 
@@ -33,7 +31,8 @@ internal sealed class Login(
         (IsRefused, MayBeRepeated) = (false, false);
         WispInitializer.Init(
             UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew || identity.IsOfflinePlayer,
-            giveExisting, config, settings.GetNumber(RetryKey, 0), client => Continue(client, callback), reason => Fail(reason, isRepeat));
+            giveExisting, config, settings.GetNumber(ServerNumbers.MostRetries, 0), client => Continue(client, callback),
+            reason => Fail(reason, isRepeat));
     }
 
     /// <summary>The backend now gives another player than before. Whoever hears it restarts the game.</summary>
@@ -66,7 +65,7 @@ internal sealed class Login(
         HasSucceeded = true;
 
         // A client made before the first settings came knows nothing of it yet.
-        connection.Client!.ApiRetryCount = settings.GetNumber(RetryKey, 0);
+        connection.Client!.ApiRetryCount = settings.GetNumber(ServerNumbers.MostRetries, 0);
         callback?.Invoke();
         connection.SetOnline();
     }

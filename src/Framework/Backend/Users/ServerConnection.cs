@@ -123,7 +123,8 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
 
     private void OnConnectionLost(ConnectionLostSignal signal)
     {
-        if (signal.Seconds >= settings.GetNumber("LateDisconnectTimer", DefaultLossSeconds) && Status != PelkoStatus.Offline) SetOffline();
+        if (signal.Seconds >= settings.GetNumber(ServerNumbers.SecondsToLoss, DefaultLossSeconds) && Status != PelkoStatus.Offline)
+            SetOffline();
     }
 
     private IEnumerator RefreshSettings()

@@ -101,7 +101,7 @@ public sealed class UserManager : Service, IUserManager
     public string? getSettings(string key, string? defaultValue = null) => _settings.Get(key, defaultValue);
 
     /// <summary>Marks log records; the same for the whole run.</summary>
-    public int getTestId() => _testId ??= _settings.GetNumber("TestId", 0);
+    public int getTestId() => _testId ??= _settings.GetNumber(ServerNumbers.TestId, 0);
 
     /// <summary>The game's version as one number.</summary>
     public int getVersion() => VersionHelper.getGameVersion();

@@ -92,7 +92,7 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
         while (!areDefaultsSet) yield return null;
 
         yield return _userManager.WaitForActivation();
-        _remoteConfigVersion = _userManager.getSettings("FirebaseRemoteConfigVersion").ParseOrDefault();
+        _remoteConfigVersion = _userManager.getSettings(ServerNumbers.RemoteConfigVersion).ParseOrDefault();
         _cacheDuration = CacheDurationSetting();
         CacheTestGroupKeys();
         SetManagerReady();

@@ -8,7 +8,7 @@ namespace BrindleCove.Framework.Data.Patches;
 /// <inheritdoc cref="IVersionUpdaterSettings"/>
 public sealed class VersionUpdaterSettings : IVersionUpdaterSettings
 {
-    private const string VersionCheckKey = "versionCheckGgl";
+    public const string VersionCheckKey = "versionCheckGgl";
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly List<VersionPatchBase> _versionPatches = [];

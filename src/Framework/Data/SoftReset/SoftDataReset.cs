@@ -12,7 +12,8 @@ public static class SoftDataReset
     /// <summary>Stands in the save until the next start has told the player.</summary>
     public const string SOFT_DATA_RESET_BADGE_KEY = "SoftDataResetComplete";
 
-    private const string DailyGifts = "DailyGiftManager";
+    /// <summary>The group of the only timers that stay: there is one gift a day, whatever the player does.</summary>
+    public const string DailyGifts = "DailyGiftManager";
 
     // Records of which nothing stays.
     private static readonly string[] Forgotten =

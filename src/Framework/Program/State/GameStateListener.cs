@@ -34,7 +34,7 @@ public sealed class GameStateListener : Component
 
     private void OnConnectionLost(ConnectionLostSignal signal)
     {
-        var patience = _userManager.getSettings("LatePopupDisconnectTimer").ParseOrDefault(DefaultLateDisconnectSeconds);
+        var patience = _userManager.getSettings(ServerNumbers.SecondsToLossNotice).ParseOrDefault(DefaultLateDisconnectSeconds);
         if (_disconnected || signal.Seconds < patience) return;
         _disconnected = TellNoConnection("WispDisconnect", "Preloader.OnWispDisconnect");
     }
@@ -87,7 +87,7 @@ public sealed class GameStateListener : Component
 
     private void OnSettingsUpdated()
     {
-        var threshold = _userManager.getSettings("ANRThresholdGgl").ParseOrDefault(-1);
+        var threshold = _userManager.getSettings(ServerNumbers.FreezeThreshold).ParseOrDefault(-1);
         if (threshold != -1) NativeStabilitySettingsHelper.UpdateANRThreshold(threshold);
     }
 }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.DataSelection;
 
@@ -48,5 +49,6 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
 
     /// <param name="given">The game that ends here. The question names its player.</param>
     private void AskToGive(string choice, Action accepted, IReadOnlyDictionary<string, SerializableData> given) =>
-        popup.AskBack(choice, [.. Replacements, "Player", popup.NameOf(given)], accepted, message: "ui.popup.dataselection.given");
+        popup.AskBack(
+            choice, [.. Replacements, PlayerPlaceholders.Name, popup.NameOf(given)], accepted, message: "ui.popup.dataselection.given");
 }

@@ -12,9 +12,6 @@ internal sealed class PlaceholderFiller
     private const string Close = "]]";
     private const char MarkupStart = '<';
 
-    // Players write these values themselves. What they type is never filled and never markup, or a name could show what it shouldn't.
-    private static readonly string[] WrittenByPlayers = ["PlayerName", "Player", "bannedName"];
-
     private readonly List<string> _globalReplacements = [];
     private readonly Stack<StringBuilder> _idleBuilders = new();
     private readonly List<string> _beingFilled = [];
@@ -71,7 +68,7 @@ internal sealed class PlaceholderFiller
         if (string.IsNullOrEmpty(value)) return "";
         var text = translation.GetLocalizedString(value);
         var key = pairs[index];
-        if (WrittenByPlayers.Contains(key)) return text.Replace(MarkupStart, '‹');
+        if (PlayerPlaceholders.All.Contains(key)) return text.Replace(MarkupStart, '‹');
 
         // A value that leads back to its own placeholder would never end; there it stays as written.
         if (_beingFilled.Contains(key)) return Open + key + Close;

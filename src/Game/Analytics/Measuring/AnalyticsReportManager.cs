@@ -30,7 +30,7 @@ public sealed class AnalyticsReport
 public sealed class AnalyticsReportManager : Manager
 {
     private const string SavedRecordKey = "AnalyticsReportManagerSavedReport";
-    private const string PerformanceLogSendPercentage = "PerformanceLogSendPercentage";
+    internal const string PerformanceLogSendPercentage = "PerformanceLogSendPercentage";
 
     [Inject] private readonly PerformanceAnalyticsManager _performanceAnalyticsManager = null!;
     [Inject] private readonly DurationAnalyticsManager _durationAnalyticsManager = null!;

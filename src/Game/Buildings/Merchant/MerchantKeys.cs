@@ -7,8 +7,9 @@ internal static class MerchantKeys
 {
     public const string PopupShowHide = "merchant_popup_show_hide";
     public const string OrderPoolGroup = "merchant_pool_remote_config";
+    public const string InitialTargetKey = "merchant_initial_progress_target";
 
-    public static int InitialTarget(ConfigurationManager settings) => settings.GetIntConfiguration("merchant_initial_progress_target", 300);
+    public static int InitialTarget(ConfigurationManager settings) => settings.GetIntConfiguration(InitialTargetKey, 300);
     public static int LevelLimit(ConfigurationManager settings) => settings.GetIntConfiguration("Merchant.Level.MaxLimit", 100);
     public static int ChestEnergy(ConfigurationManager settings) =>
         settings.GetIntConfiguration("Merchant.Energy.Progress.Reward.Const", 100);

@@ -21,12 +21,16 @@ namespace BrindleCove.Game.Buildings.Timed;
 public sealed record FertilizerKind(
     string ItemKey, string SecondsKey, string MissingText, int Reason, BankPopupShowSource GemSource, BankPopupShowSource Source)
 {
+    public const string CompostKey = "Farm.Requirement.Fertilizer.Type";
+    public const string SpecialFeedKey = "Animal.Complete.Fertilizer.Type";
+    public const string SpecialFeedSecondsKey = "PremiumFeed.Time.Reduction";
+
     public const string NoCompost = "fertilizer_not_enough";
     public const string NoSpecialFeed = "top.tooltip.animal.vitamin.missing";
 
     /// <summary>Crops and trees get the same.</summary>
     public static FertilizerKind CompostFor(int reason, BankPopupShowSource gemSource, BankPopupShowSource source) =>
-        new("Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", NoCompost, reason, gemSource, source);
+        new(CompostKey, "Fertilizer.Time.Reduction", NoCompost, reason, gemSource, source);
 }
 
 /// <summary>What came of some fertilizer.</summary>

@@ -8,10 +8,12 @@ namespace BrindleCove.Game.Company.Clans;
 /// <summary>The switches of clans, the level from which a player sees them, and the note that they have had one.</summary>
 internal static class ClanKeys
 {
+    public const string MinLevelKey = "Clan.MinLevel";
+
     private const string UnlockPrefix = "Clan";
     private const string ClanJoinRewardUnlockKey = "ClanJoinReward";
 
-    public static int MinLevel(ConfigurationManager configuration) => configuration.GetIntConfiguration("Clan.MinLevel", 50);
+    public static int MinLevel(ConfigurationManager configuration) => configuration.GetIntConfiguration(MinLevelKey, 50);
 
     public static bool IsActive(UserManager userManager, IRemoteConfigWrapper remoteConfig) =>
         userManager.IsSettingOn("IsClanServiceActive", usual: true) && remoteConfig.GetBool("is_clan_active", true);

@@ -170,7 +170,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     private void SetName(string name)
     {
         _username = name;
-        _localizationManager.AddOrUpdateGlobalReplacement("PlayerName", name);
+        _localizationManager.AddOrUpdateGlobalReplacement(PlayerPlaceholders.OwnName, name);
     }
 
     private void SaveChange()

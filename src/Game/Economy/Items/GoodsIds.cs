@@ -15,6 +15,7 @@ public static class GoodsIds
     public const int Egg = 140;
     public const int Milk = 150;
     public const int Feed = 160;
+    public const int Flour = 170;
     public const int Firewood = 1040;
     public const int Fibre = 1100;
     public const int Pick = 1670;

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.SoftReset;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
@@ -21,9 +22,10 @@ namespace BrindleCove.Game.Live.Presents;
 public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible, IGreeting
 {
     public const int TOTAL_DAY_COUNT = 7;
+    internal const string UnlockLevelKey = "DailyGift.UnlockLevel";
 
     private const int MostDatesKept = 60;
-    private const string TIMER_GROUP_NAME = "DailyGiftManager";
+    private const string TIMER_GROUP_NAME = SoftDataReset.DailyGifts;
     private const string TIMER_KEY_NAME = "DailyGift";
     private const string REWARD_PACK_BASE_NAME = "DailyGift-";
     private const string ForceOpenKey = "DailyGift.ForceOpenPopup";
@@ -167,7 +169,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        _unlockLevel = _configurationManager.GetIntConfiguration("DailyGift.UnlockLevel", 3);
+        _unlockLevel = _configurationManager.GetIntConfiguration(UnlockLevelKey, 3);
         _timeInterval = _configurationManager.GetIntConfiguration("DailyGift.TimeInterval", 86400);
         TryFixMissingDailyGiftTimer();
         UnlockInterrupt();

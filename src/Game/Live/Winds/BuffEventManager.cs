@@ -23,7 +23,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     private const string TIMER_GROUP_NAME = "BuffEventManager";
     private const string DELAY_PREFIX = "StartDelay";
     private const string COOLDOWN_PREFIX = "Cooldown";
-    private const string MIN_LEVEL_KEY = "BuffEvent.MinLevel";
+    internal const string MIN_LEVEL_KEY = "BuffEvent.MinLevel";
 
     [Inject] private readonly ConfigurationManager _configManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;

@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Map.Model;
 /// <inheritdoc cref="IMapPlacementDataManager"/>
 public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataManager, IDataResettable
 {
-    private const string RequestTryCountKey = "MapBundleTryRequestCount";
+    internal const string RequestTryCountKey = "MapBundleTryRequestCount";
     private const int DefaultTryCount = 2;
 
     [Inject] private readonly SignalBus _signalBus = null!;

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Table;
+using BrindleCove.MergeGame.Lesson;
 
 namespace BrindleCove.Game.Merge.Orders;
 
@@ -33,7 +34,7 @@ public static class MergeOrderTemplates
         item.LayoutRoot = b.Group(item, "Asks").Sized(260, 110).Put(278, 100);
         item.RewardRoot = b.Group(item, "Pays").Sized(260, 50).Put(278, 180);
         item.CompleteButton = b.Button<TableButton>(item, ButtonColor.Green, "merge.order.complete", 236, 76).Put(278, 240)
-            .Named("MergeOrderCompleteButton");
+            .Named(CompleteOrderStep.Button);
         item.CheatButton = b.RoundButton<TableButton>(item, "gift", 72).Put(36, 36).Named("CheatButton");
         return item;
     });

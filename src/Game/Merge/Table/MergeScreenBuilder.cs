@@ -6,6 +6,7 @@ using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Clicks;
+using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Panels;
 
 namespace BrindleCove.Game.Merge.Table;
@@ -85,8 +86,8 @@ public static class MergeScreenBuilder
         area.Steam.Effect = MergeGeneratorArea.SteamEffect with { Sprites = [MergeBoardLooks.Picture("steam")] };
 
         // The lesson lights the larger one and waits for the smaller.
-        var place = b.Group(area, "GeneratorBg").Sized(394, 304).Put(1711, 700);
-        area.GeneratorButton = b.TrunkButton(place, "GeneratorButton");
+        var place = b.Group(area, GeneratorStep.Button).Sized(394, 304).Put(1711, 700);
+        area.GeneratorButton = b.TrunkButton(place, nameof(area.GeneratorButton));
         area.ShutTrunk = b.TrunkButton(place, "ShutTrunk");
 
         area.AddGauge(b);

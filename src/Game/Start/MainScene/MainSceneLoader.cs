@@ -16,6 +16,9 @@ namespace BrindleCove.Game.Start.MainScene;
 /// <summary>Waits for what the main scene needs, puts the player on their island and lets them play.</summary>
 public sealed class MainSceneLoader : Component, ILoadingScreen
 {
+    /// <summary>The name under which it reports its progress.</summary>
+    internal const string Tracker = "MainScene";
+
     private const string LockName = nameof(MainSceneLoader);
     private const string WaitStep = "wait";
 
@@ -31,7 +34,7 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
     [Inject] private readonly List<INeededForPlay> _needed = [];
     [Inject] private readonly List<IGreeting> _greetings = [];
 
-    private readonly ProgressTracker _progressTracker = new("MainScene");
+    private readonly ProgressTracker _progressTracker = new(Tracker);
     private bool _isLoadingComplete;
 
     public bool AwaitsPlayer { get; private set; }

@@ -9,10 +9,20 @@ namespace BrindleCove.Game.Start.Preloading;
 /// <summary>Writes down how long the game took to load, and why.</summary>
 public sealed class LoadingReport
 {
+    // Whoever goes through a phase times it under its name.
+    internal const string TotalDuration = "TotalDuration";
+    internal const string PauseDuration = "PauseDuration";
+    internal const string ConsentDuration = "ConsentDuration";
+    internal const string Login = "WispInit";
+    internal const string Data = "DataInit";
+    internal const string Injection = "PrepareInjection";
+    internal const string PreloaderScene = "PreLoaderScene";
+    internal const string MainScene = "MainScene";
+
     private static readonly string[] TimedPhases =
     [
-        "AreaLoad", "AssetBundleInit", "DataInit", "ExtendedQuest_ComposeGraph", "WispInit", "MainScene", "PauseDuration", "PreLoaderScene",
-        "PrepareInjection", "TotalDuration", "ConsentDuration",
+        "AreaLoad", "AssetBundleInit", Data, "ExtendedQuest_ComposeGraph", Login, MainScene, PauseDuration, PreloaderScene, Injection,
+        TotalDuration, ConsentDuration,
     ];
 
     [Inject] private readonly UserManager _userManager = null!;
@@ -37,8 +47,8 @@ public sealed class LoadingReport
 
     public void Send()
     {
-        var total = TimerHelper.GetElapsedTime("TotalDuration");
-        var screenOn = total - Math.Max(TimerHelper.GetElapsedTime("PauseDuration"), 0);
+        var total = TimerHelper.GetElapsedTime(TotalDuration);
+        var screenOn = total - Math.Max(TimerHelper.GetElapsedTime(PauseDuration), 0);
         var times = TimesAsExtra(screenOn);
         TimerHelper.Clear();
         var level = _levelManager.GetLevel();
@@ -63,7 +73,7 @@ public sealed class LoadingReport
 
     private Dictionary<string, object?> TimesAsExtra(float screenOn)
     {
-        var times = TimerHelper.GetTimesAsExtra(TimedPhases, ["AssetBundleInit", "AreaLoad", "MainScene"]);
+        var times = TimerHelper.GetTimesAsExtra(TimedPhases, ["AssetBundleInit", "AreaLoad", MainScene]);
         times["RealtimeSinceStartup"] = (float)Time.RealNow;
         times["FirstFrameTime"] = WelcomeSceneLoader.FirstFrameTime;
         times["SecondFrameTime"] = WelcomeSceneLoader.SecondFrameTime;

@@ -22,6 +22,7 @@ using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Start.MainScene;
 
 namespace BrindleCove.Game.Start.Preloading;
 
@@ -84,8 +85,8 @@ public sealed class PreloaderSceneLoader : Component
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (paused) TimerHelper.StartTimer("PauseDuration", (++_report.PauseCount).ToString());
-        else TimerHelper.EndTimer("PauseDuration", _report.PauseCount.ToString());
+        if (paused) TimerHelper.StartTimer(LoadingReport.PauseDuration, (++_report.PauseCount).ToString());
+        else TimerHelper.EndTimer(LoadingReport.PauseDuration, _report.PauseCount.ToString());
     }
 
     protected override void OnDestroy()
@@ -97,9 +98,9 @@ public sealed class PreloaderSceneLoader : Component
 
     private IEnumerator Load()
     {
-        TimerHelper.StartTimer("TotalDuration");
-        TimerHelper.StartTimer("WispInit");
-        TimerHelper.StartTimer("DataInit");
+        TimerHelper.StartTimer(LoadingReport.TotalDuration);
+        TimerHelper.StartTimer(LoadingReport.Login);
+        TimerHelper.StartTimer(LoadingReport.Data);
         PreloaderProgress.AddSteps(_progressTracker);
         _barRoutine = StartRoutine(MoveBar());
         TimerHelper.StartTimer("PrepareParameters");
@@ -120,8 +121,8 @@ public sealed class PreloaderSceneLoader : Component
         while (!_assetBundleManager.IsReady()) yield return null;
         Assets.ReadAhead(LargeAtlases);
         // The container needs no preparation, but the report has a line for it.
-        TimerHelper.StartTimer("PrepareInjection");
-        TimerHelper.EndTimer("PrepareInjection");
+        TimerHelper.StartTimer(LoadingReport.Injection);
+        TimerHelper.EndTimer(LoadingReport.Injection);
         _progressTracker.UpdateProgress(PreloaderProgress.Injection, 1);
         while (!_timerManager.IsReady() || !_apTunerManager.IsReady()) yield return null;
         yield return LoadMainScene();
@@ -151,7 +152,7 @@ public sealed class PreloaderSceneLoader : Component
         var recording = _apTunerManager.StartRecordingLoadingEvent(3); // the main scene's place among the scenes
         var all = _apTunerManager.StartRecordingLoadingGroup();
         yield return Scenes.Load(SceneNames.GameContext, LoadMode.Additive);
-        TimerHelper.StartTimer("MainScene", "LoadScene");
+        TimerHelper.StartTimer(LoadingReport.MainScene, "LoadScene");
         var load = Scenes.Load(SceneNames.Main, LoadMode.Additive);
         load.AllowActivation = false;
         while (!load.IsDone)
@@ -162,13 +163,13 @@ public sealed class PreloaderSceneLoader : Component
         }
 
         _progressTracker.UpdateProgress(PreloaderProgress.MainSceneLoad, 1);
-        TimerHelper.EndTimer("MainScene", "LoadScene");
-        TimerHelper.StartTimer("MainScene", "ActivateScene");
+        TimerHelper.EndTimer(LoadingReport.MainScene, "LoadScene");
+        TimerHelper.StartTimer(LoadingReport.MainScene, "ActivateScene");
         Scenes.Active = Scenes.AllLoaded.First(scene => scene.Name == SceneNames.Main);
         IslandEntrance.Hide();
         Listen<ProgressTracker>(OnProgressUpdated);
-        TimerHelper.EndTimer("MainScene", "ActivateScene");
-        TimerHelper.StartTimer("MainScene", "WaitReady");
+        TimerHelper.EndTimer(LoadingReport.MainScene, "ActivateScene");
+        TimerHelper.StartTimer(LoadingReport.MainScene, "WaitReady");
         _apTunerManager.StopRecordingLoadingEvent(recording);
         _apTunerManager.StopRecordingLoadingGroup(all);
     }
@@ -189,7 +190,7 @@ public sealed class PreloaderSceneLoader : Component
     {
         if (state == ServiceState.Ready)
         {
-            TimerHelper.EndTimer("WispInit");
+            TimerHelper.EndTimer(LoadingReport.Login);
             _report.NoteLogin();
             // Players find it where they write to us
             if (_userManager.GetUserType() != UserType.Player) _view.WispId.Text = _userManager.GetWispAppUID();
@@ -207,7 +208,7 @@ public sealed class PreloaderSceneLoader : Component
 
     private void OnDataManagerReady()
     {
-        TimerHelper.EndTimer("DataInit");
+        TimerHelper.EndTimer(LoadingReport.Data);
         _report.NoteData();
         _progressTracker.UpdateProgress(PreloaderProgress.Data, 1);
     }
@@ -225,13 +226,14 @@ public sealed class PreloaderSceneLoader : Component
     {
         App.IsInHurry = signal.IsConsentGiven; // who is asked takes their time
         _view.MakeWayForWelcome(!signal.IsConsentGiven);
-        if (signal.IsConsentGiven) TimerHelper.EndTimer("ConsentDuration");
-        else TimerHelper.StartTimer("ConsentDuration");
+        if (signal.IsConsentGiven) TimerHelper.EndTimer(LoadingReport.ConsentDuration);
+        else TimerHelper.StartTimer(LoadingReport.ConsentDuration);
     }
 
     private void OnProgressUpdated(ProgressTracker tracker)
     {
-        if (tracker.TrackerName == "MainScene") _progressTracker.UpdateProgress(PreloaderProgress.MainSceneWait, tracker.GetProgress());
+        if (tracker.TrackerName == MainSceneLoader.Tracker)
+            _progressTracker.UpdateProgress(PreloaderProgress.MainSceneWait, tracker.GetProgress());
     }
 
     private void OnAssetStatusUpdated(AssetBundleManager.StatusInfo status)
@@ -266,9 +268,9 @@ public sealed class PreloaderSceneLoader : Component
     private void OnMainSceneReady()
     {
         App.IsInHurry = false;
-        TimerHelper.EndTimer("MainScene", "WaitReady");
+        TimerHelper.EndTimer(LoadingReport.MainScene, "WaitReady");
         _progressTracker.UpdateProgress(PreloaderProgress.MainSceneWait, 1);
-        TimerHelper.EndTimer("TotalDuration");
+        TimerHelper.EndTimer(LoadingReport.TotalDuration);
         _report.Send();
         _barRoutine?.Stop();
         StartRoutine(OfferPlay());

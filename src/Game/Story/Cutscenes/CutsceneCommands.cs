@@ -15,6 +15,11 @@ public static class CutsceneCommands
     /// <summary>Of those that stand side by side the player takes one. The others are never over.</summary>
     public const string Choice = "CutsceneChoice";
 
+    /// <summary>Each needs the other, or the player sees no more of the scene.</summary>
+    public const string FadeIn = "CutsceneFadeIn";
+    public const string FadeOut = "CutsceneFadeOut";
+
+    public const string ShowCharacter = "ShowCharacter";
     public const string ActivateMap = "ActivateMap";
     public const string ChangeMap = "ChangeMap";
 

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
@@ -38,9 +39,9 @@ public sealed record Vista(params Pose[] Party)
 
     private static readonly Dictionary<string, Vista> ByMap = new(StringComparer.Ordinal)
     {
-        ["Tutorial"] = new() { IsPeopled = true }, // Arlen sits in his boat, and the others are yet to come
-        ["Base"] = new() { IsPeopled = true }, // two sit on a log and watch Tobo on his swing
-        ["TreasureIsland"] = new() { IsPeopled = true }, // they sit on a chest
+        [MapTypeHelper.TutorialMapIndex] = new() { IsPeopled = true }, // Arlen sits in his boat, and the others are yet to come
+        [MapTypeHelper.BaseMapIndex] = new() { IsPeopled = true }, // two sit on a log and watch Tobo on his swing
+        [MapTypeHelper.FirstExpeditionIndex] = new() { IsPeopled = true }, // they sit on a chest
         ["GardensOfGold"] = new() { IsPeopled = true }, // Tobo has jumped into a heap of leaves
         ["BramsDen"] = new() { IsPeopled = true }, // they sit in a boat
         ["GlimmerLake"] = new() { IsPeopled = true }, // they build a snowman

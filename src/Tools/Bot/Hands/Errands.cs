@@ -127,7 +127,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         }
 
         // Some ruins want a plan first. The window stays open after that.
-        await game.TapIn(nameof(RestorationPopup), game.IsShown("BlueprintBuyButton") ? "BlueprintBuyButton" : "RestoreButton");
+        const string Buy = nameof(RestorationPopup.BlueprintBuyButton);
+        await game.TapIn(nameof(RestorationPopup), game.IsShown(Buy) ? Buy : nameof(RestorationPopup.RestoreButton));
         await game.Seconds(3);
         if (game.IsShown(nameof(RestorationPopup))) await game.Press(Key.Escape);
         await game.Seconds(1);

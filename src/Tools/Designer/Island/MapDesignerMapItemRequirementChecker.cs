@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
@@ -7,8 +8,6 @@ namespace BrindleCove.Tools.Designer.Island;
 /// <summary>A designer has everything. Only what isn't released yet stays closed.</summary>
 public sealed class MapDesignerMapItemRequirementChecker : IMapItemRequirementChecker
 {
-    private const int NotReleasedLevel = 999;
-
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
 
     public bool HasRequirement(MapItemDefinition mapItemDefinition) => _mapItemInfoManager.GetInfo(mapItemDefinition) is { } info
@@ -16,7 +15,7 @@ public sealed class MapDesignerMapItemRequirementChecker : IMapItemRequirementCh
             || info.QuestIdRequirement > 0 || info.AdRequirement);
 
     public bool IsLevelRequirementReady(MapItemDefinition mapItemDefinition) =>
-        (_mapItemInfoManager.GetInfo(mapItemDefinition)?.LevelRequirement ?? 0) < NotReleasedLevel;
+        (_mapItemInfoManager.GetInfo(mapItemDefinition)?.LevelRequirement ?? 0) < IQuestRequirementSearcher.NotReleasedLevel;
 
     public bool IsRequirementReady(MapItemDefinition mapItemDefinition) => true;
     public bool IsEnergyRequirementReady(MapItemDefinition mapItemDefinition) => true;

@@ -14,7 +14,6 @@ public sealed class PeopleDesk : Component
 {
     private const int ClipsInRow = 8;
     private const float RestSeconds = 0.5f;
-    private const string ClipBundle = "characters";
 
     [Inject] private readonly AnimationTestManager _animationTestManager = null!;
     [Inject] private readonly CharacterFigureManager _characterFigureManager = null!;
@@ -53,7 +52,7 @@ public sealed class PeopleDesk : Component
     {
         while (!_animationTestManager.IsReady() || !_characterFigureManager.IsReady()) yield return null;
         _maker.Watch(""); // no island
-        yield return Assets.LoadAll<Clip>(ClipBundle, clips => _clips = clips);
+        yield return Assets.LoadAll<Clip>(CharacterFigureManager.Bundle, clips => _clips = clips);
         ShowPerson();
     }
 

@@ -24,10 +24,10 @@ public sealed class SceneSteps : Component
 
     private static readonly Dictionary<string, string> Icons = new(StringComparer.Ordinal)
     {
-        ["ActivateMap"] = "map",
-        ["ChangeMap"] = "task-travel",
+        [CutsceneCommands.ActivateMap] = "map",
+        [CutsceneCommands.ChangeMap] = "task-travel",
         ["Dialogue"] = "mail",
-        ["End"] = "stop",
+        [CutsceneCommands.End] = "stop",
         ["HideCharacter"] = "friends",
         ["MoveAndZoomCamera"] = "video",
         ["MoveCharacter"] = "friends",
@@ -36,7 +36,7 @@ public sealed class SceneSteps : Component
         ["PositionSpeechBubble"] = "mail",
         ["SetMapItemCustomState"] = "home",
         ["SpeechBubble"] = "mail",
-        ["Start"] = "play",
+        [CutsceneCommands.Start] = "play",
         ["Wait"] = "clock",
     };
 

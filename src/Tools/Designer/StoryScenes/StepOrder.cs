@@ -53,7 +53,7 @@ internal static class StepOrder
         return rows;
     }
 
-    public static bool IsPerson(CutsceneCommandInfo step) => step.CommandName == "ShowCharacter";
+    public static bool IsPerson(CutsceneCommandInfo step) => step.CommandName == CutsceneCommands.ShowCharacter;
 
     /// <summary>Of the steps beside which another one may run. A step goes on in the column of the one before it.</summary>
     private static Dictionary<int, int> ColumnsOf(CutsceneInfo scene, List<CutsceneCommandInfo> order, Dictionary<int, int> depths)

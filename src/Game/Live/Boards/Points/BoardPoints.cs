@@ -16,7 +16,7 @@ namespace BrindleCove.Game.Live.Boards.Points;
 /// </summary>
 public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderboardManager, IExchangeLook
 {
-    private const string TOURNAMENT_MINLEVELTOJOIN = "Leaderboard.MinLevelToJoin";
+    internal const string TOURNAMENT_MINLEVELTOJOIN = "Leaderboard.MinLevelToJoin";
     private const string LEADERBOARD_TOKEN_PREFIX = "Leaderboard_";
 
     [Inject] protected readonly ConfigurationManager ConfigurationManager = null!;

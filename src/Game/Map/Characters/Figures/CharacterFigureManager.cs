@@ -11,7 +11,7 @@ public sealed class CharacterFigureManager : Manager
     /// <summary>Those who are drawn in parts.</summary>
     public static readonly IReadOnlyList<string> FigureNames = ["Maren", "Arlen", "Tobo", "Bram", "Fenn", "Roon"];
 
-    private const string ShadowSlot = "shadow";
+    public const string ShadowSlot = "shadow";
 
     private readonly Dictionary<string, RigShape> _shapes = new(StringComparer.Ordinal);
     private Sprite? _barTrack;

@@ -42,7 +42,7 @@ public sealed class CharacterMapAttachmentsController : Component
     public void SetHeadAttachment(string loadedMapIndex)
     {
         if (!HeadJointItems.TryGetValue(loadedMapIndex, out var template)) return;
-        var attachment = template.Create(MeshCharacterView.Renderer.Joint("Head_M"));
+        var attachment = template.Create(MeshCharacterView.Renderer.Joint(MeshCharacterView.Head));
         (attachment.SortingLayer, attachment.Enabled) = (MeshCharacterView.Renderer.SortingLayer, MeshCharacterView.IsVisible);
         _activeRenderers.Add(attachment);
         RefreshAttachmentSorting();

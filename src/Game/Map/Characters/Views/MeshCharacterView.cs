@@ -8,6 +8,12 @@ public sealed class MeshCharacterView : CharacterView
     /// <summary>The joint that holds what somebody carries.</summary>
     public const string Hand = "item_joint";
 
+    /// <summary>The slot of the figure that shows it.</summary>
+    public const string Tool = "tool";
+
+    /// <summary>The joint that wears what belongs to an island.</summary>
+    public const string Head = "Head_M";
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CharacterFigureManager _characterFigureManager = null!;
 

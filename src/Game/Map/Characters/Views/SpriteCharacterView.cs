@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Map.Characters.Views;
 public sealed class SpriteCharacterView : CharacterView
 {
     /// <summary>The picture that each of them has. Others are shown by clips, who know them by their names.</summary>
-    private const string Stand = "stand";
+    internal const string Stand = "stand";
     private const string Shadow = "shadow";
 
     [Inject] private readonly CharacterFigureManager _characterFigureManager = null!;

@@ -40,4 +40,5 @@ public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDe
 }
 
 /// <summary>Eggs for Pella, and with them the first chest.</summary>
-public sealed class MerchantEggTutorial() : DeliveryLesson(nameof(MerchantEggTutorial), 928, "tutorial.step.merchant.egg.deliver", Egg);
+public sealed class MerchantEggTutorial()
+    : DeliveryLesson(nameof(MerchantEggTutorial), EggOrders.ForPella, "tutorial.step.merchant.egg.deliver", Egg);

@@ -55,7 +55,7 @@ public sealed class AlternativeBaseTutorial_Restore_8()
         speaker: BubbleCharacter.Maren);
 
 public sealed class AlternativeBaseTutorial_CompleteOrder_10()
-    : DeliveryLesson("MerchantDeliverTutorial", 1130, "tutorial.step.merchant.deliver", Wheat, Egg);
+    : DeliveryLesson("MerchantDeliverTutorial", EggOrders.OnOtherPath, "tutorial.step.merchant.deliver", Wheat, Egg);
 
 public sealed class AlternativeBaseTutorial_Production_11() : MillLesson("ProductionTutorial", 1152);
 

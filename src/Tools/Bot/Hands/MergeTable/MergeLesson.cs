@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Lesson;
 
@@ -17,14 +18,14 @@ public static class MergeLesson
         if (!MergeGameTutorialManager.IsLessonOn) return;
         await hands.Frames(3);
         await CloseWindows(hands);
-        await hands.Tap("GeneratorButton");
+        await hands.Tap(nameof(MergeGeneratorArea.GeneratorButton));
         var (made, first) = (TutorialPointHelper.GetTutorialGeneratePoint(), TutorialPointHelper.GetTutorialFirstMergePoint());
         await hands.Until(() => Thing(made) is { IsFlying: false, SaveData: not null }, "something came out of the trunk");
         await Push(hands, made, first);
         await Push(hands, first, TutorialPointHelper.GetTutorialSecondMergePoint());
         await hands.Seconds(1);
         await CloseWindows(hands); // it may have reached a level
-        await hands.Tap("MergeOrderCompleteButton");
+        await hands.Tap(CompleteOrderStep.Button);
         await hands.Until(() => !MergeGameTutorialManager.IsLessonOn, "the lesson is over");
     }
 

@@ -3,6 +3,7 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buffs.Events;
 using BrindleCove.Game.Buffs.Player;
 using BrindleCove.Game.Buffs.Workshops;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 
@@ -20,13 +21,14 @@ public sealed class CheatBuff : BaseCheat
     [
         ("Tree Type Energy Requirement Buff 0.5", typeof(DecreaseEnergyRequirementBuffHandler), [(Type, "Tree")], 0.5f),
         ("Decrease Energy Requirement Buff 0.5", typeof(EnergyRequirementBuffHandler), [(Type, "None")], 0.5f),
-        ("SpeedUp WaterMill 0.2", typeof(SpeedUpProductionBuffHandler), [(Type, "ProductionBuilding"), (ItemSubType, "Watermill")], 0.2f),
+        ("SpeedUp WaterMill 0.2", typeof(SpeedUpProductionBuffHandler),
+            [(Type, "ProductionBuilding"), (ItemSubType, BuildingTypeConstants.WATERMILL)], 0.2f),
         ("SpeedUp Goat 0.5", typeof(SpeedUpProductionBuffHandler), [(Type, "AnimalBuilding"), (ItemSubType, "Cowshed")], 0.5f),
         ("SpeedUp Production 0.1", typeof(SpeedUpProductionsBuffHandler), [(Type, "ProductionBuilding")], 0.1f),
         ("SpeedUp Farm 0.5", typeof(SpeedUpProductionsBuffHandler), [(Type, "FarmBuilding")], 0.5f),
         ("SpeedUp EnergyTime 60sn", typeof(SetEnergyIncreasePeriodBuffHandler), [], 1 / 60f), // a minute becomes a second
         ("Extra production slot -> Watermill", typeof(ExtraProductionSlotBuffHandler),
-            [(Type, "ProductionBuilding"), (ItemSubType, "Watermill")], 1),
+            [(Type, "ProductionBuilding"), (ItemSubType, BuildingTypeConstants.WATERMILL)], 1),
         ("Increase max energy + 5 ", typeof(IncreaseEnergyCapBuffHandler), [], 5),
         ("Give Daily Gift Reward Pack with timeout 15sn ", typeof(GiveRewardPackWithTimeoutBuffHandler),
             [(BuffParameterKeys.REWARD_PACK_NAME, "DailyGift-1")], 15),

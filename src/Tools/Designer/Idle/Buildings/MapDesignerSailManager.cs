@@ -10,12 +10,10 @@ namespace BrindleCove.Tools.Designer.Idle.Buildings;
 /// <summary>The ship needs nothing, and leads nowhere.</summary>
 public sealed class MapDesignerSailManager : IdleManager, ISailManager
 {
-    private const string DefaultSubtype = "Sail";
-
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
 
-    public SailBuildingModel GetDefaultSailModel() => new(DefaultSubtype);
-    public SailBuildingInfo GetDefaultSaiInfo() => GetSailBuildingInfo(DefaultSubtype);
+    public SailBuildingModel GetDefaultSailModel() => new(SailBuildingModel.DefaultSubtype);
+    public SailBuildingInfo GetDefaultSaiInfo() => GetSailBuildingInfo(SailBuildingModel.DefaultSubtype);
     public SailBuildingModel GetSailModel(MapItemDefinition mapItemDefinition) => new(mapItemDefinition.ItemSubType);
     public MapItemType GetManagerMapItemType() => MapItemType.SailBuilding;
     public int GetStage(MapItemDefinition mapItemDefinition) => 0;

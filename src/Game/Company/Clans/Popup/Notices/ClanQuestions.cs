@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Notices;
 
@@ -25,7 +26,7 @@ public sealed class ClanQuestions
 
     private void Ask(string title, string message, string player, Action yes, bool isReversedColor) =>
         _popupManager.Show(new ConfirmationPopupData(
-            Keys + title, Keys + message, ["Player", player], Keys + "yes", yes, Keys + "no", null, isReversedColor));
+            Keys + title, Keys + message, [PlayerPlaceholders.Name, player], Keys + "yes", yes, Keys + "no", null, isReversedColor));
 }
 
 /// <param name="message">The key of what will happen.</param>
@@ -38,7 +39,7 @@ public sealed class ClanMemberLeaveConfirmationPopup : ConfirmationPopup;
 
 /// <param name="player">Who shall go.</param>
 public sealed class ClanMemberRemoveConfirmationData(string player, Action yes) : ConfirmationPopupData(
-    ClanQuestions.Keys + "title", ClanQuestions.Keys + "kick.message", ["Player", player], ClanQuestions.Keys + "yes", yes,
+    ClanQuestions.Keys + "title", ClanQuestions.Keys + "kick.message", [PlayerPlaceholders.Name, player], ClanQuestions.Keys + "yes", yes,
     ClanQuestions.Keys + "no", null,
     isReversedColor: true, popupName: nameof(ClanMemberRemoveConfirmationPopup));
 

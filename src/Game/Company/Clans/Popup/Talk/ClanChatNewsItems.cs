@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
@@ -69,6 +70,6 @@ public sealed class ClanChatHelpReceiveItem : ChatRow
     {
         var help = (WispClanHelpNotificationMessage)Line.Entry.WispMessageInfo!.Message;
         Avatar.Init(Line.Entry.WispId);
-        Message.Text = Text("ui.popup.clan.helpitem.helped", "Player", _memberNames.Of(Line.Entry.WispId, help.name));
+        Message.Text = Text("ui.popup.clan.helpitem.helped", PlayerPlaceholders.Name, _memberNames.Of(Line.Entry.WispId, help.name));
     }
 }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Profile;
@@ -34,14 +35,14 @@ public sealed class ClanChatNoticeItem : ChatRow
             _ => "left",
         });
         Avatar.Init(id);
-        Message.Text = Text(Keys + key, "Player", _memberNames.Of(id, notice.name));
+        Message.Text = Text(Keys + key, PlayerPlaceholders.Name, _memberNames.Of(id, notice.name));
     }
 
     /// <summary>Their name is asked for until somebody has answered, also that there is nobody of that number any more.</summary>
     private void ShowBan(ChatLine line, string userId)
     {
         Avatar.Init(userId);
-        Message.Text = Text(Banned, "bannedName", _memberNames.Show(line.Name));
+        Message.Text = Text(Banned, PlayerPlaceholders.BannedName, _memberNames.Show(line.Name));
         if (line.Name != null || userId == "" || _userManager.DataProvider is not { } profiles) return;
         line.Name = "";
         profiles.getDataByIdAsync(userId, documents =>

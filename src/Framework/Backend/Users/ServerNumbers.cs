@@ -1,0 +1,16 @@
+namespace BrindleCove.Framework.Backend.Users;
+
+/// <summary>Server settings that are whole numbers. Where another text stands, the game takes its own without a word.</summary>
+public static class ServerNumbers
+{
+    /// <summary>Seconds without an answer after which the game counts as offline.</summary>
+    public const string SecondsToLoss = "LateDisconnectTimer";
+
+    /// <summary>And after which the player is told.</summary>
+    public const string SecondsToLossNotice = "LatePopupDisconnectTimer";
+    public const string MostRetries = "ApiClientMaxRetry";
+    public const string SessionSeconds = "WispSessionDuration";
+    public const string TestId = "TestId";
+    public const string FreezeThreshold = "ANRThresholdGgl";
+    public const string RemoteConfigVersion = "FirebaseRemoteConfigVersion";
+}
