@@ -36,4 +36,4 @@ public sealed record CharacterRestoreAnimationSignal(string AnimationName, strin
     Action? FinishCallback);
 
 /// <summary>They have done their part, and are free for something else.</summary>
-public sealed record CharacterRestoreAnimationEndedSignal(string CharacterName);
+public sealed record CharacterRestoreAnimationEndedSignal;

@@ -48,7 +48,7 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
         {
             if (_current != signal) return;
             End();
-            _signalBus.Fire(new CharacterRestoreAnimationEndedSignal(signal.CharacterTemplateName));
+            _signalBus.Fire<CharacterRestoreAnimationEndedSignal>();
         });
     }
 
