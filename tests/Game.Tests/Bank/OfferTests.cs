@@ -13,8 +13,6 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Offers;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Story.Retelling;
