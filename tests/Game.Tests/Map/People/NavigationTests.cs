@@ -108,6 +108,16 @@ public class NavigationTests
         game.Loop.RunUntil(() => first.IsCompleted && second.IsCompleted);
         Assert.Equal(6, groups.GetGroup(DrawnIsland.Index, NavigationGroupType.Accessible, allowDirtiedMap: true).Count);
 
+        // Between a run that was stopped and the one that takes over there is nothing to be had yet.
+        var change = ChangeNextFrame();
+        var interrupted = groups.CalculateGroupsAsync(DrawnIsland.Index, NavigationGroupType.Accessible, immediate: false);
+        game.Loop.Frames(1);
+        Assert.Equal((false, true), (groups.IsMapCalculating(DrawnIsland.Index), groups.IsCalculationPending(DrawnIsland.Index)));
+        asked = groups.GetGroupAsync(DrawnIsland.Index, NavigationGroupType.Accessible, allowDirtiedMap: false);
+        game.Loop.RunUntil(() => asked.IsCompleted);
+        Assert.False(groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.Accessible));
+        game.Loop.RunUntil(() => change.IsCompleted && interrupted.IsCompleted);
+
         // Whoever needs an area at once stops the calculation in slices; who comes after that has nothing to wait for.
         var stopped = groups.CalculateGroupsAsync(DrawnIsland.Index, NavigationGroupType.Accessible, immediate: false);
         groups.GetGroup(DrawnIsland.Index, NavigationGroupType.Accessible, allowDirtiedMap: false);
@@ -116,6 +126,12 @@ public class NavigationTests
         Assert.False(stopped.IsCompleted);
         game.Loop.Frames(3);
         Assert.True(isDone);
+
+        async Task ChangeNextFrame()
+        {
+            await Wait.NextFrame;
+            await groups.CalculateGroupsAsync(DrawnIsland.Index, Reachable, immediate: false);
+        }
 
         // The answer takes longer than a frame may.
         bool Think()

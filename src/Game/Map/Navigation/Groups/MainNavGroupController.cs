@@ -44,10 +44,10 @@ public sealed class MainNavGroupController : Service
     /// <summary>As <see cref="GetGroup"/>, but a calculation that runs already is waited for.</summary>
     public async Task<CellSet> GetGroupAsync(string mapIndex, NavigationGroupType navGroup, bool allowDirtiedMap)
     {
-        var (isCalculating, isDirty) = (IsMapCalculating(mapIndex), IsMapDirty(mapIndex, navGroup));
-        if (!_navigationCache.HasCache(mapIndex, navGroup) || (isDirty && !isCalculating && !allowDirtiedMap))
+        var isUnderWay = IsUnderWay(mapIndex);
+        if (!_navigationCache.HasCache(mapIndex, navGroup) || (IsMapDirty(mapIndex, navGroup) && !isUnderWay && !allowDirtiedMap))
             await CalculateGroupsAsync(mapIndex, navGroup, immediate: true);
-        else if (isCalculating && !allowDirtiedMap) await WaitWhileCalculating(mapIndex);
+        else if (isUnderWay && !allowDirtiedMap) await WaitWhileUnderWay(mapIndex);
         return _navigationCache.GetCachedPositions(mapIndex, navGroup);
     }
 
@@ -210,10 +210,12 @@ public sealed class MainNavGroupController : Service
         }
     }
 
-    private async Task WaitWhileCalculating(string mapIndex)
+    /// <summary>Also between a run that was stopped and the one that takes over: the area is half filled then.</summary>
+    private bool IsUnderWay(string mapIndex) => IsMapCalculating(mapIndex) || IsCalculationPending(mapIndex);
+
+    private async Task WaitWhileUnderWay(string mapIndex)
     {
-        // Between a run that was stopped and the one that takes over the area is half filled.
-        while (IsMapCalculating(mapIndex) || IsCalculationPending(mapIndex)) await Wait.NextFrame;
+        while (IsUnderWay(mapIndex)) await Wait.NextFrame;
     }
 
     private void OnCalculationLockUpdated(bool isLocked)
