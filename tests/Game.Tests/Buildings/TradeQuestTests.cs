@@ -2,6 +2,8 @@ using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -40,5 +42,22 @@ public sealed class TradeQuestTests
         Assert.True(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
         Assert.Equal([1, 1, 1, 2, 1, 1], Progress());
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void Nobody_is_asked_to_load_a_ship_while_all_are_at_sea()
+    {
+        using var trade = new TradeGame(content => content.Add("collections", new() { ["StoryQuests"] = Story }));
+        trade.Building(TradeGame.Port);
+        var (ports, ship, chances) =
+            (trade.Get<ICargoPortManager>(), trade.Berths.Slots[0], Contexts.Of(SceneNames.Main).New<InvitationChances>());
+        var invitation = new Invitation
+        {
+            Task = trade.Get<StoryQuestManager>().GetStoryQuestInfo(9001)!.Tasks.Find(task => task.Type == nameof(TaskType.SendShip)),
+        };
+        Assert.True(ports.BuyNewVehicle(trade.Berths, ship));
+        Assert.True(chances.IsOpen(invitation));
+        foreach (var barrel in ship.Orders.ToList()) Assert.True(ports.CompleteOrder(trade.Berths, ship, barrel, trade.Anywhere));
+        Assert.False(chances.IsOpen(invitation));
     }
 }

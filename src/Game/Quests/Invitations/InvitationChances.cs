@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Decorations;
@@ -23,6 +24,7 @@ public sealed class InvitationChances
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly ITavernManager _tavernManager = null!;
+    [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly IFreeStands _freeStands = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SideQuestTargets _targets = null!;
@@ -44,7 +46,8 @@ public sealed class InvitationChances
                 && _expeditionManager.GetExpeditionState(task.MapIndex()).IsOpen() && HasWishes(task.MapIndex()),
             nameof(TaskType.PlaceDecoration) => _freeStands.CanDecorateHome,
             nameof(TaskType.CompleteAnyTavernOrderXTimes) => IsKitchenOpen,
-            _ => !task.NamesKind() || task.TargetsOn(Home).Exists(_restorationManager.IsWhole),
+            nameof(TaskType.SendShip) => IsWhole(task) && IsShipIn,
+            _ => IsWhole(task),
         };
 
     /// <summary>A wish of the island where the player is.</summary>
@@ -79,6 +82,12 @@ public sealed class InvitationChances
 
     private bool IsKitchenOpen => _tavernManager.GetDefaultMapItemDefinition() is { } kitchen
         && _tavernManager.GetTavernRemainingDownTime(kitchen.MapIndex, kitchen.Id!) <= 0;
+
+    /// <summary>The building that it needs, if any.</summary>
+    private bool IsWhole(TaskInfo task) => !task.NamesKind() || task.TargetsOn(Home).Exists(_restorationManager.IsWhole);
+
+    private bool IsShipIn => _cargoPortManager.GetSlotModels(_cargoPortManager.GetDefaultMapItemDefinition())
+        .Any(berth => berth.State is CargoVehicleState.Filling or CargoVehicleState.ReadyToCollect);
 
     private UnifiedMapDataModel? Home => _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex);
 
