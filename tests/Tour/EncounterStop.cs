@@ -44,7 +44,7 @@ public sealed class EncounterStop : ITourStop
         }
 
         album.Add(game, "crab-eats");
-        game.Seconds(2);
+        game.Seconds(5); // she is glad for a moment before she gives thanks
         album.Add(game, "crab-full");
         game.Tap("ClaimButton");
         game.Seconds(0.5f);
