@@ -1,9 +1,12 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.OnMap;
+using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
@@ -19,6 +22,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Merge.Hosting;
+using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
@@ -272,6 +276,25 @@ public class LaterLessonsTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Dynamite_in_the_players_hand_is_left_there_and_the_island_stands_still()
+    {
+        using var game = StartWithoutFog();
+        game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
+        Open(game, 956);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
+        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
+        game.Seconds(3); // until the camera has come to the rocks
+        var (finger, camera) = (game.Loop.Finger, game.Get<ICameraController>().GetCamera());
+        finger.Press(UIUtils.GetWorldRect((RectTransform)game.Get<PowerUpArea>().Button.Transform).Center);
+        var view = camera.Transform.Position;
+        finger.SlideTo(Screen.Size * new Vector2(0.3f, 0.4f), seconds: 2);
+        Assert.Equal((true, nameof(DynamiteTutorial)), (Scenes.First<PowerUpDragItem>()?.IsDragged, Current(game)));
+        Assert.Equal(view, camera.Transform.Position);
+        finger.Release();
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Whoever thinks for long at the table doesn't look for their way on the island.</summary>
     [Fact]
     public void No_lesson_of_the_island_is_given_at_the_merge_table()
@@ -293,6 +316,32 @@ public class LaterLessonsTests
         table.HideMerge(ignoreSave: false);
         game.Whole.RunUntil(() => !table.IsAway);
         game.Whole.RunUntil(() => Current(game.Whole) == nameof(CargoPortTutorial), maxSeconds: 30, "the lesson comes back");
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_opens_a_barrel_that_cant_be_filled_yet_is_led_back_to_the_first()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        var (ports, ship, port) = (game.Get<ICargoPortManager>(), game.Berths.Slots[0], game.Building(TradeGame.Port));
+        Assert.True(ports.BuyNewVehicle(game.Berths, ship));
+        var (first, second) = (ship.Orders[0], ship.Orders[1]);
+        game.Set(second.Requirements[0].Type, second.Requirements[0].SubType, 0);
+        Open(game.Whole, 289);
+        game.Whole.RunUntil(() => Current(game.Whole) == nameof(CargoPortTutorial), maxSeconds: 30);
+        var window = (CargoPortPopup)game.Get<PopupManager>().Show(new CargoPortPopupData(port))!;
+        game.Whole.Seconds(1);
+        window.OnSlotItemClick(window.GetVehicles()[0].GetOrderItems().First(barrel => barrel.GetOrderModel() == second));
+
+        var pupil = new Pupil(game.Whole);
+        for (var looks = 0; looks < 2; looks++)
+        {
+            game.Whole.Seconds(1.5f);
+            Assert.True(pupil.TryFollow());
+        }
+
+        Assert.Equal(CargoOrderState.Completed, first.OrderState);
         Assert.Empty(game.Whole.Errors);
     }
 

@@ -43,6 +43,8 @@ public sealed class CargoPortLoadItemsBubble : Component
     public VelButton LoadButton { get; set; } = null!;
     public GemButton BuyButton { get; set; } = null!;
 
+    public CargoVehicleOrderModel Order => _barrel.GetOrderModel();
+
     public void RefreshData(CargoPortOrderItem barrel)
     {
         _barrel = barrel;
@@ -103,8 +105,6 @@ public sealed class CargoPortLoadItemsBubble : Component
             if (Object.ActiveSelf) Refresh();
         });
     }
-
-    private CargoVehicleOrderModel Order => _barrel.GetOrderModel();
 
     private void OnLoadButtonClick()
     {

@@ -57,8 +57,8 @@ public sealed class CargoPortTutorial() : GuidedLesson(nameof(CargoPortTutorial)
     {
         var barrel = NextBarrel(ship.SlotModel);
         var text = barrel == ship.SlotModel.Orders.FirstOrDefault() ? "fillbarrel.first" : "fillbarrel.second";
-        return window.LoadItemsBubbleBubble.Object.ActiveInHierarchy
-            ? Press(window, window.LoadItemsBubbleBubble.LoadButton, text)
+        return window.LoadItemsBubbleBubble is { Object.ActiveInHierarchy: true } bubble && bubble.Order == barrel
+            ? Press(window, bubble.LoadButton, text)
             : Press(window, ship.GetOrderItems().FirstOrDefault(item => item.GetOrderModel() == barrel)?.Item, text);
     }
 

@@ -72,9 +72,11 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         _isUsed = false; // the fuse may have gone out
     }
 
+    /// <summary>Whoever has it in their hand finds a place themselves.</summary>
     private void Place()
     {
-        if (Window<PowerUpPopup>() is not { DragItem: { } dynamite } window || FindPlace(window.Data.PowerUpType) is not { } cell) return;
+        if (Window<PowerUpPopup>() is not { DragItem: { IsDragged: false } dynamite } window
+            || FindPlace(window.Data.PowerUpType) is not { } cell) return;
         window.DragHint.SetActive(false);
         dynamite.SetPosition(cell);
         dynamite.Object.GetBelow<FadingHint>()?.Fade(); // it lies well here: one hand is enough
