@@ -3,6 +3,8 @@ using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
@@ -328,10 +330,27 @@ public class BoardsTests
         Assert.Equal(waits, !window.IsClosing);
     }
 
-    private static TestGame Start()
+    [Fact]
+    public void A_decoration_for_the_first_place_is_to_be_had_while_a_board_is_up()
+    {
+        const int Lantern = 2041;
+        using var game = Start(content => content.ChangeTable("DecorationItems", table => table["DecorationItems"]!.AsArray()
+            .Single(row => (int)row!["Type"]! == Lantern)!["DecorationItemCategory"] = nameof(DecorationItemCategory.Leaderboard)));
+        Assert.False(IsToBeHad());
+        game.Get<IRewardPackManager>().Get("Leaderboard.Reward.Gold").Rewards[0].Rewards.Add(new(ExchangeType.DecorationItem, Lantern, 1));
+        Assert.True(IsToBeHad());
+        game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
+        Assert.Equal(game.Get<TournamentManager>().IsAnyTournamentActive(), IsToBeHad());
+
+        bool IsToBeHad() => game.Get<DecorationFilters>().Find(DecorationFilterType.Seasonal, placed: null)
+            .Exists(decoration => decoration.DecorationItemInfo.Type == Lantern);
+    }
+
+    private static TestGame Start(Action<TestContent>? change = null)
     {
         var game = TestGame.Start(options =>
         {
+            options.Content = change;
             (options.Island, options.Level, options.WantsCompany) = ("Base", 10, true);
             options.Settings["TournamentEnabled"] = "true";
         });

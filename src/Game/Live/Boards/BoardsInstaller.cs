@@ -4,6 +4,9 @@ using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Boards.Contests;
@@ -49,8 +52,23 @@ public sealed class BoardsInstaller : FeatureInstaller
         BindService<OnlineEventsManager>();
         BindService<TournamentGameHandler>();
         BindService<TournamentNotificationSetter>();
+        Container.BindSelfAndInterfaces<BoardDecorations>().AsObject().Single();
         Container.Bind<ITradeRaceRewards>().To<CargoPortRewardHelper>().AsObject().Single().OnlyInto<MainCargoPortManager>();
         Container.Bind<ITradeRaceRewards>().To<MerchantRewardHelper>().AsObject().Single().OnlyInto<MainMerchantManager>();
         Container.Bind<ITradeRaceRewards>().To<TavernRewardHelper>().AsObject().Single().OnlyInto<TavernManager>();
     }
+}
+
+/// <summary>Decorations that a place on a board may bring.</summary>
+public sealed class BoardDecorations : IDecorationSource
+{
+    [Inject] private readonly TournamentManager _tournamentManager = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+
+    public DecorationItemCategory Category => DecorationItemCategory.Leaderboard;
+
+    public bool Gives(int decorationType) => _tournamentManager.IsAnyTournamentActive()
+        && Enum.GetValues<TournamentRankType>().SelectMany(rank => _rewardPackManager.Get(LeaderboardPopup.PackOf(rank)).Rewards)
+            .SelectMany(group => group.Rewards)
+            .Any(reward => reward.Type == ExchangeType.DecorationItem && reward.SubType == decorationType);
 }

@@ -54,7 +54,8 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     public VelButton Anywhere { get; set; } = null!;
 
     /// <summary>What a place brings.</summary>
-    public static string PackOf(int rank) => RewardPack + TournamentRankTypeHelper.GetRank(rank);
+    public static string PackOf(int rank) => PackOf(TournamentRankTypeHelper.GetRank(rank));
+    public static string PackOf(TournamentRankType rank) => RewardPack + rank;
 
     public override void OnOutsideClick() => TryClose();
     public override void OnEscapePressed() => TryClose();
