@@ -13,6 +13,7 @@ namespace BrindleCove.Engine.Disk;
 internal sealed class PreferenceStore : EngineSystem
 {
     private const string FileName = "preferences.json";
+    private const string Damaged = ".damaged";
     private const string LongFolder = "preferences";
     private const int LongText = 4000;
 
@@ -56,6 +57,7 @@ internal sealed class PreferenceStore : EngineSystem
         catch (JsonException error)
         {
             App.Log(LogKind.Error, $"The preferences can't be read and begin anew: {error.Message}");
+            SetAside(Files.FullPath(FileName));
         }
     }
 
@@ -127,6 +129,19 @@ internal sealed class PreferenceStore : EngineSystem
         foreach (var key in file.Long ?? [])
         {
             if (Files.ReadText(LongPath(key)) is { } text) _values[key] = _writtenTexts[key] = text;
+        }
+    }
+
+    /// <summary>Or the next write would replace what somebody may still rescue something from.</summary>
+    private static void SetAside(string path)
+    {
+        try
+        {
+            File.Move(path, path + Damaged, overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            App.Log(LogKind.Warning, $"The damaged preferences can't be set aside: {error.Message}");
         }
     }
 

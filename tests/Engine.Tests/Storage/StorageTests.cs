@@ -71,7 +71,10 @@ public sealed class StorageTests
         {
             Assert.False(Preferences.Has("whole"));
             Assert.Contains("preferences", Assert.Single(game.Errors));
+            Preferences.Set("whole", 3);
         }
+
+        Assert.Equal("{ha", File.ReadAllText(Path.Combine(folder.FullName, "preferences.json.damaged")));
 
         folder.Delete(recursive: true);
     }
