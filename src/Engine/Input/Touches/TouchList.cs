@@ -55,7 +55,7 @@ internal sealed class TouchList
             return;
         }
 
-        var index = _touches.FindIndex(touch => touch.Id == happened.Id);
+        var index = IndexOf(happened.Id);
         if (happened.Phase == TouchPhase.Began)
         {
             if (index >= 0) return;
@@ -66,6 +66,17 @@ internal sealed class TouchList
         {
             Follow(index, happened);
         }
+    }
+
+    /// <summary>Without garbage, as every move of a finger asks for it.</summary>
+    private int IndexOf(int id)
+    {
+        for (var i = 0; i < _touches.Count; i++)
+        {
+            if (_touches[i].Id == id) return i;
+        }
+
+        return -1;
     }
 
     private void Follow(int index, PlatformEvent.Pointer happened)
