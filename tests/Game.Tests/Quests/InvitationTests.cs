@@ -67,6 +67,20 @@ public sealed class InvitationTests
     }
 
     [Fact]
+    public void On_the_way_to_an_island_nobody_speaks_of_a_wish_that_has_come_true()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 29));
+        game.TapTitleAway();
+        game.Seconds(2);
+        var first = Row.Shown!;
+        WishesOf(game, "GardensOfGold", "BramsDen", "GlimmerLake", "HiddenLibrary")
+            .Find(wish => wish.QuestInfo.QuestId == first.WishId)!.IsCompleted = true;
+        game.Get<IExpeditionManager>().StartChangeExpedition("GardensOfGold");
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == null, maxSeconds: 10);
+        Assert.NotEqual(first, game.Get<InvitationManager>().Find());
+    }
+
+    [Fact]
     public void An_invitation_that_stands_there_follows_the_players_language()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 29));

@@ -52,7 +52,7 @@ public sealed class InvitationChances
 
     /// <summary>A wish of the island where the player is.</summary>
     public bool IsHere(Invitation invitation) =>
-        invitation.Task == null && FindWish(invitation)?.QuestInfo.MapIndex == _mapLoadManager.GetActiveMapIndex();
+        invitation.Task == null && FindWish(invitation) is { } wish && wish.QuestInfo.MapIndex == _mapLoadManager.GetActiveMapIndex();
 
     public void LeadTo(Invitation invitation)
     {
