@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.CounterService;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives.Quests;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Deeds;
@@ -12,6 +13,8 @@ using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.News;
+using BrindleCove.Game.Company.Clans.Popup.Board;
+using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Support.Headless;
@@ -253,6 +256,20 @@ public sealed class ClanLifeTests
         game.Seconds(10);
         game.AnswerGreetings();
         Assert.Equal((gems + 2, 0), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Get<ClanDeeds>().Unsent));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_picture_on_the_board_leads_nowhere_once_the_work_is_done()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        game.CloseFor(game.Get<ClanBoard>().Task!.EndDate - Timestamp.GetServerTimeInSeconds() - 3600);
+        game.RunUntil(() => game.Get<ClanBoard>().Task is { IsDone: true });
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Board));
+        game.Seconds(2);
+        var board = Scenes.First<ClanBoardTab>()!;
+        Assert.Equal((true, false), (board.DoneText.ActiveInHierarchy, board.FindButton.Object.ActiveInHierarchy));
         Assert.Empty(game.Errors);
     }
 

@@ -127,6 +127,7 @@ public sealed class ClanBoardTab : ClanPopupTab
         Slider.MoveTo(Math.Min(task.Current, task.Goal), FillSeconds);
         MineText.SetLocalizationTextKey("clan.board.mine", "count", task.Mine.ToString(CultureInfo.InvariantCulture));
         OpenArea.SetActive(!task.IsDone);
+        FindButton.Object.SetActive(!task.IsDone);
         DoneText.SetActive(task.IsDone);
         if (task.IsDone && !Seal.Object.ActiveSelf) Stamp();
     }
