@@ -9,6 +9,9 @@ namespace BrindleCove.Game.Buildings.Taverns.Popup;
 /// <summary>The bar with a line for each pot and a gift at each goal.</summary>
 public sealed class TavernRewardTrackItem : Component
 {
+    /// <summary>So many lead to the gift of the lesson.</summary>
+    public const int LessonPots = 2;
+
     private const string WAITING_REWARD_SCREEN_LOCK_NAME = "WAITING_REWARD_SCREEN";
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
@@ -53,7 +56,7 @@ public sealed class TavernRewardTrackItem : Component
     {
         if (_tavernManager.GetTavernModel(_definition.MapIndex, _definition.Id!) is not { } tavern) return;
         var gift = tavern.RewardTrackMilestones.FirstOrDefault()?.Rewards ?? [new(ExchangeType.ResourceItem, GoodsIds.Corn, 5)];
-        tavern.RewardTrackMilestones = [new(new TavernRewardTrackMilestoneInfo { Id = 0, Target = 2 }, gift)];
+        tavern.RewardTrackMilestones = [new(new TavernRewardTrackMilestoneInfo { Id = 0, Target = LessonPots }, gift)];
         Activate();
     }
 
