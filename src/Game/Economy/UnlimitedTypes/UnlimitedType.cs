@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Economy.UnlimitedTypes;
 
-/// <summary>What can be free of charge for a while.</summary>
+/// <summary>What can be free of charge for a while, once prices heed it.</summary>
 public enum UnlimitedType
 {
     Invalid = 0,

@@ -3,7 +3,10 @@ using BrindleCove.Game.Common.Timers;
 
 namespace BrindleCove.Game.Economy.UnlimitedTypes;
 
-/// <summary>Makes a kind of resource free for some time. The time runs on while the game is closed.</summary>
+/// <summary>
+/// Keeps a kind of resource free for some time, which runs on while the game is closed. Nothing is given away like that yet, so no price
+/// heeds it.
+/// </summary>
 public sealed class UnlimitedTypeManager : Manager, ITimerSubscriber
 {
     private const string TimerGroupName = "UnlimitedTypeManager";

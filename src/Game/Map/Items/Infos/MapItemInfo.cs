@@ -19,7 +19,7 @@ public sealed class MapItemInfo
     public int GemRequirement { get; set; }
     public bool AdRequirement { get; set; }
 
-    /// <summary>Must be held; type 0 asks for nothing.</summary>
+    /// <summary>Must be held, and is taken; type 0 asks for nothing.</summary>
     public ExchangeData InventoryRequirement { get; set; } = new();
     public GemSpendReasonType GemSpendReason { get; set; }
     public List<ExchangeData> BaseRewards { get; set; } = [];
