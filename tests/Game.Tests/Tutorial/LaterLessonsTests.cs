@@ -292,6 +292,9 @@ public class LaterLessonsTests
         Assert.Equal((true, nameof(DynamiteTutorial)), (Scenes.First<PowerUpDragItem>()?.IsDragged, Current(game)));
         Assert.Equal(view, camera.Transform.Position);
         finger.Release();
+        game.Seconds(2);
+        Assert.False(Scenes.First<PowerUpPopup>()!.ConfirmButton.Interactable); // nothing would go there
+        Assert.False(game.Get<TutorialHandController>().IsShown);
         Assert.Empty(game.Errors);
     }
 

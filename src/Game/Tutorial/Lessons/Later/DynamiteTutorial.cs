@@ -44,7 +44,13 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     protected override Prompt? Next()
     {
         if (Quest == null || _isUsed || Maps.GetActiveMapIndex() != Island) return null;
-        if (Window<PowerUpPopup>() is { } placing) return Say(Prompt.Press(placing.ConfirmButton), "confirm");
+        if (Window<PowerUpPopup>() is { } placing)
+        {
+            return placing.DragItem is { IsDragged: false, IsOfUse: true }
+                ? Say(Prompt.Press(placing.ConfirmButton), "confirm")
+                : Prompt.Wait(placing); // until it lies where something would go
+        }
+
         if (Window<RestPopup>() is { } rest)
             return rest.FindRow(Dynamites.PictureOf(Dynamite)) is { } row ? Say(Prompt.Press(row).Lit(), "use") : null;
         if (Window<BankPopup>() is { } bank)
