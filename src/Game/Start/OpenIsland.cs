@@ -115,7 +115,7 @@ public static class OpenIsland
 
     private static IEnumerable<int> QuestsOf(string contentFolder)
     {
-        var collections = Path.Combine(contentFolder, "collections");
+        var collections = Path.Combine(contentFolder, BundleNameProvider.Tables);
         var contents =
             JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(Path.Combine(collections, BundleFile.Name)), BundleFile.Json)!;
         var table = ContentTableAttribute.NameOf(typeof(StoryQuestCollection));

@@ -9,6 +9,9 @@ public interface IBundleNameProvider
 /// <summary>Each translation has a bundle of its own, all other collections share one.</summary>
 public sealed class BundleNameProvider : IBundleNameProvider
 {
+    /// <summary>The one with all tables but the texts.</summary>
+    public const string Tables = "collections";
+
     /// <summary>Begins the name of each bundle of texts. The code of their language follows.</summary>
     public const string Texts = "translation_";
 
@@ -20,5 +23,5 @@ public sealed class BundleNameProvider : IBundleNameProvider
 
     public string GetBundleName(string assetName) => assetName.StartsWith(TextTable, StringComparison.Ordinal)
         ? assetName.Replace(TextTable, Texts, StringComparison.Ordinal)
-        : "collections";
+        : Tables;
 }

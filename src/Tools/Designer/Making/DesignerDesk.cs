@@ -62,7 +62,7 @@ public sealed class DesignerDesk : Component
         _titleCard.NoteKnown(island);
         if (!_isOpen || _mapLoadManager.IsChangingMap) return;
         _maker.Watch(island);
-        if (_sceneTables != null && _maker.TakeNewsOf("collections")) StartRoutine(_sceneTables.ReadAnew());
+        if (_sceneTables != null && _maker.TakeNewsOf(BundleNameProvider.Tables)) StartRoutine(_sceneTables.ReadAnew());
         foreach (var language in _languages)
             if (_maker.TakeNewsOf(language.Bundle)) StartRoutine(_texts.ReadTextsAnew(language.Code));
         // Nobody's stroke is cut in two, and no question vanishes before its answer.
