@@ -173,31 +173,12 @@ public sealed class GameContent
         {
             if (!written.TryGetValue(name, out var table)) mistakes.Add(Mistake.InTable(name, "the whole file",
                 "it is missing, and the game reads it. An empty object {} will do."));
-            else if (Become(reader, table, out var mistake) is { } data) _tables.Add(name, data);
+            else if (ContentTables.Read(reader, table, Strict, out var mistake) is { } data) _tables.Add(name, data);
             else mistakes.Add(Mistake.InTable(name, "can't be read", mistake));
         }
 
         foreach (var (name, table) in written)
             Rows.AddRange(CollectionJoiner.RecordsOf(name, table).Select(row => new ContentRow(name, row.Name, row.Record)));
-    }
-
-    private static object? Become(Type reader, JsonObject table, out string mistake)
-    {
-        mistake = "";
-        try
-        {
-            var data = table.Deserialize(reader, Strict);
-            (data as ISerializationHooks)?.OnAfterDeserialize();
-            return data;
-        }
-        // Tables refuse what they can't put in order, each in its own way.
-        catch (Exception refusal)
-            when (refusal
-                is JsonException or InvalidDataException or InvalidOperationException or ArgumentException or KeyNotFoundException)
-        {
-            mistake = refusal.Message;
-            return null;
-        }
     }
 
     private void ReadTexts()

@@ -1,3 +1,5 @@
+using BrindleCove.ContentTools.Collections;
+
 namespace BrindleCove.ContentTools.Checks;
 
 /// <summary>Something in the content that would go wrong in play.</summary>

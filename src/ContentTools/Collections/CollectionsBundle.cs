@@ -1,6 +1,9 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Merging;
+using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.ContentTools.Collections;
 
@@ -11,7 +14,11 @@ namespace BrindleCove.ContentTools.Collections;
 public sealed class CollectionsBundle : IBundleSource
 {
     /// <summary>Where the tables lie, and the bundle that they become.</summary>
-    public const string Folder = "collections";
+    public const string Folder = BundleNameProvider.Tables;
+
+    /// <summary>The game's own, for files as people write them.</summary>
+    private static readonly JsonSerializerOptions AsWritten =
+        new(ContentFormat.Options) { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new(Folder, [Folder, "settings", "sounds", MergeRows.Folder],
@@ -38,11 +45,22 @@ public sealed class CollectionsBundle : IBundleSource
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {
         var collections = Read(folders);
+        var files = folders.FilesByName(Folder);
         foreach (var (name, content) in collections.OrderBy(c => c.Key, StringComparer.Ordinal))
         {
+            TryOut(name, content, files[name]);
             ContentJson.Write(bundle.AddFile(name, BundleRowKind.Data, ".json"), content);
         }
 
         return $"{collections.Count} collections";
+    }
+
+    /// <summary>With a table that the game can't read, its loading would never end.</summary>
+    private static void TryOut(string name, JsonObject table, IEnumerable<string> files)
+    {
+        if (!ContentTables.Readers.TryGetValue(name, out var reader)
+            || ContentTables.Read(reader, table, ContentFormat.Options, out var mistake) != null) return;
+        foreach (var file in files) ContentJson.Read(file, text => JsonSerializer.Deserialize(text, reader, AsWritten)); // tells the line
+        throw new ContentException($"{name}: the game can't read this table. {mistake}"); // its values don't go together
     }
 }

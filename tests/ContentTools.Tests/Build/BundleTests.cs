@@ -61,6 +61,10 @@ public sealed class BundleTests
     [InlineData("texts/en/a.json", "{\"x\":\"1\",\n\"x\":\"2\"}", "texts/en/b.json", "{}", "a.json(2): error: Duplicate")]
     [InlineData("texts/en/a.json", "{\n\"x\":1}", "texts/en/b.json", "{}", "a.json(2): error: the value of \"x\" is no text")]
     [InlineData("collections/A.json", "{\n\"L\": [}", "texts/en/b.json", "{}", "A.json(2): error: ")]
+    [InlineData("collections/ResourceItems.a.json", "{ \"ResourceItemInfos\": [\n{ \"Category\": \"Rwa\" }, // wood\n] }",
+        "collections/ResourceItems.b.json", "{}", "ResourceItems.a.json(2): error: ")]
+    [InlineData("collections/StoryQuests.json", """{ "StoryQuests": [{ "QuestId": 1 }] }""", "texts/en/b.json", "{}",
+        "error: StoryQuests: the game can't read this table. Story Quest no task available for quest 1")]
     [InlineData("bundles/icons.a.json", "{\n\"x\":{\"kind\":\"tempalte\"}}", "texts/en/b.json", "{}", "icons.a.json(2): error: \"x\"")]
     [InlineData("bundles/icons.a.json", "{\n\"x\":{\"use\":\"MapItem.Sprite\"}}", "texts/en/b.json", "{}",
         "icons.a.json(2): error: \"x\": its \"kind\" is missing")]

@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;

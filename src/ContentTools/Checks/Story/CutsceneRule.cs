@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Checks.Tables;
+using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Figures;
 using BrindleCove.ContentTools.Sounds;
 using BrindleCove.Game.Buildings.Restoration;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using BrindleCove.ContentTools.Checks.Tables;
+using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Common.Deeds;
