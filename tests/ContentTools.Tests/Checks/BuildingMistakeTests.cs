@@ -20,6 +20,7 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/FurnaceBuildings.json", "\"Probability\": 100", "\"Probability\": 99", "must be 100 --> Campfire")]
     [InlineData("collections/AnimalBuildings.json", "\"SlotCount\": 5", "\"SlotCount\": 4", "Poultry: there is room for 4")]
     [InlineData("collections/FarmPosts.json", "\"Limit\": 8", "\"Limit\": 9", "Main: 9 beds need 36 cells")]
+    [InlineData("collections/TreeFarmPosts.json", "\"Limit\": 5", "\"Limit\": 6", "Main: there is room for 5 beds, not for 6")]
     [InlineData("collections/MerchantBuildings.json", "\"Count\": 3", "\"Count\": 11", "Merchant: at level 1 there are too few goods")]
     [InlineData("collections/SailBuildings.json", "\"RequiredMapIndex\": \"GardensOfGold\"", "\"RequiredMapIndex\": \"Base\"",
         "TreasureIsland, GardensOfGold")]

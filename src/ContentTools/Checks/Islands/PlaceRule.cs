@@ -2,6 +2,7 @@ using BrindleCove.ContentTools.Checks.Story;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -22,6 +23,7 @@ public sealed class PlaceRule : IContentRule
         .. content.Islands.SelectMany(island => Metas(content.On(island.Source.Name), island)),
         .. content.Islands.SelectMany(Gates), .. content.Islands.SelectMany(island => Sources(content, island)),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Home(content, island)),
+        .. On(content, MapTypeHelper.BaseMapIndex, island => Orchards(content, island)),
     ];
 
     private static IEnumerable<Mistake> Frame(GameContent content, MapLayout island)
@@ -103,7 +105,7 @@ public sealed class PlaceRule : IContentRule
         foreach (var post in content.Table<FarmPostInfoCollection>().FarmPostInfos)
         {
             var room = gardens[post.Type].SelectMany(cells => cells).Sum(area => area.Width * area.Height);
-            if (post.Limits.Select(limit => limit.Limit).DefaultIfEmpty().Max() is var beds && beds * CellsOfBed > room)
+            if (MostBeds(post) is var beds && beds * CellsOfBed > room)
                 yield return Mistake.InTable<FarmPostInfoCollection>(
                     post.Type,
                     $"{beds} beds need {beds * CellsOfBed} cells, and the garden has {room}. Lower \"Limit\", or enlarge the FarmZone of \"{island.Source.Name}\".");
@@ -117,6 +119,23 @@ public sealed class PlaceRule : IContentRule
                 $"{cell} isn't free, and that is where this character turns up.");
         }
     }
+
+    /// <summary>Beds for trees are only laid where a cell says so.</summary>
+    private static IEnumerable<Mistake> Orchards(GameContent content, MapLayout island)
+    {
+        foreach (var post in content.Table<TreeFarmPostInfoCollection>().TreeFarmPostInfos)
+        {
+            var first = island.Items.Count(item => item.ItemType.IsTreeFarmBed() && item.ItemSubType == post.TreeFarmBedType);
+            var later = island.Source.Metas
+                .Where(meta => meta.Type == MetaType.TreeFarmBedPivot && meta.Data.FirstOrDefault() == post.Type)
+                .SelectMany(meta => meta.Cells).SelectMany(cells => cells.ToIEnumerable()).Count(cell => island.ItemAt(cell) == null);
+            if (MostBeds(post) is var beds && beds > first + later) yield return Mistake.InTable<TreeFarmPostInfoCollection>(
+                post.Type,
+                $"there is room for {first + later} beds, not for {beds}. Lower \"Limit\", or mark more free cells as TreeFarmBedPivot.");
+        }
+    }
+
+    private static int MostBeds(ILimitableInfo post) => post.GetLimitInfoList().Select(limit => limit.Limit).DefaultIfEmpty().Max();
 
     private static IEnumerable<Mistake> On(GameContent content, string map, Func<MapLayout, IEnumerable<Mistake>> check) =>
         content.Islands.Where(island => island.Source.Name == map).SelectMany(check);
