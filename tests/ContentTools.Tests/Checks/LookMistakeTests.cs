@@ -10,6 +10,10 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("texts/de/goods.json", "\"res.30.name\"", "\"res.31.name\"", "texts/de: error: res.30.name")]
     [InlineData("texts/en/tale-library.json", "quest.2044.story", "quest.2044.tale",
         "texts/en: error: quest.2044.story: this text is missing")]
+    [InlineData("texts/en/workshops.json", "workshop.better.Sawmill", "workshop.better.Sawmil",
+        "texts/en: error: workshop.better.Sawmill: this text is missing")]
+    [InlineData("texts/en/animals.json", "animals.life.Goat", "animals.life.Gaot",
+        "texts/en: error: animals.life.Goat: this text is missing")]
     [InlineData("texts/de/goods.json", "\\nFür den Markt.", "", "it doesn't say what the goods are for")]
     [InlineData("resources/PartialTranslations/Languages.json", "\"de\"", "\"fr\"", "no texts in content/texts/fr")]
     [InlineData("bundles/limit-animal-thumbnails.json", "\"Cowshed\"", "\"Goatshed\"", "Cowshed: this picture is missing")]

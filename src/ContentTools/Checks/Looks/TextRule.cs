@@ -2,6 +2,11 @@ using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Core.Texts;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Characters.Infos;
@@ -61,12 +66,23 @@ public sealed partial class TextRule : IContentRule
         .. content.Table<EncounterInfoCollection>().EncounterInfos.SelectMany(encounter => encounter.OwnTexts),
         .. content.MapItems.SelectMany(info => info.PickedPictures.Count == 0 ? info.Curiosities.Concat(info.Ornaments) : info.Curiosities)
             .Distinct().Select(ClearingDoubts.WordsFor),
+        .. content.Table<ProductionBuildingInfoCollection>().ProductionBuildings.SelectMany(KeysOf),
+        .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(house => house.Recipes)
+            .Select(animal => AnimalBuildingItem.LifeKeyOf(animal.AnimalType)),
         .. content.Events.SelectMany(island => new[] { island.Description, island.TokenName }),
         .. content.Story.Where(quest => quest.TranslationKey != "").Select(quest => quest.GetStoryKey()),
         .. content.Story.Concat(content.LiveQuests.Select(row => row.Quest)).SelectMany(quest => quest.Tasks)
             .Select(task => ClearedBy(content, task)).OfType<MapItemTypeTuple>()
             .Select(thing => BasicTaskHandler.KeyFor(ClearMapItemTaskHandler.TitleKeyOf(thing.Type), thing.Subtype)).Distinct(),
     ];
+
+    private static IEnumerable<string> KeysOf(ProductionBuildingInfo workshop)
+    {
+        yield return ProductionPopupHeaderArea.HintKeyOf(workshop.Type);
+        if (workshop.MaxStage == 0) yield break;
+        yield return ProductionUpgradeArea.ButtonKeyOf(workshop.Type);
+        yield return BuildingUpgradePopup.TitleKeyOf(workshop.Type);
+    }
 
     private static MapItemTypeTuple? ClearedBy(GameContent content, TaskInfo task) => task.Type switch
     {

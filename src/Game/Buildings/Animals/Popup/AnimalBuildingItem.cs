@@ -35,6 +35,8 @@ public sealed class AnimalBuildingItem : Component
     public Button ItemButton { get; set; } = null!;
     public VelButton PurchaseButton { get; set; } = null!;
 
+    internal static string LifeKeyOf(string animal) => "animals.life." + animal;
+
     /// <param name="recipe">The animal.</param>
     /// <param name="mapItem">The house.</param>
     /// <param name="refresh">Shows all cards of the house anew.</param>
@@ -50,7 +52,7 @@ public sealed class AnimalBuildingItem : Component
         }
 
         LifeText.Text = _localizationManager.GetLocalizedString(
-            "animals.life." + recipe.AnimalType, "count", recipe.ProductTotalAmount.ToString(CultureInfo.InvariantCulture));
+            LifeKeyOf(recipe.AnimalType), "count", recipe.ProductTotalAmount.ToString(CultureInfo.InvariantCulture));
         refresh();
         Listen<InventoryUpdatedSignal>(signal =>
         {

@@ -23,11 +23,13 @@ public sealed class ProductionPopupHeaderArea : Component
     public Button LeftArrow { get; set; } = null!;
     public Button RightArrow { get; set; } = null!;
 
+    internal static string HintKeyOf(string workshop) => "workshop.drag." + workshop;
+
     public void Init(ProductionPopup popup)
     {
         _popup = popup;
         TitleText.Text = _localizationManager.GetLocalizedString(popup.BuildingInfo.TranslationKey);
-        HintText.Text = _localizationManager.GetLocalizedString($"workshop.drag.{popup.BuildingInfo.Type}");
+        HintText.Text = _localizationManager.GetLocalizedString(HintKeyOf(popup.BuildingInfo.Type));
         _neighbours = [.. _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems().Where(IsOpenWorkshop)
             .OrderBy(Distance).ThenBy(item => Cell(item).X).ThenBy(item => Cell(item).Y)];
         LeftArrow.Object.SetActive(_neighbours.Count > 1);

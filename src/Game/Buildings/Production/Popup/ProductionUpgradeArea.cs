@@ -27,13 +27,15 @@ public sealed class ProductionUpgradeArea : Component
     /// <summary>In the place of the button while that would only say no: from when on it can be used.</summary>
     public Label LevelLockText { get; set; } = null!;
 
+    internal static string ButtonKeyOf(string workshop) => "workshop.improve." + workshop;
+
     public void Init(MapItem mapItem, ProductionBuildingInfo buildingInfo)
     {
         _mapItem = mapItem;
         Star.Object.SetActive(buildingInfo.MaxStage > 0);
         Star.Show(_buildingUpgradeManager.GetUpgradeStage(Building) + 1);
         _isImprovable = buildingInfo.MaxStage > 0 && buildingInfo.IsUpgradeOn;
-        UpgradeButton.Face().Label.Text = _localizationManager.GetLocalizedString($"workshop.improve.{buildingInfo.Type}");
+        UpgradeButton.Face().Label.Text = _localizationManager.GetLocalizedString(ButtonKeyOf(buildingInfo.Type));
         Refresh();
     }
 

@@ -38,6 +38,8 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     public ScrollView RequiredItemsView { get; set; } = null!;
     public PartialProgressUpgradeButtonController UpgradeButtonController { get; set; } = null!;
 
+    internal static string TitleKeyOf(string building) => "workshop.better." + building;
+
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     public override void OnClose()
@@ -59,7 +61,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     {
         var steps = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building);
         _stage = _buildingUpgradeManager.GetUpgradeStage(Building);
-        this.Frame().Title.Text = _localizationManager.GetLocalizedString($"workshop.better.{Building.ItemSubType}");
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString(TitleKeyOf(Building.ItemSubType));
         for (var i = 0; i < steps.Count; i++) BuildingUpgradeTemplates.Step.Create(StepView.Content).Init(i, _stage, steps, BuffBubble);
         StepArrows.Refresh();
         if (_stage >= steps.Count) return;
