@@ -14,7 +14,7 @@ public sealed class DynamiteLock
 
     private bool _isOpen;
 
-    /// <summary>Once open, it stays so.</summary>
+    /// <summary>Once open, it stays so until the game ends.</summary>
     public bool IsOpen => _isOpen |= _storyQuestManager.IsFinished(UnlockQuest)
         || (_storyQuestManager.IsActive(UnlockQuest) && MapTypeHelper.IsFirstExpedition(_mapLoadManager.GetActiveMapIndex()));
 }
