@@ -37,12 +37,32 @@ public sealed class SessionTests : IDisposable
         Assert.Contains(older.Loop.Errors, error => error.Contains("Multiple session error", StringComparison.Ordinal));
 
         // The newer game's id runs out while both stay open.
-        _server.Instead = request => request.Url.EndsWith("/tmpdata/session", StringComparison.Ordinal) && request.Method == "GET"
-            ? RealServer.Refusal(404, "not-found")
-            : null;
+        _server.Instead = FindNoId;
         var written = IdsWritten().Count;
         older.Loop.Seconds(40);
         Assert.Equal(written, IdsWritten().Count);
+    }
+
+    /// <summary>Its id has run out as well, but its save is in the cloud.</summary>
+    [Fact]
+    public void A_game_that_slept_while_another_came_and_went_stops_saving()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var secondDevice = _device.Copy();
+        using var older = new OnlineGame(_server, _device.Path).UntilReady();
+        var warnings = 0;
+        SessionManager.onMultipleSession = () => warnings++;
+        older.Loop.Seconds(1); // it has taken the save over
+        PlayElsewhere(secondDevice);
+        var written = IdsWritten().Count;
+        _server.Instead = FindNoId;
+        older.Loop.Sleep(100_000);
+        older.Loop.Seconds(20);
+        older.SetLevel(9);
+        Assert.False(older.SaveToCloud());
+        Assert.Equal((1, written), (warnings, IdsWritten().Count));
     }
 
     [Fact]
@@ -89,6 +109,10 @@ public sealed class SessionTests : IDisposable
         game.Loop.RunUntil(game.Session.IsReady, maxSeconds: 20);
     }
 
+    private static HttpAnswer? FindNoId(HttpRequest request) =>
+        request.Method == "GET" && request.Url.EndsWith("/tmpdata/session", StringComparison.Ordinal)
+            ? RealServer.Refusal(404, "not-found") : null;
+
     private static bool IsSessionWrite(HttpRequest request) =>
         request.Method == "PUT" && request.Url.EndsWith("/tmpdata/session", StringComparison.Ordinal);
 
@@ -103,7 +127,9 @@ public sealed class SessionTests : IDisposable
         {
             try
             {
-                using var newer = new OnlineGame(_server, device.Path, isFirst: false).UntilReady();
+                using var newer = new OnlineGame(_server, device.Path, isFirst: false);
+                newer.Loop.Clock.Skip(10); // its clock begins where that of the older one did
+                newer.UntilReady();
                 newer.Loop.Seconds(20);
                 Assert.False(newer.Data.ForceDisableLocalSync.IsLocked());
             }

@@ -7,6 +7,8 @@ using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Framework.Backend.Session;
 
@@ -83,9 +85,14 @@ public sealed class SessionManager : Service
             else StopSaving(found);
         }, e =>
         {
+            if (e.IsNotFound())
+            {
+                CheckSave(onSessionOk);
+                return;
+            }
+
             _isAsked = false;
             onSessionOk?.Invoke();
-            if (e.IsNotFound()) InitSession();
         });
     }
 
@@ -118,6 +125,29 @@ public sealed class SessionManager : Service
             LogManager.sendLogEvent("Enable Cloud Sync", LogPriority.LOW);
         });
     }
+
+    /// <summary>
+    /// This game's id has run out, but so has that of another one that came and went while this one slept. The save still tells: each game
+    /// that takes it over notes the time there.
+    /// </summary>
+    private void CheckSave(Action? onSessionOk) => _userManager.DataProvider!.getDataAsync(documents =>
+    {
+        _isAsked = false;
+        var appInfo = new DataSyncer(WispDataConstants.WISPDATA_KEYWORD_APPINFO, _userManager.client!);
+        var there = (WispAppInfoData)CloudDataStorage.ReadRecord(appInfo, documents);
+        if (_dataManager.IsReady() && there.LastUpdateTime > LiveData.AppInfo.LastUpdateTime)
+        {
+            StopSaving(null);
+            return;
+        }
+
+        onSessionOk?.Invoke();
+        InitSession();
+    }, _ =>
+    {
+        _isAsked = false;
+        onSessionOk?.Invoke(); // without an id, so that the next check asks again
+    });
 
     private void Init()
     {
@@ -154,7 +184,8 @@ public sealed class SessionManager : Service
         });
     }
 
-    private void StopSaving(string serverSessionId)
+    /// <param name="serverSessionId">Of the game that has taken over; none if it has run out.</param>
+    private void StopSaving(string? serverSessionId)
     {
         if (_isMultipleSessionErrorSent) return;
         _isMultipleSessionErrorSent = true;
