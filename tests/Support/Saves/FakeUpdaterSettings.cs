@@ -7,7 +7,7 @@ public sealed class FakeUpdaterSettings : IVersionUpdaterSettings
 {
     private Func<IEnumerable<VersionPatchBase>>? _makeAll;
 
-    public Version InstalledVersion { get; set; } = new(1, 34, 0);
+    public Version InstalledVersion { get; set; } = Version.Parse(App.Version);
     public List<VersionPatchBase> Patches { get; } = [];
     public VersionConstraints? Constraints { get; set; } = new() { minVer = "0.0.1" };
     public Func<IReadOnlyList<ConditionedVersionConstraint>, TemporaryDataSource, bool> DataCheck { get; set; } = (_, _) => false;

@@ -8,14 +8,14 @@ namespace BrindleCove.Framework.Tests.Data.Patches;
 /// <summary>Somebody who has played since the first version, and a machine that loses power all the time.</summary>
 public sealed class LongLivedSaveTests
 {
-    private static readonly Version Today = new(1, 34, 0);
+    private static readonly Version Today = Version.Parse(App.Version);
     private static readonly Version AfterTheLastEarlyReset = new(0, 4, 13);
 
     [Fact]
     public void A_save_follows_every_version_even_if_the_game_is_killed_after_each()
     {
         using var game = Begin("0.1.0");
-        foreach (var version in VersionPatchesInstaller.Order.Select(VersionOf).Order())
+        foreach (var version in VersionPatchesInstaller.Order.Select(PatchCases.VersionOf).Order())
         {
             game.Updater.InstalledVersion = version;
             game.Start();
@@ -28,7 +28,7 @@ public sealed class LongLivedSaveTests
         game.Updater.InstalledVersion = Today;
         game.Start();
         Assert.Equal(
-            VersionPatchesInstaller.Order.Select(VersionOf).Order(),
+            VersionPatchesInstaller.Order.Select(PatchCases.VersionOf).Order(),
             game.Record<WispAppInfoData>("AppInfo").PatchHistory.Keys.Select(Version.Parse).Order());
         AssertKept(game);
         Assert.Empty(game.Updater.Prompts);
@@ -41,7 +41,7 @@ public sealed class LongLivedSaveTests
     {
         using var game = Begin("0.5.0");
         var before = File.ReadAllText(game.SaveFile);
-        foreach (var last in VersionPatchesInstaller.Order.Select(VersionOf)
+        foreach (var last in VersionPatchesInstaller.Order.Select(PatchCases.VersionOf)
             .Where(version => version > new Version(0, 5) && version != new Version(1, 32, 0)))
         {
             game.Updater.StopsAfter = last;
@@ -59,8 +59,6 @@ public sealed class LongLivedSaveTests
         Assert.Equal(53, game.Record<WispAppInfoData>("AppInfo").PatchHistory.Count);
         AssertKept(game);
     }
-
-    private static Version VersionOf(Type patch) => Version.Parse(patch.Name["VersionPatch_".Length..].Replace('_', '.'));
 
     private static SavedGame Begin(string version)
     {

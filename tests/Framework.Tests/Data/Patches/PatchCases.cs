@@ -9,6 +9,8 @@ internal static class PatchCases
     private static readonly int[] OldTreasureIsland = [47, 49, 50, 51, 52, 53, 54, 55, 56, 58, 59, 60, 61, 62, 64, 67, 84, 154, 798];
     private static readonly int[] OldOpening = [1, 2, 3, 4, 5, 6, 7, 8, 9, 11];
 
+    public static Version VersionOf(Type patch) => Version.Parse(patch.Name["VersionPatch_".Length..].Replace('_', '.'));
+
     public static IReadOnlyList<PatchCase> All { get; } =
     [
         new("0.1.15", "everybody begins anew", [new WispCommonData { Level = 9 }],

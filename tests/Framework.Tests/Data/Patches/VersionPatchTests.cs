@@ -25,8 +25,16 @@ public sealed class VersionPatchTests(PatchedSave game) : IClassFixture<PatchedS
 
     [Fact]
     public void Every_patch_has_a_case() =>
-        Assert.Empty(VersionPatchesInstaller.Order.Select(type => type.Name[13..].Replace('_', '.'))
-            .Except(PatchCases.All.Select(row => row.Version.ToString())));
+        Assert.Empty(VersionPatchesInstaller.Order.Select(PatchCases.VersionOf).Except(PatchCases.All.Select(row => row.Version)));
+
+    /// <summary>Their saves bear the version that they have, and need no patch up to that.</summary>
+    [Fact]
+    public void A_new_patch_reaches_those_who_play_today()
+    {
+        var versions = VersionPatchesInstaller.Order.Select(PatchCases.VersionOf).ToList();
+        Assert.True(versions.Max() <= Version.Parse(App.Version), "The game is older than its newest patch");
+        Assert.All(versions.Skip(versions.IndexOf(new(1, 33, 8)) + 1), version => Assert.True(version > new Version(1, 34, 0)));
+    }
 
     [Theory]
     [InlineData("0.59.4", 899, 898)]
@@ -47,8 +55,7 @@ public sealed class VersionPatchTests(PatchedSave game) : IClassFixture<PatchedS
     public void An_empty_save_goes_through_every_patch()
     {
         foreach (var type in VersionPatchesInstaller.Order)
-            Assert.True(game.Run(Version.Parse(type.Name[13..].Replace('_', '.')),
-                [new WispAppInfoData { FirstVersion = "0.1.0" }]) != null, type.Name);
+            Assert.True(game.Run(PatchCases.VersionOf(type), [new WispAppInfoData { FirstVersion = "0.1.0" }]) != null, type.Name);
     }
 
     [Fact]
