@@ -228,6 +228,26 @@ public sealed class OverlayTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It writes its own lists anew all the time.</summary>
+    [Fact]
+    public void A_pinned_entry_that_follows_the_game_leaves_others_alone()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        Pin(game, "story quest").AutoRefresh.IsOn = true;
+        game.Press(Key.F1);
+        game.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<CheatPopup>()!;
+        popup.ShownItems.Single(item => item.Label.Text == "Level").Button.Clicked.Invoke();
+        game.Frames(2);
+        var field = popup.CheatView.Object.GetBelow<InputField>()!;
+        field.Focus();
+        field.ChooseAll();
+        game.Loop.Type("12");
+        game.Seconds(0.5f);
+        Assert.Equal("12", field.Text);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Its widgets are made anew with each choice.</summary>
     [Fact]
     public void An_offer_stays_chosen_while_one_reads_about_it()

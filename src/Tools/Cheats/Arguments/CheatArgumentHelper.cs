@@ -104,16 +104,19 @@ public static class CheatArgumentHelper
     public static CheatForDepartment GetCheatDepartment(this BaseCheat cheat) =>
         cheat.GetHiddenArgument(CHEAT_DEPARTMENT) is CheatForDepartment department ? department : CheatForDepartment.General;
 
-    public static void RefreshView(this BaseCheat cheat) => CurrentCheatView?.RefreshView();
-    public static void ResetView(this BaseCheat cheat) => CurrentCheatView?.ResetView();
+    /// <summary>Shows what the arguments hold, unless another entry is chosen; so with the next two. Pinned ones follow anyway.</summary>
+    public static void RefreshView(this BaseCheat cheat) => cheat.FindView()?.RefreshView();
+    public static void ResetView(this BaseCheat cheat) => cheat.FindView()?.ResetView();
 
-    /// <summary>Has the arguments written anew, and shows them unless another entry has been chosen. A pinned one follows by itself.</summary>
+    /// <summary>Has the arguments written anew, and shows them.</summary>
     public static void ReprintView(this BaseCheat cheat, Action argBuilder)
     {
         cheat.ResetArgumentDictionary();
         argBuilder();
-        if (CurrentCheatView?.Cheat == cheat) cheat.ResetView();
+        cheat.ResetView();
     }
+
+    private static ICheatView? FindView(this BaseCheat cheat) => CurrentCheatView?.Cheat == cheat ? CurrentCheatView : null;
 
     private static T Argument<T>(this BaseCheat cheat, string prefix, string key, Func<T> create) where T : CheatArgumentBase
     {
