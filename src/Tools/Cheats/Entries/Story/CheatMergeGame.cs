@@ -62,6 +62,12 @@ public sealed class CheatMergeGame : BaseCheat
 
     private void ClearBoard()
     {
+        if (UIManager.IsManagerActive())
+        {
+            _tooltip.AnimateShow("LEAVE THE TABLE FIRST", 1); // it would write back what lies there
+            return;
+        }
+
         var record = _dataManager.GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME)!; // always there
         record.MergeTileElements.Clear();
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, record);
