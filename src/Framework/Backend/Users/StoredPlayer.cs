@@ -1,6 +1,7 @@
 namespace BrindleCove.Framework.Backend.Users;
 
-internal static class StoredPlayer
+/// <summary>What this device keeps of whoever plays here.</summary>
+public static class StoredPlayer
 {
     /// <summary>
     /// Deletes everything in the data folder, and nothing beside it. What can't be deleted stays behind, and so does the lock that keeps

@@ -31,7 +31,7 @@ public sealed class CheatUninstall : BaseCheat
         _dataManager.ForceDisableLocalSync.Add(nameof(CheatUninstall));
         _dataManager.ForceDisableCloudSync.Add(nameof(CheatUninstall));
         var identity = UserProtectionHelper.GetUniqueID(config.AppId);
-        EmptyDataFolder();
+        StoredPlayer.Wipe();
         Preferences.DeleteAll();
         var isProtected = this.GetBoolArgument(Protection) == true;
         Preferences.Set(PelkoInstaller.AccountProtectionKey, isProtected ? 1 : 0);
@@ -40,14 +40,5 @@ public sealed class CheatUninstall : BaseCheat
         else UserProtectionHelper.DeleteUniqueID(config.AppId);
         BundleStore.Clear();
         _quitHelper.RestartGame(nameof(CheatUninstall));
-    }
-
-    /// <summary>What says that a game runs here stays, since one does.</summary>
-    private static void EmptyDataFolder()
-    {
-        var folder = new DirectoryInfo(Files.DataFolder);
-        if (!folder.Exists) return;
-        foreach (var file in folder.GetFiles().Where(file => file.Name != Files.LockFile)) file.Delete();
-        foreach (var inner in folder.GetDirectories()) inner.Delete(recursive: inner.LinkTarget == null);
     }
 }
