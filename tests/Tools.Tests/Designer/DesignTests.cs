@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
@@ -259,6 +260,12 @@ public sealed class DesignTests
         MakeIslandAnew(game);
         game.Tap("SaveSceneButton");
         game.Seconds(1);
+        game.Press(Key.Escape); // they look at it once more
+        game.Seconds(1);
+        Assert.Equal(("Changed in the file", true, false),
+            (draft.Remark, draft.IsChanged, game.Get<PopupManager>().IsOpen<ConfirmationPopup>()));
+        game.Tap("SaveSceneButton");
+        game.Seconds(1);
         Assert.Equal("Changed in the file", ((ConfirmationPopupData)Scenes.First<ConfirmationPopup>()!.Data).Title);
 
         // As long as that question stands there, the window can't ask its own.
@@ -272,6 +279,40 @@ public sealed class DesignTests
         Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit(); // the file's
         game.Seconds(1);
         Assert.Equal(("", false), (draft.Remark, draft.IsChanged));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Tables may be read that were made before the last save.</summary>
+    [Fact]
+    public void A_change_in_the_file_that_was_none_is_forgotten()
+    {
+        using var game = SitAtDesk();
+        var (draft, maker, inFile) = (game.Get<SceneDraft>(), game.Get<IslandMaker>(), game.Get<SceneTables>().Find("cs_2108_post")!);
+        draft.Take(inFile);
+        draft.NoteSaved("What the next tables will hold");
+        maker.Hear("made collections");
+        game.RunUntil(() => draft.Remark == "Changed in the file", maxSeconds: 1);
+        draft.NoteSaved(SceneDraft.TextOf(inFile));
+        draft.Scene.ComesBeforeRewards ^= true;
+        maker.Hear("made collections");
+        game.RunUntil(() => draft.Remark == "", maxSeconds: 1);
+        Assert.True(draft.IsChanged);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_scene_whose_beginning_is_misspelt_is_shown_to_be_mended()
+    {
+        using var game = SitAtDesk();
+        var (tables, choice) = (game.Get<SceneTables>(), Scenes.First<CutsceneEditorUI>()!.Choice);
+        var start = tables.Find("cs_2108_post")!.GetStarterCommandInfo()!;
+        start.Parameters = KeyValueParameters.Of((StepKey.CameraX, "12.5"), (StepKey.CameraY, 3), (StepKey.CameraZoom, 0.3));
+        choice.Value = choice.Options.IndexOf("cs_2108_post");
+        game.Frames(2);
+        Assert.Equal("cs_2108_post", game.Get<SceneDraft>().Scene.Name);
+        game.Tap("Step1");
+        game.Frames(2);
+        Assert.Equal("1 Start", Scenes.First<SceneStepFields>()!.NameText.Text);
         Assert.Empty(game.Errors);
     }
 

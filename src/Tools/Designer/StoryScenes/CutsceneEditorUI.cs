@@ -123,7 +123,7 @@ public sealed class CutsceneEditorUI : Component
         if (!isOtherIsland && !_draft.IsChanged && _draft.Scene.Name is { Length: > 0 } saved && _tables.Find(saved) == null)
             _names.Add(saved);
         else if (!_draft.IsChanged) Take(_names.Contains(_draft.Scene.Name) ? _draft.Scene.Name : _names.FirstOrDefault() ?? "");
-        else if (!_draft.IsNew && _tables.Find(_draft.Scene.Name) is { } inFile && _draft.IsOlderThan(inFile)) NoteOutdated();
+        else if (!_draft.IsNew && _tables.Find(_draft.Scene.Name) is { } inFile) NoteOutdated(_draft.IsOlderThan(inFile));
         Choice.Options = _names;
         ShowChoice();
         ShowSteps();
@@ -132,17 +132,17 @@ public sealed class CutsceneEditorUI : Component
         SelectionArea.Show(LoadMap);
     }
 
-    private void NoteOutdated()
+    private void NoteOutdated(bool isOutdated)
     {
-        _isOutdated = true;
-        _draft.Remark = "Changed in the file";
+        if (isOutdated) _draft.Remark = "Changed in the file";
+        else if (_isOutdated) _draft.Remark = ""; // the tables were only late, or somebody has taken the change back
+        _isOutdated = isOutdated;
     }
 
     private void Take(string name)
     {
         var isOther = name != _draft.Scene.Name;
-        if (_isOutdated) _draft.Remark = "";
-        _isOutdated = false;
+        NoteOutdated(false);
         _draft.Take(_tables.Find(name) ?? new());
         if (isOther) LookAtBeginning();
         ShowChoice();
@@ -180,10 +180,14 @@ public sealed class CutsceneEditorUI : Component
         NameField.ChooseAll();
     }
 
+    /// <summary>The view stays where it is if a number is missing or misspelt.</summary>
     private void LookAtBeginning()
     {
-        if (_draft.Scene.GetStarterCommandInfo() is { } start && start.Parameters.HasParam(StepKey.CameraX))
-            _cameraController.SetPositionAndZoom(start.GetCameraPos(), start.GetCameraZoom());
+        if (_draft.Scene.GetStarterCommandInfo()?.Parameters is { } words
+            && int.TryParse(words.GetOptionalParam(StepKey.CameraX, ""), CultureInfo.InvariantCulture, out var x)
+            && int.TryParse(words.GetOptionalParam(StepKey.CameraY, ""), CultureInfo.InvariantCulture, out var y)
+            && float.TryParse(words.GetOptionalParam(StepKey.CameraZoom, ""), CultureInfo.InvariantCulture, out var zoom))
+            _cameraController.SetPositionAndZoom(new(x, y), zoom);
     }
 
     private void ShowChoice()
@@ -221,7 +225,7 @@ public sealed class CutsceneEditorUI : Component
         {
             _isOutdated = false;
             _saver.Save();
-        }, "The file's", () => Take(_draft.Scene.Name)));
+        }, "The file's", () => Take(_draft.Scene.Name), escapeBehaviour: ConfirmationPopupData.EscapeAction.ClosePopup));
     }
 
     private void AskBeforeDeleting() => _popupManager.Show(new ConfirmationPopupData(
