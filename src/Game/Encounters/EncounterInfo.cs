@@ -10,6 +10,8 @@ public sealed class EncounterInfo
     public string Type = "";
     public string Name = "";
     public PlayerActionType PlayerActionType;
+
+    /// <summary>The save has the hit points of players who are halfway. If a new goal is just that number, they can't go on.</summary>
     public int MaxHP;
     public int StartingHP;
     public EnergyBasedPlayerActionPool EnergyBasedPlayerActionPool = new();

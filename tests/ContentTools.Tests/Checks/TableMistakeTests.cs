@@ -19,6 +19,10 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/GameBuildings.json", "\"UnlockLevel\": 22", "\"UnlockLevel\": 18", "EchoCave: \"UnlockLevel\" must be 22")]
     [InlineData("collections/CascadeEvents.song.json", "\"LevelRequirement\": 18", "\"LevelRequirement\": 8",
         "CascadeId echo: it must stand before those of level 14")]
+    // Who waits for help
+    [InlineData("collections/Encounters.fair.json", "\"StartingHP\": 20", "\"StartingHP\": 0",
+        "Type HungryCrab: \"StartingHP\" must be from 0 to \"MaxHP\", and not 0")]
+    [InlineData("collections/Encounters.json", "\"PlayerActionType\": \"Heal\",", "", "Type Fox: players can do nothing there")]
     // What comes and goes with the calendar
     [InlineData("collections/CascadeEvents.song.json", "\"StartDate\": 1704182400", "\"StartDate\": 1704268800",
         "TrackId song: it must come and go with \"echoDays\"")]
