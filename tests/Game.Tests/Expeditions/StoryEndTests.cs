@@ -3,20 +3,30 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Expeditions;
 
 public sealed class StoryEndTests
 {
-    [Fact]
-    public void Behind_the_last_island_nothing_more_is_promised()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // its island comes and goes beside the story
+    public void Behind_the_last_island_nothing_more_is_promised(bool isEventOn)
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.Get<PopupManager>().Show(new MapComingSoonPopupData());
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            if (isEventOn) options.Later = IslandTime.SecondsTo(1);
+        });
+        var popups = game.Get<PopupManager>();
+        if (isEventOn) game.RunUntil(() => popups.IsOpen<EventStartPopup>(), 30);
+        game.CloseWindows();
+        popups.Show(new MapComingSoonPopupData());
         game.Seconds(2);
 
-        var popup = game.Get<PopupManager>().GetActivePopup<MapComingSoonPopup>()!;
+        var popup = popups.GetActivePopup<MapComingSoonPopup>()!;
         Assert.Equal(("Every story is told", "Brindle Cove"), (popup.Frame().Title.Text, popup.NameText.Text));
         Assert.False(popup.Pencil.Object.ActiveSelf);
         Assert.Empty(game.Errors);

@@ -23,7 +23,8 @@ public sealed class MapComingSoonPopup : GamePopup<MapComingSoonPopupData>
 
     protected override void OnStart()
     {
-        var next = _mapInfoManager.GetAllMapInfos().Where(info => !info.IsPlayable).MinBy(info => info.Order);
+        var next = _mapInfoManager.GetAllMapInfos()
+            .Where(info => MapTypeHelper.IsExpeditionMap(info.TemplateName) && !info.IsPlayable).MinBy(info => info.Order);
         var texts = next == null ? "travel.told." : "travel.comingsoon.";
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(texts + "title");
         RemarkText.Text = _localizationManager.GetLocalizedString(texts + "text");
