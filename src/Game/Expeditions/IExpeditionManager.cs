@@ -74,6 +74,6 @@ public interface IExpeditionManager : IService
     void RemoveMapData(string mapIndex);
     MapInfo? GetLastPlayableExpeditionInfo();
 
-    /// <summary>It is being played, and there is nothing after it yet.</summary>
+    /// <summary>It is being played, and the next island is open but unvisited, or there is none to play yet.</summary>
     bool IsTransitionExpedition(string mapIndex);
 }

@@ -23,7 +23,7 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     public StatePlayer Animator = null!;
     public CanvasGroup CanvasGroup = null!;
 
-    /// <summary>For an area in a row that closes when one vanishes. Those of this game are placed without it.</summary>
+    /// <summary>With this an area takes itself out of its row when it vanishes. Those of today stand in no row.</summary>
     public LayoutElement? LayoutElement;
 
     /// <summary>Counters that fade while they have nothing to tell.</summary>

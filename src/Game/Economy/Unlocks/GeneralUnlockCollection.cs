@@ -2,7 +2,7 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Game.Economy.Unlocks;
 
-/// <summary>Facts that hold once and for all.</summary>
+/// <summary>What <see cref="UnlockManager"/> remembers, as the save keeps it.</summary>
 public sealed class GeneralUnlockCollection
 {
     public GeneralUnlockCollection() { }

@@ -50,8 +50,8 @@ internal sealed class BundleDownloads(
     public bool IsDownloadRequired(string bundleName) => !_entries.TryGetValue(bundleName, out var entry) || !IsHere(entry);
 
     /// <summary>
-    /// Calls back with whether the bundle can be read: at once if no index lists it, else in a later frame. One that failed is tried
-    /// again, once the game runs.
+    /// Calls back with whether the bundle can be read: at once if it is here or no index lists it, else in a later frame. One that
+    /// failed is tried again, once the game runs.
     /// </summary>
     public void Get(string bundleName, Action<bool> callback, LoadRequirementType reason = LoadRequirementType.Requirement)
     {
