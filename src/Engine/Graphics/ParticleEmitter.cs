@@ -63,6 +63,15 @@ public sealed class ParticleEmitter : Renderer
         GameLoop.Current.Get<ParticleRunner>().Add(this);
     }
 
+    /// <summary>
+    /// Plays or stops, as it is wanted. One that throws already goes on; one whose last particles still fly begins anew.
+    /// </summary>
+    public void SetThrowing(bool isWanted)
+    {
+        if (!isWanted) Stop();
+        else if (!_isThrowing) Play();
+    }
+
     /// <summary>No new ones; those that live finish. With <paramref name="below"/> also the emitters below.</summary>
     public void Stop(bool below = true)
     {

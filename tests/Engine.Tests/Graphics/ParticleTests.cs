@@ -32,6 +32,20 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
+    public void An_emitter_that_is_wanted_again_throws_on_though_its_last_particles_still_fly()
+    {
+        var emitter = Emitter(new() { Loops = true, Rate = 30, Life = 1, Speed = 0 });
+        foreach (var isWanted in (bool[])[true, false, true])
+        {
+            emitter.SetThrowing(isWanted);
+            _easel.Loop.Seconds(0.5f);
+        }
+
+        _easel.Loop.Seconds(2);
+        Assert.True(emitter.IsPlaying);
+    }
+
+    [Fact]
     public void Particles_fly_where_they_are_thrown_and_change_on_the_way()
     {
         var emitter = Emitter(new()

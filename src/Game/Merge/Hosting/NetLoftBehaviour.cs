@@ -58,8 +58,7 @@ public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
         if (!IsInitialized) return;
         var isOpen = _mergeEventManager.GetActiveEvent() != null;
         var steams = isOpen && _mergeEnergyManager.IsAtMaxEnergy();
-        if (steams && !Steam.IsPlaying) Steam.Play();
-        else if (!steams) Steam.Stop();
+        Steam.SetThrowing(steams);
 
         var calls = IsWhole && (steams || (isOpen && _albumManager.HasTornPage));
         if (calls == _calls) return;

@@ -14,9 +14,7 @@ public sealed class ProductionSleepItemBehaviour : BuildingSleepItemBehaviour
     public override void RefreshView()
     {
         base.RefreshView();
-        var isAtWork = IsRestored() && !IsSleeping();
-        if (isAtWork && !Smoke.IsPlaying) Smoke.Play();
-        else if (!isAtWork) Smoke.Stop();
+        Smoke.SetThrowing(IsRestored() && !IsSleeping());
     }
 
     protected override void RegisterEvents()

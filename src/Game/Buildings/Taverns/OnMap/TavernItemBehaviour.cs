@@ -58,9 +58,8 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
 
     public override void RefreshView()
     {
-        var isOpen = _tavernManager.GetTavernModel(MapItem.Definition.MapIndex, MapItem.Definition.Id!)?.State == TavernState.Opened;
-        if (isOpen && !Smoke.IsPlaying) Smoke.Play();
-        else if (!isOpen) Smoke.Stop();
+        Smoke.SetThrowing(
+            _tavernManager.GetTavernModel(MapItem.Definition.MapIndex, MapItem.Definition.Id!)?.State == TavernState.Opened);
     }
 
     public override void ExecuteRefreshInteractionArrow()
