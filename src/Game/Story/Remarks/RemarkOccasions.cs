@@ -119,7 +119,8 @@ public sealed class RemarkOccasions
     /// <summary>One that the player doesn't know; when they know them all, what they heard longest ago.</summary>
     private IdleSpeechBubbleInfo? FindNext(List<IdleSpeechBubbleInfo> fitting, bool mayRepeat)
     {
-        if (fitting.FindAll(info => TurnOf(info) < 0).GetRandomElement() is { } unknown) return unknown;
+        var unknown = fitting.FindAll(info => TurnOf(info) < 0);
+        if (unknown.Count > 0) return unknown[Chance.Life.Next(0, unknown.Count)];
         return fitting.MinBy(TurnOf) is { } oldest && (mayRepeat || IsFresh(oldest)) ? oldest : null;
     }
 
