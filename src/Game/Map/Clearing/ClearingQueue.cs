@@ -156,6 +156,7 @@ public sealed class ClearingQueue : IInitializable
         }
 
         job.HasArrived = true;
+        job.Character.MoveController.StopMoveSequence(); // they may only be passing the place on an earlier walk
         _characterLastStateManager.Push(commit);
         _arrival.Begin(job.MapItem, job.Character, () =>
         {

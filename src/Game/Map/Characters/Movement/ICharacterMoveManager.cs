@@ -13,7 +13,7 @@ public interface ICharacterMoveManager
 
     /// <summary>
     /// Sends somebody as soon as it is known where one can walk. Calls back on arrival, also when they are there already or
-    /// can't get there; not when they are stopped or sent elsewhere.
+    /// can't get there; not when they are stopped or sent elsewhere. Whoever only passes the place is there already, and walks on.
     /// </summary>
     void MoveCharacter(
         CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete);
