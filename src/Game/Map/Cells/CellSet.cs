@@ -219,7 +219,10 @@ public sealed class CellSet : IReadOnlySet<Vector2I>
         foreach (var known in before) AddInside(known);
     }
 
-    /// <summary>Changes to the set during a walk are seen or not, as they come.</summary>
+    /// <summary>
+    /// Changes within the area are seen or not, as they come. The set must not grow beyond it during a walk, which would then give wrong
+    /// cells.
+    /// </summary>
     public struct Enumerator(CellSet set) : IEnumerator<Vector2I>
     {
         private int _index = -1;

@@ -4,6 +4,7 @@ namespace BrindleCove.Game.Map.Interaction;
 public sealed record AnyScreenInteractionStartedSignal(Vector2 TouchedPos);
 
 /// <summary>A finger has left the screen, whatever it did there.</summary>
+/// <param name="TouchedPos">Of an earlier touch while <see cref="ScreenInteractionHandler.LockBin"/> holds a name.</param>
 public sealed record AnyScreenInteractionSignal(Vector2 TouchedPos);
 
 /// <summary>A finger has left the screen, and nobody has used that touch for themselves.</summary>

@@ -6,7 +6,9 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
 
-/// <summary>Clear one of each kind.</summary>
+/// <summary>
+/// Clear things of several kinds: each counts, whichever it is. Of what was cleared before the quest began, each kind counts once.
+/// </summary>
 public sealed class ClearMapItemMultipleTaskHandler : BasicTaskHandler
 {
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
