@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
@@ -56,9 +57,10 @@ internal sealed class QuestGame : IDisposable
     /// <param name="scene">Follows the first quest.</param>
     /// <param name="level">Of the player.</param>
     /// <param name="isStaff">The player works on the game.</param>
+    /// <param name="isBrambleFirst">The first quest wants a bramble cleared before its pines.</param>
     /// <param name="secondsToHesitate">After that the player is taken not to know what comes next.</param>
     public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0, CutsceneInfo? scene = null, int level = 4,
-        bool isStaff = false, string secondsToHesitate = "0")
+        bool isStaff = false, string secondsToHesitate = "0", bool isBrambleFirst = false)
     {
         var island = new SmallIsland(Index, 2).Square(20);
         island.With(MapItemType.Tree, "Pine", 12, 8).With(MapItemType.Tree, "Pine", 13, 11)
@@ -72,6 +74,7 @@ internal sealed class QuestGame : IDisposable
             options.Content = content =>
             {
                 Add(island, content, bridges, toll, scene?.Name);
+                if (isBrambleFirst) content.ChangeTable("StoryQuests", PutBrambleFirst);
                 if (scene != null) SmallStory.AddTo(content, [scene]);
             };
         });
@@ -148,6 +151,14 @@ internal sealed class QuestGame : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private static void PutBrambleFirst(JsonNode table)
+    {
+        var tasks = table["StoryQuests"]![0]!["Tasks"]!.AsArray();
+        var bramble = JsonNode.Parse(tasks[0]!.ToJsonString().Replace("Tree\",\"Pine", "Bush\",\"Bramble", StringComparison.Ordinal))!;
+        (bramble["TaskId"], bramble["Target"], tasks[0]!["AfterTaskId"]) = (2, 1, 2);
+        tasks.Insert(0, bramble);
+    }
 
     private static void Add(SmallIsland island, TestContent content, int bridges, int toll, string? scene)
     {

@@ -28,7 +28,10 @@ public sealed class TaskGoals : IItemMarker, IOpenTasks
 
     public bool AskFor(MapItem item) => _storyQuestManager.IsReady() && _stories.OpenHere
         .SelectMany(quest => quest.GetTaskModels()).Concat(OpenWishes)
-        .Any(task => !task.IsProgressComplete() && (task.TaskInfo.WantsCleared(item.Definition) || Find(task) == item));
+        .Any(task => !task.IsProgressComplete() && IsAbout(task, item));
+
+    /// <summary>The task leads to the item, or wants any of its kind cleared.</summary>
+    public bool IsAbout(QuestTaskModel task, MapItem item) => task.TaskInfo.WantsCleared(item.Definition) || Find(task) == item;
 
     private IEnumerable<QuestTaskModel> OpenWishes => _mapSideQuestManager.GetCurrentMapSideQuestsModel() is { IsCompleted: false } map
         ? map.MapSideQuestModels.Where(wish => !wish.IsCompleted).SelectMany(wish => wish.TaskModels)

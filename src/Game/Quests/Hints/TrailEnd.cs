@@ -18,15 +18,16 @@ public sealed class TrailEnd : IClearingQuestion
 
     public bool TryAsk(MapItem item, Action clear)
     {
-        if (_stories.OpenHere.Select(quest => FindTrailTo(item, quest)).OfType<QuestTaskModel>()
-            .FirstOrDefault() is not { } trail) return false;
+        if (_stories.OpenHere.SelectMany(quest => FindTrailsTo(item, quest)).FirstOrDefault() is not { } trail) return false;
         _tooltip.AnimateShow("task.before", ["task", _storyQuestManager.GetTaskHandler(trail.TaskInfo.Type)!.GetTranslation(trail)]);
         return true;
     }
 
-    private QuestTaskModel? FindTrailTo(MapItem item, IQuestModel quest) => quest.GetTaskModels()
-        .Where(task => task.TaskInfo.AfterTaskId != 0 && !task.IsProgressComplete() && _taskGoals.Find(task) == item)
-        .Select(task => quest.GetTaskModels()
-            .FirstOrDefault(before => before.TaskInfo.TaskId == task.TaskInfo.AfterTaskId && !before.IsProgressComplete()))
-        .FirstOrDefault();
+    /// <summary>What the trail itself leads over is free, or nobody could follow it.</summary>
+    private IEnumerable<QuestTaskModel> FindTrailsTo(MapItem item, IQuestModel quest) =>
+        from end in quest.GetTaskModels()
+        where end.TaskInfo.AfterTaskId != 0 && !end.IsProgressComplete() && _taskGoals.IsAbout(end, item)
+        from trail in quest.GetTaskModels()
+        where trail.TaskInfo.TaskId == end.TaskInfo.AfterTaskId && !trail.IsProgressComplete() && !_taskGoals.IsAbout(trail, item)
+        select trail;
 }
