@@ -9,6 +9,8 @@ using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.LongPlay;
@@ -65,6 +67,21 @@ public sealed class IslandStoryTests
         game.Get<IQuestRequirementSearcher>().HintPreviousQuest(Harp, "Event_KiteHill");
         game.RunUntil(() => game.Get<IGuideManager>().IsQuestGuideActive(Harp - 4), 1);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The list that has the quest is put away on the island.</summary>
+    [Fact]
+    public void Whoever_asks_for_what_a_quest_at_home_gives_is_shown_the_way_home()
+    {
+        using var game = StartOnIsland(3);
+        const int Jetty = 2005;
+        var story = game.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Jetty);
+        story.CheckNewQuests();
+        game.Get<StoryQuestsArea>().RefreshView(); // who comes from home has its row
+        Assert.True(game.Get<QuestLists>().Shows(Jetty));
+        game.Get<IQuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
+        Assert.Equal("Base", game.Get<GuideManager>().PreSelectMapIndex);
     }
 
     [Fact]

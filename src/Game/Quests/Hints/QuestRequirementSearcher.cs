@@ -162,7 +162,9 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         Say(holds, open, isMapEvent, building, item);
         if (InfoOf(open, isMapEvent) is not { } quest) return;
         var isHere = _mapLoadManager.GetActiveMapIndex() is { } here && (here == quest.MapIndex || MapTypeHelper.IsBaseMap(here));
-        if (isHere || _questLists.Shows(open))
+        // On an event's island the list of the great story is put away with all its rows.
+        var isListed = _questLists.Shows(open) && _stories.OpenHere.Any(listed => listed.GetQuestInfo().QuestId == open);
+        if (isHere || isListed)
         {
             LeadWhenFree(quest, MostLooks, 0);
             return;
