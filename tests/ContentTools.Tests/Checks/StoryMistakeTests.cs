@@ -28,6 +28,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData("collections/StoryQuests.library.json", "\"TranslationKey\": \"quest.2044\", ", "",
         "StoryQuests.library.json: error: QuestId 2044: it needs a title")]
+    [InlineData("collections/StoryQuests.library.json", "\"AfterTaskId\": 1", "\"AfterTaskId\": 2",
+        "QuestId 2043, TaskId 2: it waits for task 2, which must stand before it")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3",
         "QuestId 23, TaskId 1: \"BuyAnimals\"")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"HelpClanmate\", \"Target\": 3",

@@ -25,6 +25,10 @@ public sealed class TaskRule : IContentRule
         {
             if (quest.Tasks.Select(task => task.TaskId).Distinct().Count() < quest.Tasks.Count)
                 yield return Mistake.InTable(table, row, "two tasks have one \"TaskId\", and saves know them by it.");
+            foreach (var task in quest.Tasks.Where((task, place) =>
+                task.AfterTaskId != 0 && !quest.Tasks.Take(place).Any(before => before.TaskId == task.AfterTaskId)))
+                yield return Mistake.InTable(table, $"{row}, TaskId {task.TaskId}",
+                    $"it waits for task {task.AfterTaskId}, which must stand before it in this quest.");
             foreach (var task in quest.Tasks)
                 foreach (var cure in Faults(content, quest, task))
                     yield return Mistake.InTable(table, $"{row}, TaskId {task.TaskId}", cure);
