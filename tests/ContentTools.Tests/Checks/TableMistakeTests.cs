@@ -40,6 +40,9 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/clans.json", "\"Members\": 24,", "\"Members\": 24", "company/clans.json(3)")]
     [InlineData("company/clans.json", "\"Members\": 24", "\"Member\": 24", "company/clans.json: error: Lantern Row: a clan has one to 30")]
     [InlineData("company/clans.json", "\"First\": 24", "\"First\": 23", "The Long Breakfast: nobody lives in two clans")]
+    [InlineData("company/clans.json", ", \"Weeks\": 48", "", "Lantern Row: \"Weeks\" must be a number")]
+    [InlineData("company/clans.json", "\"Country\": \"\", ", "", "Lantern Row: \"Country\" must be a text")]
+    [InlineData("company/people.json", "\"st\": 1200, \"v\": 1", "\"st\": 1200", "Pocket Plum: his gift must be")]
     [InlineData("company/people.json", "\"Avatar\": 511", "\"Avatar\": 9", "Wick: there is no avatar 9")]
     [InlineData("company/people.json", "\"Count\": 500", "\"Count\": 402", "Number 403: everybody has a number of his own, from 1 to 402")]
     [InlineData("company/people.json", "\"People\"", "\"Peeple\"", "company/people.json: error: People: the list is missing")]
@@ -47,7 +50,13 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/people.json", "\"Tinkering\"", "\"Thinking\"", "Voices: nobody speaks like \"Thinking\"")]
     [InlineData("company/tasks.json", "\"Until\": 540000", "\"Until\": 0", "Pace: \"Until\" must be above 0")]
     [InlineData("company/tasks.json", "\"st\": 1210", "\"st\": 1299", "Gifts: {\"t\":3,\"st\":1299,\"v\":1} doesn't exist")]
+    [InlineData("company/tasks.json", "[\"ResourceItemType\"]", "[\"ResourceType\"]",
+        "Id 1: CraftResourceItem takes exactly these parameters: ResourceItemType")]
+    [InlineData("company/tasks.json", "\"KeyList\": [], \"ValueList\": []", "", "Id 9: \"TaskParameters\" must have")]
+    [InlineData("company/words.en.json", "\"Greeting\": [", "\"Greeting\": [\".. <Greeting>\",",
+        "Greeting: an entry begins with this very list")]
     [InlineData("company/words.en.json", "\"fuk\"", "\"<Kin> fuk\"", "Rude: \"<Kin> fuk\" names a list \"Kin\" that isn't known here")]
+    [InlineData("company/lines.en.json", "\"Monday\": \"", "\"Monday\": \"[you]! ", "nobody fills a blank here")]
     [InlineData("company/lines.en.json", "\"do next\"", "\"do  next\"", "Advice: \"do  next\" has a blank too many")]
     // The merge table
     [InlineData("merge/orders.json", "\"2B2\"", "\"2B8\"", "\"2B8\" is no wish")]

@@ -48,16 +48,22 @@ public sealed class TaskRule : IContentRule
 
     private static IEnumerable<string> Faults(GameContent content, BaseQuestInfo quest, TaskInfo task)
     {
-        if (!Enum.TryParse<TaskType>(task.Type, out var type) || !TaskParameters.Of.TryGetValue(type, out var words))
+        if (!Enum.TryParse<TaskType>(task.Type, out var type) || !TaskParameters.Of.ContainsKey(type))
             return [$"\"{task.Type}\" is no type of task that ever counts. Known are {string.Join(", ", TaskParameters.Of.Keys)}."];
         if (type == TaskType.HelpClanmate) return [$"{type} belongs on the board of a club. Many players have switched clubs off."];
-        var named = task.TaskParameters.Values.Keys.Where(word => word != TaskParameters.Optional.GetValueOrDefault(type));
-        if (!named.Order(StringComparer.Ordinal).SequenceEqual(words.Order(StringComparer.Ordinal)))
-            return [$"{type} takes exactly these parameters: {(words.Length == 0 ? "none" : string.Join(", ", words))}."];
         if (MapTypeHelper.IsExpeditionMap(quest.MapIndex) && !TaskParameters.OnExpeditions.Contains(type))
             return [$"{type} belongs on the home island. Expeditions ask for {string.Join(", ", TaskParameters.OnExpeditions)}."];
-        var faults = task.TaskParameters.Values.Select(word => FaultOf(content, task, type, word.Key, word.Value));
-        return [.. Targets(task, type), .. faults.OfType<string>()];
+        return [.. Targets(task, type), .. FaultsOfParameters(content, task, type)];
+    }
+
+    /// <param name="type">That of the task, one of <see cref="TaskParameters.Of"/>.</param>
+    internal static IEnumerable<string> FaultsOfParameters(GameContent content, TaskInfo task, TaskType type)
+    {
+        var words = TaskParameters.Of[type];
+        var named = task.TaskParameters.Values.Keys.Where(word => word != TaskParameters.Optional.GetValueOrDefault(type));
+        return named.Order(StringComparer.Ordinal).SequenceEqual(words.Order(StringComparer.Ordinal))
+            ? task.TaskParameters.Values.Select(word => FaultOf(content, task, type, word.Key, word.Value)).OfType<string>()
+            : [$"{type} takes exactly these parameters: {(words.Length == 0 ? "none" : string.Join(", ", words))}."];
     }
 
     private static IEnumerable<string> Targets(TaskInfo task, TaskType type)

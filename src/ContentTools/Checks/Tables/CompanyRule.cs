@@ -1,11 +1,14 @@
-using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Checks.Story;
 using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Quests.Tasks;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -35,6 +38,7 @@ public sealed partial class CompanyRule : IContentRule
         ["Grave", "Loss", "Heavy", "Rude", "Real", "Joke", "Laughing", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer",
             "Newcomer", "Chatting", "Greeting", "Tidings"];
     private static readonly string[] Joining = [.. Enum.GetValues<ClanJoinMethods>().Select(method => method.ToClanJoinString())];
+    private static readonly string[] ClanNumbers = ["Number", "Level", "Weeks"];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]", "[thing]"];
 
     /// <summary>The backend reads this list without the others, before a neighbour says a player's name.</summary>
@@ -84,8 +88,8 @@ public sealed partial class CompanyRule : IContentRule
                 yield return Wrong("people", Name(row), "\"Hours\" must be one of those at the top of the file.");
             if (row["Gift"] is { } gift
                 && (gift is not JsonObject goods || goods.Number("t") != ExchangeType.ResourceItem
-                    || !content.Goods.ContainsKey(goods.Number("st"))))
-                yield return Wrong("people", Name(row), "his gift must be in ResourceItems.");
+                    || !content.Goods.ContainsKey(goods.Number("st")) || goods.Number("v") < 1))
+                yield return Wrong("people", Name(row), "his gift must be one thing or more from ResourceItems.");
         }
     }
 
@@ -94,6 +98,10 @@ public sealed partial class CompanyRule : IContentRule
         var taken = new HashSet<int>();
         foreach (var row in Rows(clans, "Clans"))
         {
+            foreach (var field in ClanNumbers.Where(field => row[field]?.GetValueKind() != JsonValueKind.Number))
+                yield return Wrong("clans", Name(row), $"\"{field}\" must be a number.");
+            if (row["Country"]?.GetValueKind() != JsonValueKind.String)
+                yield return Wrong("clans", Name(row), "\"Country\" must be a text, which is empty for the player's own.");
             var (first, members) = (row.Number("First"), row.Number("Members"));
             if (members is < 1 or > MostMembers)
             {
@@ -114,20 +122,31 @@ public sealed partial class CompanyRule : IContentRule
 
     private static IEnumerable<Mistake> CheckTasks(GameContent content, JsonObject tasks)
     {
-        var counted = content.RowsOf<Framework.Objectives.TaskTypeCollection>().Select(row => (row.Json.Number("Id"), Text(row.Json, "Name"))).ToHashSet();
         if ((tasks["Pace"] as JsonObject)?.Number("Until") is not > 0)
             yield return Wrong("tasks", "Pace", "\"Until\" must be above 0: so many seconds neighbours take for their share.");
         foreach (var row in Rows(tasks, "Tasks"))
         {
             var id = $"Id {row["Id"]}";
             if (row.Number("Target") < 1) yield return Wrong("tasks", id, "\"Target\" must be above 0.");
-            if (!Enum.TryParse<TaskType>(Text(row, "Type"), out var type))
-                yield return Wrong("tasks", id, $"the game can't count \"{row["Type"]}\".");
-            else if (!counted.Contains(((int)type, ((int)type).ToString(CultureInfo.InvariantCulture))))
-                yield return Wrong("tasks", id, $"TaskTypes needs a row with the Id {(int)type} and the same as its Name.");
+            foreach (var fault in FaultsOfDeed(content, row)) yield return Wrong("tasks", id, fault);
             if (!content.Named.Has(TASK_THUMBNAILS_BUNDLENAME, Text(row, "ThumbnailName")))
                 yield return Wrong("tasks", id, $"\"{TASK_THUMBNAILS_BUNDLENAME}\" has no picture \"{row["ThumbnailName"]}\".");
         }
+    }
+
+    /// <summary>What keeps the game from counting what members do for the task.</summary>
+    private static IEnumerable<string> FaultsOfDeed(GameContent content, JsonObject row)
+    {
+        if (!Enum.TryParse<TaskType>(Text(row, "Type"), out var type) || !TaskParameters.Of.ContainsKey(type))
+            return [$"the game can't count \"{row["Type"]}\"."];
+        if (!content.RowsOf<Framework.Objectives.TaskTypeCollection>()
+            .Any(known => known.Json.Number("Id") == (int)type && Text(known.Json, "Name") == $"{(int)type}"))
+            return [$"TaskTypes needs a row with the Id {(int)type} and the same as its Name."];
+        if (row["TaskParameters"] is not JsonObject parameters || parameters["KeyList"] == null || parameters["ValueList"] == null)
+            return ["\"TaskParameters\" must have a \"KeyList\" and a \"ValueList\", empty for none."];
+        // Without its target: each member has islands of their own, with as much to do.
+        var task = new TaskInfo { TaskParameters = parameters.Deserialize<KeyValueParameters>(ContentFormat.Options)! };
+        return TaskRule.FaultsOfParameters(content, task, type);
     }
 
     private static IEnumerable<Mistake> CheckLines(string language, JsonObject lines, JsonObject people, JsonObject clans, JsonObject tasks)
@@ -148,12 +167,14 @@ public sealed partial class CompanyRule : IContentRule
             yield return Wrong(file, "Deeds", $"nothing says what to do for {task["Id"]}.");
         foreach (var day in Enum.GetNames<DayOfWeek>().Where(day => lines["Weekdays"]?[day] == null))
             yield return Wrong(file, "Weekdays", $"{day} has no line.");
-        foreach (var (place, line) in Lines(lines))
-        {
+        var (filled, quoted) = (FilledLines(lines).ToList(), QuotedLines(lines).ToList());
+        foreach (var (_, line) in filled)
             if (Blank().Matches(line).Select(blank => blank.Value).FirstOrDefault(blank => !Blanks.Contains(blank)) is { } unknown)
                 yield return Wrong(file, line, $"{unknown} would be shown as it stands. There are {string.Join(", ", Blanks)}.");
-            if (line.Length > LineLength && !Long.Contains(place)) yield return Wrong(file, line, $"the bubble holds {LineLength} signs.");
-        }
+        foreach (var (_, line) in quoted.Where(said => Blank().IsMatch(said.Line)))
+            yield return Wrong(file, line, "nobody fills a blank here: it would be shown as it stands.");
+        foreach (var (_, line) in filled.Concat(quoted).Where(said => said.Line.Length > LineLength && !Long.Contains(said.Place)))
+            yield return Wrong(file, line, $"the bubble holds {LineLength} signs.");
 
         foreach (var entry in Rows(lines, "Advice").SelectMany(row => Texts("About", row["About"])).Select(about => about.Line))
             if (FaultOf(entry, []) is { } fault) yield return Wrong(file, "Advice", fault);
@@ -168,6 +189,18 @@ public sealed partial class CompanyRule : IContentRule
             foreach (var entry in entries!.AsArray().Select(entry => (string)entry!))
                 if (FaultOf(entry, list == ReadAlone ? [] : [.. words.Select(other => other.Key)]) is { } fault)
                     yield return Wrong(file, list, fault);
+        foreach (var list in EndlessLists(words))
+            yield return Wrong(file, list, "an entry begins with this very list, perhaps by way of another: that has no end.");
+    }
+
+    private static IEnumerable<string> EndlessLists(JsonObject words)
+    {
+        var beginnings = words.ToDictionary(list => list.Key,
+            list => list.Value!.AsArray().Select(entry => FirstList().Match((string)entry!).Groups[1].Value).ToHashSet());
+        return words.Select(list => list.Key).Where(list => LeadsTo(list, list, []));
+
+        bool LeadsTo(string from, string list, HashSet<string> seen) =>
+            beginnings.GetValueOrDefault(from, []).Any(first => first == list || (seen.Add(first) && LeadsTo(first, list, seen)));
     }
 
     /// <param name="entry">Of a list of words.</param>
@@ -181,9 +214,13 @@ public sealed partial class CompanyRule : IContentRule
 
     private static IEnumerable<JsonObject> Rows(JsonObject file, string list) => (file[list] as JsonArray ?? []).OfType<JsonObject>();
 
-    /// <summary>Whatever is said, with the list it stands in.</summary>
-    private static IEnumerable<(string Place, string Line)> Lines(JsonObject lines) =>
-        new[] { "Voices", "Everybody", "Own", "Weekdays", "Dates", "Duets" }.SelectMany(part => Texts(part, lines[part]))
+    /// <summary>What is said with names and things in its blanks, with the list it stands in.</summary>
+    private static IEnumerable<(string Place, string Line)> FilledLines(JsonObject lines) =>
+        new[] { "Voices", "Everybody", "Own" }.SelectMany(part => Texts(part, lines[part]));
+
+    /// <summary>What is said just as it is written.</summary>
+    private static IEnumerable<(string Place, string Line)> QuotedLines(JsonObject lines) =>
+        new[] { "Weekdays", "Dates", "Duets" }.SelectMany(part => Texts(part, lines[part]))
             .Concat(Rows(lines, "Advice").Select(row => ("Advice", Text(row, "Say"))));
 
     private static IEnumerable<(string Place, string Line)> Texts(string place, JsonNode? node) => node switch
@@ -206,4 +243,8 @@ public sealed partial class CompanyRule : IContentRule
 
     [GeneratedRegex("<([^>]*)>")]
     private static partial Regex ListName();
+
+    /// <summary>The list with which an entry may begin: ".." also stands for no word at all.</summary>
+    [GeneratedRegex(@"^(?:\.\. )*<([^>]*)>")]
+    private static partial Regex FirstList();
 }
