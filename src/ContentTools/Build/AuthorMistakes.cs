@@ -27,6 +27,13 @@ public static class AuthorMistakes
     /// <summary>.NET adds where it stands, but counts lines from 0.</summary>
     public static string Explain(JsonException mistake) => mistake.Message.Split(" LineNumber:")[0].TrimEnd(' ', '|');
 
+    /// <summary>What the tools stumble over for no reason that they know. The place in their code is for whoever mends them.</summary>
+    public static string ExplainStumble(Exception error)
+    {
+        var place = error.StackTrace?.Split('\n')[0].Trim();
+        return $"it broke off. Is a field missing, or a value of the wrong kind? {error.Message} {place}".ReplaceLineEndings(" ");
+    }
+
     private static string? Tell(Exception error, string? place) => error switch
     {
         ContentException => error.Message,

@@ -168,7 +168,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     }
 
     /// <param name="place">The file, folder or bundle, for messages that name none.</param>
-    /// <param name="work">What an author's mistake may end.</param>
+    /// <param name="work">What an author's mistake may end. The other bundles are made all the same.</param>
     /// <param name="isRehearsal">They have been told of it before.</param>
     /// <returns>False: a mistake was in the way, and its author knows.</returns>
     private bool Try(string place, Action work, bool isRehearsal = false)
@@ -178,10 +178,12 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             work();
             return true;
         }
-        catch (Exception error) when (AuthorMistakes.In(error, place) is { Count: > 0 } mistakes)
+        catch (Exception error)
         {
-            if (!isRehearsal)
-                foreach (var mistake in mistakes) Say(AuthorMistakes.AsLine(mistake));
+            if (isRehearsal) return false;
+            var mistakes = AuthorMistakes.In(error, place);
+            if (mistakes.Count == 0) mistakes = [$"{place}: {AuthorMistakes.ExplainStumble(error)}"];
+            foreach (var mistake in mistakes) Say(AuthorMistakes.AsLine(mistake));
             return false;
         }
     }

@@ -61,17 +61,10 @@ public static class ContentCheck
             }
             catch (Exception stumble)
             {
-                stumbles.Enqueue(Describe(rule, stumble));
+                stumbles.Enqueue(new("*", rule.GetType().Name, AuthorMistakes.ExplainStumble(stumble)));
             }
 
             return found;
         }
-    }
-
-    private static Mistake Describe(IContentRule rule, Exception stumble)
-    {
-        var place = stumble.StackTrace?.Split('\n')[0].Trim();
-        return new("*", rule.GetType().Name,
-            $"it broke off. Is a field missing, or a value of the wrong kind? {stumble.Message} {place}".ReplaceLineEndings(" "));
     }
 }

@@ -51,6 +51,17 @@ public sealed class MergeTableTests
         Assert.Equal(0, content.Build());
     }
 
+    [Fact]
+    public void A_thing_without_a_row_stops_its_own_bundle_only()
+    {
+        using var content = Table("A3").With("collections/TileDefinitionCollection.json", """{ "TileDefinitionList": [] }""");
+
+        Assert.Equal(1, content.Build());
+
+        Assert.Contains(content.Said, line => line.StartsWith("error: merge-bundle: it broke off", StringComparison.Ordinal));
+        Assert.Contains(content.Said, line => line.StartsWith("  merge-album: ", StringComparison.Ordinal));
+    }
+
     /// <summary>Large tables are split, and what is added to one later is on the table, too.</summary>
     [Fact]
     public void A_thing_in_a_file_of_its_own_gets_its_picture()
