@@ -131,6 +131,19 @@ public class ShipTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_lacks_only_coins_for_her_is_told_where_they_are_earned()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var window = OpenShipThatLacksCoins(game);
+        Assert.Equal($"{Coins} coins short", window.UpgradeButton.Face().Label.Text);
+        window.UpgradeButton.OnSubmit();
+        game.Seconds(1);
+        Assert.Equal((0, false), (game.Get<ISailManager>().GetDefaultSailModel().Stage, game.Get<PopupManager>().IsAnyPopupOpen()));
+        Assert.StartsWith($"{Coins} coins short. Customers", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>What a customer has paid may still be on its way when the player looks at her.</summary>
     [Fact]
     public void She_can_be_mended_as_soon_as_the_coins_have_come()
@@ -138,10 +151,11 @@ public class ShipTests
         using var game = TestGame.Start(options => options.Island = "Base");
         var window = OpenShipThatLacksCoins(game);
         var quest = new StoryQuestModel(game.Get<IStoryQuestManager>().GetStoryQuestInfo(854)!);
-        Assert.False(window.UpgradeButton.CanInteract || game.Get<IStoryQuestManager>().IsAnyTaskReady(quest));
+        Assert.False(game.Get<IStoryQuestManager>().IsAnyTaskReady(quest));
         Assert.All(window.GetItems(), item => Assert.True(item.Parts.UseButton.Object.ActiveInHierarchy));
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, Coins);
-        Assert.True(window.UpgradeButton.CanInteract && game.Get<IStoryQuestManager>().IsAnyTaskReady(quest));
+        Assert.True(game.Get<IStoryQuestManager>().IsAnyTaskReady(quest));
+        Assert.Equal("Improve", window.UpgradeButton.Face().Label.Text);
         Assert.All(window.GetItems(), item => Assert.False(item.Parts.UseButton.Object.ActiveInHierarchy)); // one button does it all
         window.UpgradeButton.OnSubmit();
         Assert.Equal((1, 0), (game.Get<ISailManager>().GetDefaultSailModel().Stage, game.Count(ExchangeType.Score, ScoreType.Coin)));

@@ -49,8 +49,9 @@ public static class SailPopupTemplates
         popup.StageText = b.Label(popup.UpgradeArea, TextStyle.Hint.Sized(26), "", 236, 34).At(Align.UpperRight, -44, -100);
         popup.StageBar = b.Bar(popup.UpgradeArea, 224, 32);
         popup.StageBar.Track.At(Align.UpperRight, -50, -142);
-        popup.UpgradeButton = b.Button(popup.UpgradeArea, ButtonColor.Wood, "building.upgrade.popup.button", 236, 92)
+        popup.UpgradeButton = b.Button<VelButton>(popup.UpgradeArea, ButtonColor.Wood, 236, 92)
             .At(Align.UpperRight, -44, -224).Named("UpgradeButton");
+        popup.UpgradeButton.Face().Label.FitFontSize = (22, 38); // it may have to say how many coins are missing
         popup.AcceptButton = popup.UpgradeButton;
         popup.Price = b.Group(popup.UpgradeArea, "Price").Sized(236, 38).At(Align.UpperRight, -44, -180);
         popup.PriceIcon = b.Icon(popup.Price, "coin", 38).CenteredAt(Align.MiddleCenter, -40, 0);

@@ -46,6 +46,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -177,7 +178,8 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             SetWidth(_items.Count);
         }
 
-        ShowPrice(stage.Ingredients.FirstOrDefault(ingredient => ingredient.Type == ExchangeType.Score));
+        var price = stage.Ingredients.FirstOrDefault(ingredient => ingredient.Type == ExchangeType.Score);
+        ShowPrice(price);
         if (_sailManager.GetPartialProgressModel(Ship) is not { } model) return;
         var isReady = _partialProgressManager.IsModelCompletable(model);
         foreach (var item in _items)
@@ -186,9 +188,12 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             item.Refresh();
         }
 
+        var hasGoods = _partialProgressManager.IsResourceItemRequirementMet(model);
         var canBuy = !isReady && _partialProgressManager.IsRestForSale(model);
+        var coinsToEarn = hasGoods && price != null && _coinShortage.MustEarn(price) ? price.Value : 0;
+        _coinShortage.Label(UpgradeButton, Text("building.upgrade.popup.button"), coinsToEarn);
         UpgradeButton.ShowNeed(isReady, canBuy);
-        UpgradeButton.Interactable = isReady || canBuy;
+        UpgradeButton.Interactable = hasGoods || canBuy;
     }
 
     /// <summary>Money has no card: it is paid with the button.</summary>
