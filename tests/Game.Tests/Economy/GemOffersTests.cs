@@ -92,6 +92,21 @@ public sealed class GemOffersTests
     }
 
     [Fact]
+    public void The_button_of_a_plan_says_how_many_coins_are_missing()
+    {
+        const int Price = 500;
+        const int Pottery = 2062;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Pottery);
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, Price - 7);
+        var pottery = game.Reveal("ProductionBuilding_Pottery_1_1");
+        var window = game.Get<PopupManager>().Show<RestorationPopup>(new RestorationPopupData(pottery))!;
+        game.Seconds(1);
+        Assert.Equal("7 coins short", window.BlueprintBuyButton.Face().Label.Text);
+    }
+
+    [Fact]
     public void The_switch_in_the_settings_holds_at_once_and_the_next_day()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));

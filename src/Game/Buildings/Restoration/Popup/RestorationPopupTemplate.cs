@@ -30,8 +30,7 @@ public static class RestorationPopupTemplate
         popup.BlueprintCoinAmountText = b.Label(popup.BlueprintArea, TextStyle.Number.Sized(44), "", 180, 60).At(Align.MiddleRight, -30, 0);
 
         popup.RestoreButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 340).Named(nameof(popup.RestoreButton));
-        popup.BlueprintBuyButton = b.Button(popup.Footer, ButtonColor.Green, "restoration.popup.buyplan", 340)
-            .Named(nameof(popup.BlueprintBuyButton));
+        popup.BlueprintBuyButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 340).Named(nameof(popup.BlueprintBuyButton));
         popup.GetResourcesButton = b.StaffButton(popup.Frame().Window, "gift").CenteredAt(Align.LowerLeft);
         return popup;
     }
