@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
@@ -278,7 +279,7 @@ public sealed class AutoPlayTests
         Assert.Null(failures.LastFailure);
     }
 
-    /// <summary>A player's click that comes so soon counts as one too many.</summary>
+    /// <summary>A player's click that comes so soon counts as one too many, and their last bit of energy clears only a part.</summary>
     [Fact]
     public void They_clear_one_thing_right_after_the_other()
     {
@@ -288,6 +289,7 @@ public sealed class AutoPlayTests
             .FindAll(item => item.Definition.ItemType == MapItemType.Bush
             && reach.IsAnyNeighbourInNavGroup("TreasureIsland", item.Definition.Rect, NavigationGroupType.Reachable,
                 allowDirtiedMap: false));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
         Time.Scale = 10;
         foreach (var bush in bushes.Take(3))
         {

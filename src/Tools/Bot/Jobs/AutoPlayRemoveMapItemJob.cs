@@ -22,6 +22,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _bubbles = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly ClearingPrices _prices = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly MainCloudManager _mainCloudManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
@@ -73,16 +74,13 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
     protected override void AnimateJobStartToolTip() =>
         ToolTips.Animate(AutoPlayToolTipReason.RemoveMapItemStart, Item.Definition.Id ?? "", 0.3f);
 
-    /// <summary>Finds what it takes. Energy is simply there.</summary>
+    /// <summary>Finds what it takes. Energy is simply there, for all of it: a player's last bit would clear only a part.</summary>
     private Wait Pay(MapItemDefinition definition)
     {
         if (definition.ItemType.IsInstantRemoveItem() || !_requirementChecker.HasRequirement(definition)
             || _mapItemInfoManager.GetInfo(definition) is not { } info) return AllJobs;
-        if (!_requirementChecker.IsEnergyRequirementReady(definition))
-        {
-            var missing = info.EnergyRequirement - _energyManager.GetEnergy(ScoreType.Energy);
-            if (missing > 0) Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Energy, missing), AutoPlayCheatReasons.RemoveMapItem);
-        }
+        var missing = _prices.GetRequiredEnergy(definition) - _energyManager.GetEnergy(ScoreType.Energy);
+        if (missing > 0) Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Energy, missing), AutoPlayCheatReasons.RemoveMapItem);
         else if (!_requirementChecker.IsInventoryItemRequirementReady(definition)) return Collect(info.InventoryRequirement);
         return AllJobs;
     }
