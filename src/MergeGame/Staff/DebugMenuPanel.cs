@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Panels;
@@ -26,6 +27,9 @@ public sealed class DebugMenuView : BaseView
 /// <summary>Lays out boards of other sizes and beginnings, for those who make them.</summary>
 public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
 {
+    /// <summary>The board as it was when its maker saved it. The record of the game follows every change.</summary>
+    private string? _savedBoard;
+
     /// <summary>The board's scene is there. Hardly anybody ever wants this menu, so it is made when somebody first does.</summary>
     public static void Open()
     {
@@ -40,12 +44,19 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
         panels.ShowPanel(UIPanelType.DebugMenu);
     }
 
+    /// <summary>Whatever is tried out from now on, "Load" brings back what lies there.</summary>
+    public void Save()
+    {
+        MergeGameManager.Instance.SaveGame(false);
+        _savedBoard = JsonSerializer.Serialize(TileMap.Instance.GetSave());
+    }
+
     protected override void OnInit()
     {
         var map = TileMap.Instance;
         ValidateAndApplyBoardSize();
-        View.SaveButton.Clicked.Add(() => MergeGameManager.Instance.SaveGame(false));
-        View.LoadButton.Clicked.Add(() => LayOut(() => map.Load(MergeGameDataState.Modified)));
+        View.SaveButton.Clicked.Add(Save);
+        View.LoadButton.Clicked.Add(() => LayOut(Load));
         View.ResetButton.Clicked.Add(() => LayOut(map.Reset));
         View.GenerateButton.Clicked.Add(() => map.CreateNewTile());
         View.QuestButton.Clicked.Add(() => UIManager.Instance.ShowPanel(UIPanelType.QuestPanel));
@@ -60,6 +71,19 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
 
     /// <summary>Most hosts show their quests all the time.</summary>
     protected override void OnShow() => View.QuestButton.Object.SetActive(UIManager.Instance.HasPanel(UIPanelType.QuestPanel));
+
+    private void Load()
+    {
+        var map = TileMap.Instance;
+        if (_savedBoard == null)
+        {
+            map.Load(MergeGameDataState.Modified);
+            return;
+        }
+
+        foreach (var cell in map.Cells) cell.Item.ResetData();
+        map.InitBoard(JsonSerializer.Deserialize<List<TileElementSave>>(_savedBoard)!);
+    }
 
     private void LayOut(Action layOut)
     {

@@ -8,6 +8,7 @@ namespace BrindleCove.MergeGame.Staff;
 public sealed class MergeCheatPanel : Component
 {
     // Set by the template.
+    public DebugMenuPanel BoardTools { get; set; } = null!;
     public InputField InputField { get; set; } = null!;
     public InputField InputField_2 { get; set; } = null!;
     public MiniBaseButton ConsumeItemButton { get; set; } = null!;
@@ -26,7 +27,7 @@ public sealed class MergeCheatPanel : Component
         RemoveItemAtPositionButton.Clicked.Add(() =>
             TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField), NumberIn(InputField_2)));
         ClearSpecialLocksButton.Clicked.Add(TileLockManager.Instance.UnlockAllSpecialLocksCheat);
-        SaveButton.Clicked.Add(() => MergeGameManager.Instance.SaveGame(false));
+        SaveButton.Clicked.Add(BoardTools.Save);
     }
 
     private void Count()

@@ -60,6 +60,27 @@ public sealed class TableToolsTests
         int CountFree() => TileRemoveManager.Instance.GetItemCountOnBoard(thing);
     }
 
+    [Fact]
+    public void Whatever_is_tried_out_the_saved_board_comes_back()
+    {
+        using var game = OpenTools();
+        game.Tap("New thing");
+        var saved = Describe();
+        game.Tap("Save");
+        foreach (var change in new[] { "Lay out anew", "Open crates" })
+        {
+            game.Tap(change);
+            Assert.NotEqual(saved, Describe());
+            game.Tap("Load");
+            Assert.Equal(saved, Describe());
+        }
+
+        Assert.Empty(game.Errors);
+
+        static List<string> Describe() =>
+            TileMap.Instance.GetSave().ConvertAll(tile => $"{tile.Position} {tile.DefinitionId} {tile.State}");
+    }
+
     private static TestGame OpenTools()
     {
         var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));

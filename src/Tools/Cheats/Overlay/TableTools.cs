@@ -25,7 +25,9 @@ internal static class TableTools
         var panel = root.Object.Add<DebugMenuPanel>();
         panel.View = b.AddBoardTools(rows, root.Object.Add<DebugMenuView>());
         b.Divider(rows, RowWidth - 40);
-        b.AddThingTools(rows, root.Object.Add<MergeCheatPanel>());
+        var things = root.Object.Add<MergeCheatPanel>();
+        things.BoardTools = panel;
+        b.AddThingTools(rows, things);
         panel.View.CloseButton = b.CloseButton<TableButton>(board, 64).CenteredAt(Align.UpperRight, -18, -14).Named("CloseTools");
         panel.View.CloseButton.Object.Add<LayoutElement>().Ignore = true;
         return panel;
