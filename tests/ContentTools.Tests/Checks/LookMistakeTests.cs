@@ -22,7 +22,11 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/building-thumbnails.json", "world/coop", "world/coup", "no picture \"world/coup\"")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "wrold/coop", "no picture \"wrold/coop\"")]
     [InlineData("collections/Invitations.json", "\"fenn-talk\"", "\"fen-talk\"", "invitation.fish: there is no portrait \"fen-talk\"")]
-    [InlineData("bundles/generated-map-items.json", "\"bits\": \"clay\"", "\"bits\": \"mud\"", "Rock-ClayBank: its \"bits\" are one of")]
+    [InlineData("bundles/generated-map-items.json", "\"bits\": \"clay\"", "\"bits\": \"mud\"",
+        "Rock-ClayBank: its \"bits\" must be one of")]
+    [InlineData("bundles/generated-map-items.json", "MapItem.Lighthouse", "MapItem.Lighthose", "Lighthouse: its \"use\" must be one of")]
+    [InlineData("bundles/generated-map-items.den.json", "\"weather\": \"None\"", "\"weather\": \"Nine\"",
+        "Den: its \"weather\" must be one of None, Rainy, Snowy")]
     [InlineData("texts/en/places.json", "{", "{ \"nobody.asks\": \"Me\",", "nobody.asks: nobody reads this text")]
     [InlineData("settings/cave.json", "{", "{ \"Nobody.Asks\": 1,", "Nobody.Asks: nothing reads this setting")]
     [InlineData("bundles/tavern-food-images.json", "icons/beet-pot", "icons/wood", "content/art/icons/beet-pot.svg: error")]

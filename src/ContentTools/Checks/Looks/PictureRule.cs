@@ -8,7 +8,6 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Quests.Invitations;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
@@ -27,10 +26,6 @@ public sealed class PictureRule : IContentRule
         .. content.Table<InvitationCollection>().Invitations.Where(invitation => !IsDrawn(content, "portraits/" + invitation.Speaker))
             .Select(invitation => Mistake.InTable<InvitationCollection>($"TranslationKey {invitation.TranslationKey}",
                 $"there is no portrait \"{invitation.Speaker}\" in content/art.")),
-        .. content.Named.All.Where(row => row.Value is JsonObject look && look["bits"] is { } bits
-            && !ClearingEffects.ByName.ContainsKey((string)bits!))
-            .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name,
-                $"its \"bits\" are one of {string.Join(", ", ClearingEffects.ByName.Keys)}.")),
     ];
 
     private static IEnumerable<(string Bundle, string Name)> Wanted(GameContent content) =>
