@@ -15,6 +15,9 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "MerchantBuildings has a \"Merchant\", too")]
     [InlineData("collections/FurnaceBuildings.json", "[{ \"t\": 3, \"st\": 1100, \"v\": 8 }]", "[{ \"t\": 2, \"st\": 1, \"v\": 20 }]",
         "Campfire: coins alone")]
+    [InlineData("collections/ProductionBuildings.pothill.json", "\"RestorationRequirements\": [",
+        "\"RestorationRequirements\": [{ \"Ingredients\": [{ \"t\": 2, \"st\": 1, \"v\": 5 }] },",
+        "Pottery: coins alone only buy a plan, and that comes first. Ask for goods in stage 2")]
     [InlineData("collections/FurnaceBuildings.json", "\"Theme\": \"Fishing\"", "\"Theme\": \"Zoomed\"",
         "FurnaceBuilding-Campfire: its \"Theme\"")]
     [InlineData("collections/FurnaceBuildings.json", "\"Probability\": 100", "\"Probability\": 99", "must be 100 --> Campfire")]
@@ -33,6 +36,10 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "it must be one of default, alternative")]
     [InlineData("collections/MerchantBuildings.json", ", 2060]", "]", "Type 2060: nothing asks for it")]
     [InlineData("collections/TavernFoods.json", "\"st\": 1040", "\"st\": 30", "CornSoup: exactly one line")]
+    [InlineData("collections/SailBuildings.json", "{ \"t\": 3, \"st\": 60, \"v\": 3 }",
+        "{ \"t\": 3, \"st\": 60, \"v\": 3 }, { \"t\": 3, \"st\": 30, \"v\": 3 }", "Sail: every stage is paid in goods, of one to 3 kinds")]
+    [InlineData("collections/TavernBuildings.json", "\"Target\": 6", "\"Target\": 3", "BaseTavern: each gift of its \"RewardTrack\"")]
+    [InlineData("collections/TavernBuildings.json", "\"SlotCount\": 3", "\"SlotCount\": 4", "BaseTavern: there is room for 3 guests")]
     // Apples and plums come later than the kitchen
     [InlineData("collections/TavernBuildings.json", "\"SlotCount\": 3", "\"SlotCount\": 9", "BaseTavern: 9 foods can be cooked")]
     [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"UnlockSuperProduct\"", "\"BuffName\": \"SuperProduct\"",

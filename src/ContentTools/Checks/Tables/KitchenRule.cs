@@ -8,6 +8,9 @@ public sealed class KitchenRule : IContentRule
 {
     private const int Firewood = TavernFoodInfoCollection.FIRE_RESOURCE_TYPE;
 
+    /// <summary>The window has room for no more.</summary>
+    private const int MostGuests = 3;
+
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var packs = content.Table<RewardPackCollection>().RewardPacks.Select(pack => pack.Id).ToHashSet();
@@ -21,6 +24,12 @@ public sealed class KitchenRule : IContentRule
             foreach (var gift in tavern.RewardTrack.Where(gift => !packs.Contains(gift.RewardId)))
                 yield return Mistake.InTable<TavernBuildingInfoCollection>(tavern.Type,
                     $"there is no reward pack {gift.RewardId} for gift {gift.Id}.");
+            if (tavern.RewardTrack.Select(gift => gift.Target).Where(target => target > 0).Distinct().Count() < tavern.RewardTrack.Count)
+                yield return Mistake.InTable<TavernBuildingInfoCollection>(
+                    tavern.Type, "each gift of its \"RewardTrack\" needs a \"Target\" of its own, above 0.");
+            if (tavern.SlotCount > MostGuests)
+                yield return Mistake.InTable<TavernBuildingInfoCollection>(
+                    tavern.Type, $"there is room for {MostGuests} guests, so \"SlotCount\" can't be higher.");
             var known = foods.Count(food => food.BaseRecipe.TrueForAll(item => goods.Of(item.SubType) <= tavern.UnlockLevel));
             if (known <= tavern.SlotCount)
                 yield return Mistake.InTable<TavernBuildingInfoCollection>(

@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Detail;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -10,6 +11,9 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 public sealed class OrderRule : IContentRule
 {
     private const int HighestLevel = 100;
+
+    /// <summary>Neither the ship's window nor the panel of a quest shows more.</summary>
+    private const int MostGoods = QuestDetailTemplate.MostIngredients;
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -52,8 +56,10 @@ public sealed class OrderRule : IContentRule
                 yield return Mistake.InTable<SailBuildingInfoCollection>(
                     ship.Type,
                     $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");
-            if (!group.UpgradeRequirements.TrueForAll(stage => stage.Ingredients is [{ Type: ExchangeType.ResourceItem }, ..]))
-                yield return Mistake.InTable<SailBuildingInfoCollection>(ship.Type, "every stage is paid in goods.");
+            if (!group.UpgradeRequirements.TrueForAll(stage => stage.Ingredients is [{ Type: ExchangeType.ResourceItem }, ..]
+                && stage.Ingredients.Count(item => item.Type == ExchangeType.ResourceItem) <= MostGoods))
+                yield return Mistake.InTable<SailBuildingInfoCollection>(
+                    ship.Type, $"every stage is paid in goods, of one to {MostGoods} kinds.");
         }
     }
 }
