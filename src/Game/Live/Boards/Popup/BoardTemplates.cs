@@ -150,7 +150,7 @@ public static class BoardTemplates
         b.Icon(popup.Present, "gift", 84).Transform.MoveToBack(); // comes first in the row
         b.Text(popup.Body, TextStyle.Hint, "board.ready", 460);
         b.Text(popup.Body, TextStyle.Hint.Sized(22), "company.honest", 460).Object.Add<HonestText>();
-        popup.AcceptButton = popup.JoinButton = b.Button(popup.Footer, ButtonColor.Green, "leaderboard.entry.popup.join", 270);
+        popup.AcceptButton = popup.JoinButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 270);
         return popup;
     }
 
