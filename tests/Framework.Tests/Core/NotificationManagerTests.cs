@@ -64,9 +64,10 @@ public sealed class NotificationManagerTests
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void Nobody_is_called_for_what_waits_in_another_players_game(bool isOther, int reminders)
+    [InlineData("same", 1)]
+    [InlineData("other", 0)]
+    [InlineData("unknown", 0)] // the last one has deleted their account, and all that was known of them
+    public void Nobody_is_called_for_what_waits_in_another_players_game(string player, int reminders)
     {
         using var folder = new DeviceFolder();
         using (var framework = new StartedFramework(folder.Path, texts: Texts).UntilReady())
@@ -75,7 +76,8 @@ public sealed class NotificationManagerTests
             notifications.NotificationEnabled = true;
             notifications.AddNotification(Reminder(NotificationConstants.NOTIFICATION_ID_FISH_FURNACE, delay: 5000));
             LookAway(framework.Game);
-            if (isOther) framework.Get<UserManager>().ChangeWispUniqueIdentifier("other");
+            if (player == "other") framework.Get<UserManager>().ChangeWispUniqueIdentifier("other");
+            if (player == "unknown") Preferences.Delete("Notifications.Player");
         }
 
         using var next = new StartedFramework(folder.Path, texts: Texts).UntilReady();

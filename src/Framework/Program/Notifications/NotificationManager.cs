@@ -105,11 +105,14 @@ public sealed class NotificationManager : Manager
         SetManagerReady();
     }
 
-    /// <summary>Several players may share this computer. Nobody is called for what waits in another's game.</summary>
+    /// <summary>
+    /// Several players may share this computer, and one may delete their account and begin anew. Nobody is called for what waits in
+    /// another's game.
+    /// </summary>
     private bool IsOtherPlayer()
     {
         var player = KnownPlayers.MarkOf(_userManager.GetWispUniqueIdentifier());
-        var last = Preferences.GetText(PlayerKey, player);
+        var last = Preferences.GetText(PlayerKey);
         Preferences.Set(PlayerKey, player);
         return last != player;
     }
