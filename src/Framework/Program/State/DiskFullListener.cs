@@ -10,7 +10,8 @@ namespace BrindleCove.Framework.Program.State;
 
 /// <summary>
 /// Watches the disk reserve. When a write needs some of it the player is told; when half of it is gone, nothing more is
-/// written, so that the save on the disk stays whole. Whoever makes room is saved again, even if they make it only before they quit.
+/// written, so that the save on the disk stays whole. Whoever makes room is saved again, even if they make it only before they
+/// quit or start again.
 /// </summary>
 public sealed class DiskFullListener : Component, IDisposable
 {
@@ -25,6 +26,7 @@ public sealed class DiskFullListener : Component, IDisposable
     {
         DiskUtils.OnNumberOfBlockChanged -= OnNumberOfBlockChanged;
         Scenes.ActiveChanged -= OnActiveSceneChanged;
+        ResumeSaving(); // the save itself is written after this
         DiskFullPopup.IsFired = false; // a restart takes the window away without closing it
     }
 
@@ -34,10 +36,7 @@ public sealed class DiskFullListener : Component, IDisposable
         DiskUtils.OnNumberOfBlockChanged += OnNumberOfBlockChanged;
         Scenes.ActiveChanged += OnActiveSceneChanged;
         StartRoutine(RemindOften());
-        _quitHelper.TriggerBeforeQuitActions += () =>
-        {
-            if (!JsonSupport.EnableWrite) TryFillReserve();
-        };
+        _quitHelper.TriggerBeforeQuitActions += () => ResumeSaving();
     }
 
     /// <summary>Who plays on although nothing is saved must not forget it.</summary>
@@ -46,7 +45,7 @@ public sealed class DiskFullListener : Component, IDisposable
         while (true)
         {
             yield return Wait.RealSeconds(SecondsBetweenReminders);
-            if (!JsonSupport.EnableWrite && !TryFillReserve()) ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
+            if (!ResumeSaving()) ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
         }
     }
 
@@ -70,6 +69,9 @@ public sealed class DiskFullListener : Component, IDisposable
         StopSaving();
         ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
     }
+
+    /// <returns>False: there is still no room, and nothing is saved.</returns>
+    private bool ResumeSaving() => JsonSupport.EnableWrite || TryFillReserve();
 
     /// <returns>False: there is no room for it.</returns>
     private bool TryFillReserve()

@@ -103,9 +103,10 @@ public sealed class DiskFullTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_makes_room_keeps_what_they_have_done_without_it(bool quitsAtOnce)
+    [InlineData("plays on", 130)]
+    [InlineData("quits", 1)]
+    [InlineData("starts again", 1)]
+    public void Who_makes_room_keeps_what_they_have_done_without_it(string way, float seconds)
     {
         using var folder = new DeviceFolder();
         using (var framework = new StartedFramework(folder.Path).UntilReady())
@@ -116,8 +117,9 @@ public sealed class DiskFullTests
             framework.Get<BadgeManager>().AddBadge("Deed");
 
             Scenes.Define("Quit", _ => { });
-            if (quitsAtOnce) framework.Get<QuitHelper>().QuitGame("Test");
-            framework.Game.Seconds(quitsAtOnce ? 1 : 130);
+            if (way == "quits") framework.Get<QuitHelper>().QuitGame("Test");
+            if (way == "starts again") framework.Get<QuitHelper>().RestartGame("Test", "Test");
+            framework.Game.Seconds(seconds);
         }
 
         using var next = new StartedFramework(folder.Path).UntilReady();
