@@ -10,6 +10,7 @@ internal sealed class Arrivals : EngineSystem
 {
     private readonly ConcurrentQueue<Arrival> _waiting = new();
     private SynchronizationContext? _outer;
+    private Context _context = null!; // set by OnCreate
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals];
     public override int Order => -100;
@@ -20,7 +21,7 @@ internal sealed class Arrivals : EngineSystem
     public override void OnCreate()
     {
         _outer = SynchronizationContext.Current;
-        SynchronizationContext.SetSynchronizationContext(new Context(this, RunNumber));
+        BeginRun();
     }
 
     public override void OnShutdown()
@@ -35,7 +36,7 @@ internal sealed class Arrivals : EngineSystem
     public override void OnRestart()
     {
         RunNumber++;
-        SynchronizationContext.SetSynchronizationContext(new Context(this, RunNumber));
+        BeginRun();
     }
 
     public override void Run(FrameStep step)
@@ -45,6 +46,16 @@ internal sealed class Arrivals : EngineSystem
         {
             if (arrival.Run == RunNumber) Guard.Run(arrival.Call, "an answer from another thread");
         }
+
+        // When an async method that has restarted the game returns, .NET puts back the context of the old run, which drops everything.
+        // The new run's first scene is built after this.
+        SynchronizationContext.SetSynchronizationContext(_context);
+    }
+
+    private void BeginRun()
+    {
+        _context = new(this, RunNumber);
+        SynchronizationContext.SetSynchronizationContext(_context);
     }
 
     private readonly record struct Arrival(int Run, Action Call);

@@ -91,6 +91,22 @@ public sealed class RestartTests
         Assert.Equal("worker ends", stage.Story);
     }
 
+    [Fact]
+    public void What_an_async_method_has_started_again_gets_its_answers()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Main", _ => AfterDiskWork(() => stage.Note("answered")).Forget());
+        AfterDiskWork(Restart).Forget();
+        stage.Game.Frames(4);
+        Assert.Equal("answered", stage.Story);
+    }
+
+    private static async Task AfterDiskWork(Action goOn)
+    {
+        await DiskQueue.Current.Run(() => { });
+        goOn();
+    }
+
     private static void Restart()
     {
         Contexts.DestroyAll();
