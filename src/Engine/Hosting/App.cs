@@ -38,6 +38,10 @@ public static class App
 
     /// <summary>The player was asked whether they leave, and don't: the next request to quit counts as the first again.</summary>
     public static void StayOpen() => Events.ForgetQuitRequest();
+
+    /// <summary>The game is on its way out, which takes some frames. From now on they come even if the window is minimised.</summary>
+    public static void BeginToLeave() => Events.IsLeaving = true;
+
     public static void Minimize() => Platform.Minimize();
 
     /// <summary>

@@ -18,6 +18,7 @@ internal sealed class AppEvents : EngineSystem
 
     public int TargetFrameRate { get; set; } = 60;
     public bool IsInHurry { get; set; }
+    public bool IsLeaving { get; set; }
     public int FrameRate => _isPaused ? PausedFrameRate : IsInHurry ? HurriedFrameRate : TargetFrameRate;
 
     public event Func<bool>? QuitRequested;
@@ -70,7 +71,7 @@ internal sealed class AppEvents : EngineSystem
         switch (happened)
         {
             case PlatformEvent.Paused { On: var on }:
-                SetPaused(on);
+                SetPaused(on && !IsLeaving);
                 break;
             case PlatformEvent.Focused { On: var on }:
                 foreach (var component in Loop.World.AppListeners()) component.TellFocus(on);

@@ -29,6 +29,17 @@ public sealed class QuitHelperTests
         Assert.Empty(framework.Game.Errors);
     }
 
+    [Fact]
+    public void A_window_that_is_minimised_on_the_way_out_stops_nothing()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        Scenes.Define("Quit", _ => { });
+        Quit.QuitGame("test");
+        framework.Game.Window.Minimize();
+        framework.Game.Seconds(2);
+        Assert.True(framework.Game.Loop.IsQuitting);
+    }
+
     /// <summary>Whoever leaves a game that lies broken must get out.</summary>
     [Fact]
     public void A_service_that_fails_at_the_end_holds_nobody_up()

@@ -87,6 +87,7 @@ public sealed class QuitHelper
                 break;
             case var _ when !IsQuitting:
                 IsQuitting = true;
+                App.BeginToLeave();
                 if (_routineHost.IsAlive()) _routineHost.StartRoutine(QuitSafely(source, action));
                 else End(source);
                 break;
