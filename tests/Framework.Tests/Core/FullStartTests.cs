@@ -63,4 +63,23 @@ public sealed class FullStartTests
         Timestamp.ServerTimeOffset = 6 * 86400;
         Assert.True(popups.IsOpen<ErrorPopup>());
     }
+
+    /// <summary>Until the backend answers, nobody knows whether they have set it right or wrong.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_sets_the_clock_while_the_game_is_away_is_only_told_if_it_is_wrong_now(bool isRight)
+    {
+        using var framework = new StartedFramework().UntilReady();
+        framework.Interceptor = request => request.Url.EndsWith("/health", StringComparison.Ordinal) ? null : OrderlyHttp.Unreachable;
+        framework.Game.Window.Minimize();
+        framework.Game.Frames(1);
+        framework.Game.Clock.Start += TimeSpan.FromDays(10);
+        framework.Game.Window.Restore();
+        framework.Game.Seconds(2);
+        Assert.False(framework.Get<PopupManager>().IsOpen<ErrorPopup>());
+
+        Timestamp.UpdateServerTime(isRight ? Timestamp.GetSystemLocalTime() : Timestamp.GetServerTimeInSeconds());
+        Assert.Equal(!isRight, framework.Get<PopupManager>().IsOpen<ErrorPopup>());
+    }
 }

@@ -53,6 +53,12 @@ internal sealed class ServerClock : EngineSystem
         }
     }
 
+    /// <summary>
+    /// The device's clock was moved while the game was away. The offset makes up for it, but only the backend's next answer tells which
+    /// of the two was wrong.
+    /// </summary>
+    public bool IsOffsetUnconfirmed { get; private set; }
+
     public int LocalOffset
     {
         get => _localOffset;
@@ -100,6 +106,8 @@ internal sealed class ServerClock : EngineSystem
     public void UpdateServerTime(long serverTime)
     {
         if (TimeUtils.SecondsToDateTime(serverTime) < Timestamp.FirstDay) return; // a backend on this very device
+        var wasUnconfirmed = IsOffsetUnconfirmed;
+        IsOffsetUnconfirmed = false;
         var offset = (int)(serverTime - Timestamp.GetSystemLocalTime());
         if (!_isTimeInitialized)
         {
@@ -109,7 +117,12 @@ internal sealed class ServerClock : EngineSystem
         }
 
         var jump = (long)_serverOffset - offset;
-        if (Math.Abs(jump) < Timestamp.TimeJumpThreshold) return;
+        if (Math.Abs(jump) < Timestamp.TimeJumpThreshold)
+        {
+            if (wasUnconfirmed) ServerOffsetChanged?.Invoke(_serverOffset);
+            return;
+        }
+
         _timeJumpCount++;
         ServerOffset = offset;
         TimeJumped?.Invoke(jump, _timeJumpCount);
@@ -134,7 +147,9 @@ internal sealed class ServerClock : EngineSystem
         LocalOffset = (int)(Timestamp.GetSystemTick() + _startupLocalTime - Timestamp.GetSystemLocalTime() - _startupSystemTick);
 
         // Only what was moved meanwhile: the game has lived by any earlier change since, and would leap by it now.
-        ServerOffset -= (int)Math.Round(_deviceLead - leadBefore);
+        var moved = (int)Math.Round(_deviceLead - leadBefore);
+        IsOffsetUnconfirmed |= Math.Abs(moved) >= Timestamp.TimeJumpThreshold;
+        ServerOffset -= moved;
     }
 
     private double MeasureLead() => (DeviceTime - TimeUtils.EpochStart).TotalSeconds - Loop.Host.Clock.Boot;

@@ -24,6 +24,7 @@ public static class Timestamp
         remove => Clock.TimeJumped -= value;
     }
 
+    /// <summary>Also when the backend has confirmed it.</summary>
     public static event Action<int> OnServerTimeOffsetChanged
     {
         add => Clock.ServerOffsetChanged += value;
@@ -37,6 +38,10 @@ public static class Timestamp
     }
 
     public static int ServerTimeOffset { get => Clock.ServerOffset; set => Clock.ServerOffset = value; }
+
+    /// <inheritdoc cref="ServerClock.IsOffsetUnconfirmed"/>
+    public static bool IsServerTimeOffsetUnconfirmed => Clock.IsOffsetUnconfirmed;
+
     public static int LocalTimeOffset { get => Clock.LocalOffset; set => Clock.LocalOffset = value; }
 
     /// <summary>Seconds by which testers move both clocks. A change is forgotten at the next start.</summary>

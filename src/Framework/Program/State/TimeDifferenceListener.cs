@@ -30,7 +30,7 @@ public sealed class TimeDifferenceListener : Component, IDisposable
     private void TimeDifferenceCheck()
     {
         if (_isNotified || _connectionManager.InternetStatus != InternetReachability.Internet) return;
-        if (Math.Abs((long)Timestamp.ServerTimeOffset) < NOTIFY_THRESHOLD) return;
+        if (Timestamp.IsServerTimeOffsetUnconfirmed || Math.Abs((long)Timestamp.ServerTimeOffset) < NOTIFY_THRESHOLD) return;
         _isNotified = _popupManager.Show(new ErrorPopupData("ui.popup.error.timedifference")) != null;
     }
 }
