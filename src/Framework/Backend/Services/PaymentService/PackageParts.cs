@@ -56,7 +56,8 @@ public sealed class PackageRequirement : PackageRequirementBase
     public string? type { get; set; }
 }
 
-// The backend gives and takes single requirements with an underscore in front of the operator, and lists without.
+// The backend wants an underscore in front of the operator where a requirement is made, and gives one where a single one is read.
+// Everywhere else there is none.
 public sealed class PackageRequirementCreate
 {
     public string? _operator { get; set; }
