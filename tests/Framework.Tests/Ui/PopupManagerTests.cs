@@ -378,10 +378,18 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Empty(Game.Errors);
     }
 
-    [Fact]
-    public void While_it_comes_touches_reach_nothing()
+    [Theory]
+    [InlineData(300)]
+    [InlineData(0)] // as high as what it shows
+    public void While_it_comes_touches_reach_nothing(float height)
     {
-        var popup = (LoudPopup)_popups.Show(new PopupData("A"))!;
+        Templates.Add(PopupTemplateManager.Path + "Fitted", b =>
+        {
+            var fitted = b.Popup<LoudPopup>(400, height, "Fitted");
+            b.Text(fitted.Body, TextStyle.Hint, "Much to tell", 300, 200);
+            return fitted;
+        });
+        var popup = (LoudPopup)_popups.Show(new PopupData("Fitted"))!;
         Game.Frames(3);
         Game.Finger.Tap(UiPlaces.MiddleOf(popup.Frame().CloseButton));
         Assert.False(popup.IsClosing);

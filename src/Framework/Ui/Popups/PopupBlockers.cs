@@ -43,7 +43,7 @@ internal sealed class PopupBlockers(PopupManager popups, PopupTemplateManager te
 
         _interactionBlocker.Blocker.Enabled = on;
         if (!on) return;
-        if (popup.Transform is RectTransform rect) Copy(rect, _interactionBlocker.Rect);
+        if (popup.Transform is RectTransform window) _interactionBlocker.Cover(window);
         _interactionBlocker.Transform.MoveToFront();
     }
 
@@ -58,13 +58,5 @@ internal sealed class PopupBlockers(PopupManager popups, PopupTemplateManager te
         if (_backgroundBlocker.IsAlive()) _undimmedIn = Time.Frame;
         _backgroundBlocker.Alive()?.Object.Destroy();
         _backgroundBlocker = null;
-    }
-
-    private static void Copy(RectTransform from, RectTransform to)
-    {
-        to.SizeDelta = from.SizeDelta;
-        to.AnchorMin = from.AnchorMin;
-        to.AnchorMax = from.AnchorMax;
-        to.Pivot = from.Pivot;
     }
 }
