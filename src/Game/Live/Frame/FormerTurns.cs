@@ -54,5 +54,5 @@ public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature
     private void Save(WispFormerTurnsData saved) => dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_FORMERTURNS, saved);
     private string KeyOf(long number) => string.Create(CultureInfo.InvariantCulture, $"{feature}{Separator}{number}");
     private bool IsOurs(string key) => key.StartsWith(feature + Separator, StringComparison.Ordinal);
-    private static long NumberOf(string key) => long.Parse(key.AsSpan(key.IndexOf(Separator) + 1), CultureInfo.InvariantCulture);
+    private static long NumberOf(string key) => long.Parse(key.AsSpan(key.LastIndexOf(Separator) + 1), CultureInfo.InvariantCulture);
 }
