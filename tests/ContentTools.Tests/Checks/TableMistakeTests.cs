@@ -23,6 +23,11 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/Encounters.fair.json", "\"StartingHP\": 20", "\"StartingHP\": 0",
         "Type HungryCrab: \"StartingHP\" must be from 0 to \"MaxHP\", and not 0")]
     [InlineData("collections/Encounters.json", "\"PlayerActionType\": \"Heal\",", "", "Type Fox: players can do nothing there")]
+    [InlineData("collections/CascadeEvents.song.json", "\"st\": 1290", "\"st\": 1200",
+        "CascadeId echo, TrackId song: the game takes its \"TokenType\" away")]
+    [InlineData("collections/SlotInfoCollection.json", "\"MinLevel\": 18", "\"MinLevel\": 22", "level 18: some players can call here")]
+    [InlineData("settings/live.json", "\"SpendGain.Slot.Level.Requirement\": 22", "\"SpendGain.Slot.Level.Requirement\": 23",
+        "SpendGain.Slot.Level.Requirement: it can't be above \"MysteriousCave.UnlockLevel\", which is 22")]
     // What comes and goes with the calendar
     [InlineData("collections/CascadeEvents.song.json", "\"StartDate\": 1704182400", "\"StartDate\": 1704268800",
         "TrackId song: it must come and go with \"echoDays\"")]

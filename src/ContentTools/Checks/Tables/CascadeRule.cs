@@ -1,12 +1,15 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Live.Cascades;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>No bar hides another one from players who could have it.</summary>
+/// <summary>No bar hides another one from players who could have it, or takes away what they own.</summary>
 public sealed class CascadeRule : IContentRule
 {
+    public IEnumerable<Mistake> Check(GameContent content) => [.. Order(content), .. Tokens(content)];
 
-    public IEnumerable<Mistake> Check(GameContent content)
+    private static IEnumerable<Mistake> Order(GameContent content)
     {
         var level = 0;
         foreach (var cascade in content.Table<CascadeEventInfoCollection>().CascadeEventInfos)
@@ -17,4 +20,15 @@ public sealed class CascadeRule : IContentRule
             level = Math.Max(level, cascade.LevelRequirement);
         }
     }
+
+    private static IEnumerable<Mistake> Tokens(GameContent content) =>
+        from cascade in content.Table<CascadeEventInfoCollection>().CascadeEventInfos
+        from track in cascade.TrackInfos
+        where !IsKeptByNobody(content, track.TokenType)
+        select Mistake.InTable<CascadeEventInfoCollection>($"CascadeId {cascade.CascadeId}, TrackId {track.TrackId}",
+            "the game takes its \"TokenType\" away from players again and again. Name \"Hidden\" goods that are there for this alone.");
+
+    private static bool IsKeptByNobody(GameContent content, ExchangeData token) =>
+        token.Type == ExchangeType.ResourceItem && token.SubType != GoodsIds.VaultToken
+            && content.Goods.GetValueOrDefault(token.SubType)?.Category == ResourceItemCategory.Hidden;
 }

@@ -1,6 +1,8 @@
 using BrindleCove.Game.Buildings.CaveDoor;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
+using BrindleCove.Game.Live.Cave.Tokens;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -9,18 +11,35 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 public sealed class CaveRule : IContentRule
 {
     private const string Opening = SlotManager.SLOT_BUILDING_UNLOCK_LEVEL_KEY;
+    private const string Breath = SlotSpendGainListener.LevelKey;
+
+    /// <summary>Levels never end, but nobody gets so far.</summary>
+    private const int HighestLevel = 100;
 
     public IEnumerable<Mistake> Check(GameContent content) =>
-        [.. Doors(content), .. Answers(content), .. Games(content)];
+        [.. Doors(content), .. Levels(content), .. Answers(content), .. Games(content)];
 
-    /// <summary>The cave opens by a setting, and a new level announces it by the table.</summary>
+    /// <summary>The cave opens by a setting, and a new level announces it by the table. By then energy brings breath for calls.</summary>
     private static IEnumerable<Mistake> Doors(GameContent content)
     {
         var level = content.Setting(Opening);
-        return from cave in content.Table<GameBuildingInfoCollection>().GetInfosByGameType(nameof(GameType.Slot))
-               where cave.UnlockLevel != level
-               select Mistake.InTable<GameBuildingInfoCollection>(
-                   cave.Type, $"\"UnlockLevel\" must be {level}, as \"{Opening}\" in the settings.");
+        foreach (var cave in content.Table<GameBuildingInfoCollection>().GetInfosByGameType(nameof(GameType.Slot)))
+            if (cave.UnlockLevel != level) yield return Mistake.InTable<GameBuildingInfoCollection>(
+                cave.Type, $"\"UnlockLevel\" must be {level}, as \"{Opening}\" in the settings.");
+        if (content.Setting(Breath) > level) yield return new("settings", Breath, $"it can't be above \"{Opening}\", which is {level}.");
+    }
+
+    /// <summary>Some players have had the cave since it opened earlier.</summary>
+    private static IEnumerable<Mistake> Levels(GameContent content)
+    {
+        var pools = content.Table<SlotRewardPoolInfoCollection>().SlotRewardPoolInfos;
+        for (var level = Math.Min(content.Setting(Opening), KeptDoors.FormerLevelOf(LiveDoor.Cave)); level <= HighestLevel; level++)
+        {
+            if (pools.Exists(pool => pool.MinLevel <= level && level <= pool.MaxLevel)) continue;
+            yield return Mistake.InTable<SlotRewardPoolInfoCollection>(
+                $"level {level}", "some players can call here, and nothing answers. Let a \"MinLevel\" or \"MaxLevel\" reach it.");
+            yield break;
+        }
     }
 
     private static IEnumerable<Mistake> Answers(GameContent content) =>

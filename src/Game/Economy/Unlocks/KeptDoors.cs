@@ -50,6 +50,10 @@ public sealed class KeptDoors : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_levelManager, _unlockManager];
 
+    /// <summary>The lowest level from which on anybody may have kept it.</summary>
+    internal static int FormerLevelOf(LiveDoor door) =>
+        Moves.SelectMany(move => move.Former).Where(former => former.Door == door).Min(former => former.Level);
+
     /// <summary>The player has that level, or has had it since it opened earlier.</summary>
     public bool IsOpen(LiveDoor door, int fromLevel) => _levelManager.GetLevel() >= fromLevel || Has(door);
 

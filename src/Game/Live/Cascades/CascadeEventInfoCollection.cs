@@ -65,7 +65,10 @@ public sealed class CascadeEventTrackInfo
     public int SleepDuration;
     public string TokenIconOverride = "";
 
-    /// <summary>What feeds the track; the amount says nothing.</summary>
+    /// <summary>
+    /// What feeds the track: hidden goods that are there for this alone, see <see cref="CascadeInventoryResetter"/>. The amount says
+    /// nothing.
+    /// </summary>
     public ExchangeData TokenType = new();
     public List<CascadeEventStageInfo> StageInfos = [];
 }

@@ -12,6 +12,8 @@ namespace BrindleCove.Game.Live.Cave.Tokens;
 /// <summary>Whoever spends energy, wherever it is, finds tokens for the cave.</summary>
 public sealed class SlotSpendGainListener : BaseSpendGainListener
 {
+    internal const string LevelKey = "SpendGain.Slot.Level.Requirement";
+
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -34,7 +36,7 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
 
     protected override void SetExpectedTypesData()
     {
-        _levelRequirement = _configurationManager.GetIntConfiguration("SpendGain.Slot.Level.Requirement", 8);
+        _levelRequirement = _configurationManager.GetIntConfiguration(LevelKey, 8);
         _eventBonus = _configurationManager.GetIntConfiguration("SpendGain.Slot.Event.Bonus.RewardCount", 0);
         ExpectedTypesData = new Dictionary<ExchangeTypeTuple, SpendGainData>
         {
