@@ -18,8 +18,8 @@ public sealed class MergeRule : IContentRule
     private static readonly string Weeks = ContentTables.NameOf<MergeEventDataCollection>();
 
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
-        ? [.. InChains(content), .. Room(content), .. Kinds(content), .. Looks(content), .. Album(content), .. Orders(content),
-            .. Boards(content), .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
+        ? [.. InChains(content), .. Links(content), .. Room(content), .. Kinds(content), .. Looks(content), .. Album(content),
+            .. Orders(content), .. Boards(content), .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
         : [];
 
     private static IEnumerable<Mistake> InChains(GameContent content)
@@ -29,6 +29,17 @@ public sealed class MergeRule : IContentRule
         foreach (var thing in things.Where(thing => steps.Count(step => step == thing) != 1))
             yield return Mistake.InTable(Things, $"Id {thing}", $"it must stand in exactly one chain of {Chains}.");
         foreach (var step in steps.Except(things)) yield return Mistake.InTable(Chains, $"{step}", $"there is no such thing in {Things}.");
+    }
+
+    /// <summary>What a burst bubble leaves, and what baskets and hens take or give.</summary>
+    private static IEnumerable<Mistake> Links(GameContent content)
+    {
+        var things = content.RowsOf(Things).Select(thing => thing.Json.Number("Id")).ToHashSet();
+        foreach (var thing in content.RowsOf(Things).Where(thing => !things.Contains(thing.Json.Number("EvolveId"))))
+            yield return thing.Wrong("its \"EvolveId\" must name what its bubble leaves when it bursts, usually 1.");
+        foreach (var row in content.RowsOf<TileCombinerTable>().Concat(content.RowsOf<TileGeneratorTable>()))
+            foreach (var part in row.Parts().Where(part => part.ContainsKey("TileId") && !things.Contains(part.Number("TileId"))))
+                yield return row.Wrong($"there is no thing {part["TileId"]} in {Things}.");
     }
 
     /// <summary>The table shows no more of a chain, or of what a basket wants.</summary>
