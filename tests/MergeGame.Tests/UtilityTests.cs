@@ -40,4 +40,22 @@ public sealed class UtilityTests
         table.Game.Seconds(0.5f);
         Assert.Equal(before, calls);
     }
+
+    [Fact]
+    public void A_button_that_appears_while_the_others_are_off_is_off_too()
+    {
+        using var table = new TestTable("1");
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        table.Game.Frames(2);
+        ClickManager.Instance.DisableAllButtons();
+        var button = new SceneObject("Sell", canvas.Transform).Add<Image>().Object.Add<MiniBaseButton>();
+        var clicks = 0;
+        button.Clicked.Add(() => clicks++);
+        table.Game.Frames(2);
+        table.Game.Finger.Tap(new(640, 360));
+        Assert.Equal(0, clicks);
+        ClickManager.Instance.ActivateAllButtons();
+        table.Game.Finger.Tap(new(640, 360));
+        Assert.Equal(1, clicks);
+    }
 }

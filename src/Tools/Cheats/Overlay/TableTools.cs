@@ -30,6 +30,7 @@ internal static class TableTools
         b.AddThingTools(rows, things);
         panel.View.CloseButton = b.CloseButton<TableButton>(board, 64).CenteredAt(Align.UpperRight, -18, -14).Named("CloseTools");
         panel.View.CloseButton.Object.Add<LayoutElement>().Ignore = true;
+        panel.View.CloseButton.LeadsOut = true; // the board lies over the order that ends the lesson
         return panel;
     });
 
