@@ -43,7 +43,12 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     // Apples and plums come later than the kitchen
     [InlineData("collections/TavernBuildings.json", "\"SlotCount\": 3", "\"SlotCount\": 9", "BaseTavern: 9 foods can be cooked")]
     [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"UnlockSuperProduct\"", "\"BuffName\": \"SuperProduct\"",
-        "Watermill: nobody knows the buff \"SuperProduct\"")]
+        "Id 1: nobody knows the buff \"SuperProduct\"")]
+    [InlineData("collections/GoldPassEvents.json", "\"SpeedUpProductions\"", "\"SpeedUpProduction\"",
+        "Id 1: its \"SpeedUpProduction\" needs a \"MapItemSubType\"")]
+    [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuildng\", \"Sawmill\"]",
+        "its \"AddProductionSlot\" is for the MapItemType \"ProductionBuildng\", which doesn't exist")]
+    [InlineData("collections/BuffEvents.json", "\"Id\": 3002", "\"Id\": 3004", "EventID 2: BuffExchangeInfos has no wind 3004")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]",
         "Sawmill: the \"AddProductionSlot\"")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>

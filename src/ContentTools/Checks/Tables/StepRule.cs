@@ -1,7 +1,7 @@
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buffs.Workshops;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -10,20 +10,14 @@ public sealed class StepRule : IContentRule
 {
     private static readonly string NewSlot = BuffName.Of<AddProductionSlotBuffHandler>();
 
-    private static readonly HashSet<string> Known =
-        [.. typeof(IBuffHandler).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IBuffHandler)))
-            .Select(BuffName.Of)];
-
     public IEnumerable<Mistake> Check(GameContent content)
     {
         foreach (var workshop in content.Table<ProductionBuildingInfoCollection>().ProductionBuildings)
         {
             var buffs = workshop.UpgradeInfoList.SelectMany(step => step.Buffs).ToList();
-            foreach (var buff in buffs.Where(buff => !Known.Contains(buff.BuffName)))
-                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
-                    $"nobody knows the buff \"{buff.BuffName}\" of one of its steps.");
             foreach (var buff in buffs.Where(buff =>
-                buff.BuffParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "") != workshop.Type))
+                buff.BuffParameters.GetOptionalParam(BuffParameterKeys.MAP_ITEM_TYPE, "") != nameof(MapItemType.ProductionBuilding)
+                || buff.BuffParameters.GetOptionalParam(BuffParameterKeys.MAP_ITEM_SUB_TYPE, "") != workshop.Type))
                 yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
                     $"the \"{buff.BuffName}\" of one of its steps is for another building.");
             var slots = workshop.InitialSlotCount + buffs.Where(buff => buff.BuffName == NewSlot).Sum(buff => buff.Value);
