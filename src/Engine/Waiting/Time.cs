@@ -26,6 +26,8 @@ public static class Time
 
     /// <summary>Never above 0.25 s times <see cref="Scale"/>.</summary>
     public static float Delta => (float)Clocks.Delta;
+
+    /// <summary>Never above 0.25 s, however long the frame took.</summary>
     public static float UnscaledDelta => (float)Clocks.UnscaledDelta;
 
     /// <summary>The device's clock; the game's own "now" comes from the server.</summary>

@@ -37,6 +37,19 @@ public sealed class MeasuringTests
     }
 
     [Fact]
+    public void A_frame_that_takes_long_counts_in_full_and_a_pause_not_at_all()
+    {
+        using var game = SessionTests.Start();
+        var durations = game.Get<DurationAnalyticsManager>();
+        durations.StartTracking("Loading", "Sea");
+        game.Game.Clock.Skip(2);
+        game.Game.Frames(1);
+        game.Game.Minimize(60);
+        game.Game.Clock.Skip(1);
+        Assert.Equal(3, durations.StopTracking("Loading", "Island").Duration, 0.1);
+    }
+
+    [Fact]
     public void A_run_is_reported_by_the_next_one_once()
     {
         using var device = new DeviceFolder();

@@ -8,6 +8,9 @@ public sealed class DurationInfo : Track
     /// <summary>None while it lasts.</summary>
     public string? EndContext;
     public float Duration;
+
+    /// <summary>The real time that <see cref="Duration"/> has reached.</summary>
+    internal double MeasuredUntil;
 }
 
 /// <summary>Measures how long the game loads.</summary>
@@ -17,13 +20,17 @@ public sealed class DurationAnalyticsManager : TrackingManager<DurationInfo>
     /// <param name="beginContext">What was before it.</param>
     public void StartTracking(string name, string beginContext)
     {
-        if (CanBegin(name)) Begin(new() { Name = name, BeginContext = beginContext });
+        if (CanBegin(name)) Begin(new() { Name = name, BeginContext = beginContext, MeasuredUntil = Time.RealNow });
     }
 
     /// <param name="name">What has lasted.</param>
     /// <param name="endContext">What comes after it.</param>
     /// <exception cref="ArgumentException">There is no open track of that name.</exception>
-    public DurationInfo StopTracking(string name, string endContext) => End(name, track => track.EndContext = endContext);
+    public DurationInfo StopTracking(string name, string endContext) => End(name, track =>
+    {
+        Measure(track);
+        track.EndContext = endContext;
+    });
 
     public override void Dispose()
     {
@@ -31,7 +38,20 @@ public sealed class DurationAnalyticsManager : TrackingManager<DurationInfo>
         foreach (var name in ActiveTracks.Keys.ToList()) StopTracking(name, Scenes.Active.Name);
     }
 
-    protected override void Measure(DurationInfo track) => track.Duration += Time.UnscaledDelta;
+    protected override void OnApplicationPause(bool paused)
+    {
+        base.OnApplicationPause(paused);
+        if (paused) return;
+        foreach (var (_, track) in ActiveTracks) track.MeasuredUntil = Time.RealNow;
+    }
+
+    /// <summary>By the real clock: the length of a frame is cut off just where the game stalls.</summary>
+    protected override void Measure(DurationInfo track)
+    {
+        var now = Time.RealNow;
+        track.Duration += (float)(now - track.MeasuredUntil);
+        track.MeasuredUntil = now;
+    }
 
     protected override bool IsSame(DurationInfo track, DurationInfo other) =>
         (track.Name, track.BeginContext, track.EndContext) == (other.Name, other.BeginContext, other.EndContext);
