@@ -31,13 +31,19 @@ internal sealed class AssetSystem : EngineSystem
     }
 
     /// <summary>
-    /// Data may have been changed by whoever used it, and what was under way will never arrive. Pictures and sounds stay.
+    /// Data may have been changed by whoever used it, and what was under way will never arrive. What couldn't be read may be there now.
+    /// Pictures and sounds stay.
     /// </summary>
     public override void OnRestart()
     {
         foreach (var (key, slot) in _slots.ToList())
         {
-            if (!slot.IsLoaded || slot.Reader.MindsType) _slots.Remove(key);
+            if (slot.Asset == null || slot.Reader.MindsType) _slots.Remove(key);
+        }
+
+        foreach (var (name, bundle) in _bundles.ToList())
+        {
+            if (bundle == null) _bundles.Remove(name);
         }
     }
 

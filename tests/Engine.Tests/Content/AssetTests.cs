@@ -90,6 +90,28 @@ public sealed class AssetTests : IDisposable
     }
 
     [Fact]
+    public void What_could_not_be_read_is_tried_again_after_a_restart()
+    {
+        const string Rows = """{"rows":[{"name":"icons","kind":"atlas","file":"icons.json"}]}""";
+        Write("icons", "{");
+        Assert.Null(Load());
+        Write("icons", Rows);
+        Contexts.DestroyAll();
+        Assert.Null(Load()); // now its file is missing
+        Write("icons", Rows, ("icons.json", """{"pages":[],"sprites":{}}"""));
+        Contexts.DestroyAll();
+        Assert.NotNull(Load());
+
+        SpriteAtlas? Load()
+        {
+            SpriteAtlas? icons = null;
+            Assets.Load<SpriteAtlas>("icons", "icons", found => icons = found);
+            _game.Frames(2);
+            return icons;
+        }
+    }
+
+    [Fact]
     public void A_row_can_name_a_tree_that_registered_code_builds()
     {
         Templates.AddKind("Tree", (b, row) =>

@@ -49,6 +49,29 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
+    public void A_page_that_could_not_be_read_is_read_after_a_restart()
+    {
+        var pine = AtlasReader.Open(Path.Combine(_folder, "trees.json")).Get("Pine")!;
+        var (page, elsewhere) = (Path.Combine(_folder, "a.png"), Path.Combine(_folder, "b.png"));
+        File.Move(page, elsewhere);
+        Look();
+        File.Move(elsewhere, page);
+        Look();
+        Assert.False(pine.IsReady);
+        Assert.Single(_easel.Loop.Errors);
+
+        Contexts.DestroyAll();
+        Look();
+        Assert.True(pine.IsReady);
+
+        void Look()
+        {
+            _ = pine.Texture.Image;
+            _easel.Loop.Frames(3);
+        }
+    }
+
+    [Fact]
     public void Whoever_holds_the_atlases_answers_every_waiting_renderer()
     {
         var (early, late) = (_easel.Square("ffffff", x: -2), _easel.Square("ffffff", x: 2));

@@ -28,6 +28,9 @@ internal sealed class TextureLoader : EngineSystem
     /// </summary>
     private readonly List<(WeakReference<FileTexture> Texture, SKImage Picture)> _arrived = [];
     private readonly HashSet<FileTexture> _underWay = [];
+
+    /// <summary>Nobody tries them again in this run: each frame would fail anew.</summary>
+    private readonly List<FileTexture> _unreadable = [];
     private readonly List<FileTexture> _passing = [];
 
     private bool _rests;
@@ -69,8 +72,14 @@ internal sealed class TextureLoader : EngineSystem
         Loop.Get<Workers>().Run(() => Decode(texture.Path), (picture, error) =>
         {
             _underWay.Remove(texture);
-            if (picture != null) Upload(texture, picture);
-            else App.Log(error!, $"reading {texture.Path}");
+            if (picture != null)
+            {
+                Upload(texture, picture);
+                return;
+            }
+
+            _unreadable.Add(texture);
+            App.Log(error!, $"reading {texture.Path}");
         }, takesLong: true);
     }
 
@@ -101,6 +110,8 @@ internal sealed class TextureLoader : EngineSystem
     public override void OnRestart()
     {
         foreach (var texture in _underWay.ToList()) Load(texture);
+        foreach (var texture in _unreadable) texture.LetGo(); // whoever draws it next asks for it again
+        _unreadable.Clear();
     }
 
     public override void OnShutdown()
