@@ -66,7 +66,7 @@ public sealed class Rig : Renderer, IFigureHost
     Vector2? IFigureHost.Reach => _reach;
     float IFigureHost.Step => _step;
 
-    /// <summary>Makes it this figure.</summary>
+    /// <summary>Makes it this figure. Once, before anything plays on it: that would go on moving the former one.</summary>
     /// <param name="shape">Its joints and views.</param>
     /// <param name="pictures">Holds the sprites that the shape names.</param>
     /// <param name="clips">What its track can play.</param>

@@ -32,7 +32,7 @@ public sealed class RigImage : Graphic, IFigureHost
     Vector2? IFigureHost.Reach => null;
     float IFigureHost.Step => float.PositiveInfinity;
 
-    /// <summary>Becomes the same figure as one of the world, and does what that is doing.</summary>
+    /// <summary>Becomes the same figure as one of the world, and does what that is doing. Once, as <see cref="Rig.Become"/>.</summary>
     public void BecomeLike(Rig rig)
     {
         if (((IFigureHost)rig).Figure is not { } figure) return;
