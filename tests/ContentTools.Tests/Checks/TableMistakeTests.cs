@@ -63,6 +63,10 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/words.en.json", "\"fuk\"", "\"<Kin> fuk\"", "Rude: \"<Kin> fuk\" names a list \"Kin\" that isn't known here")]
     [InlineData("company/lines.en.json", "\"Monday\": \"", "\"Monday\": \"[you]! ", "nobody fills a blank here")]
     [InlineData("company/lines.en.json", "\"do next\"", "\"do  next\"", "Advice: \"do  next\" has a blank too many")]
+    [InlineData("settings/company.json", "\"Clan.Max.Request.Amount\": 30", "\"Clan.Max.Request.Amount\": 80",
+        "Clan.Max.Request.Amount: a whole number from 1 to 60")]
+    [InlineData("collections/ClanRewardableActions.json", "\"Clan.LevelUp\"", "\"Clan.Level\"",
+        "ActionType LevelUp: there is no reward pack \"Clan.Level\"")]
     // The merge table
     [InlineData("merge/orders.json", "\"2B2\"", "\"2B8\"", "\"2B8\" is no wish")]
     [InlineData("merge/orders.json", "[\"A3\"", "[\"A4\"", "the first wish is \"A3\"")]

@@ -11,6 +11,8 @@ internal sealed class HelpCalls(
     ClanDesk desk, HelpStore helps, Helping helping, MemberStore members, Gatherings gatherings, Errands errands, Speech speech,
     Allowances allowances, Rhythm rhythm)
 {
+    /// <summary>So long a player's request may stand. Those of neighbours have a time of their own.</summary>
+    private const int LongestSeconds = 2 * Moment.Day;
     private const int Grace = 60;
 
     public Outcome List(Call call, Member member)
@@ -86,7 +88,7 @@ internal sealed class HelpCalls(
             return null;
         if (form["tasks"] is not JsonArray { Count: 1 } tasks || tasks[0] is not JsonObject task || HasAssets(task["on"])) return null;
         return task.Number("goal") is >= 1 and <= Helping.Goal and var goal && form.Number("exp") is { } expires && expires > desk.Now
-            && expires <= desk.Now + (rhythm.AskHours * Moment.Hour) + Grace
+            && expires <= desk.Now + LongestSeconds + Grace
             ? ((int)goal, expires)
             : null;
     }

@@ -17,14 +17,16 @@ public sealed class ExchangeRule : IContentRule
     {
         var decorations = content.RowsOf<DecorationItemsCollection>().Select(row => (int?)row.Json["Type"]).ToHashSet();
         var avatars = content.RowsOf<ProfileAvatarInfoCollection>().Select(row => (int?)row.Json["Type"]).ToHashSet();
-        var packs = content.Table<RewardPackCollection>().RewardPacks.Select(pack => pack.Id).ToHashSet();
+        var packs = content.Table<RewardPackCollection>();
         foreach (var row in content.Rows)
         {
             foreach (var part in row.Parts())
             {
                 if (FaultOf(part) is { } fault) yield return row.Wrong(fault);
-                else if (part.Number("RewardPackId") is var pack and > 0 && !packs.Contains(pack))
+                else if (part.Number("RewardPackId") is var pack and > 0 && !packs.PacksById.ContainsKey(pack))
                     yield return row.Wrong($"there is no reward pack {pack}. Add it to RewardPacks, or leave \"RewardPackId\" out.");
+                else if (part["RewardPackName"] is { } name && !packs.PacksByName.ContainsKey(name.ToString()))
+                    yield return row.Wrong($"there is no reward pack \"{name}\". Correct \"RewardPackName\", or add it to RewardPacks.");
             }
         }
 

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Game.Analytics.Measuring;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -25,6 +26,15 @@ public sealed class SettingRule : IContentRule
         (FertilizerKind.SpecialFeedSecondsKey, 1, int.MaxValue),
     ];
 
+    /// <summary>These may be missing. Beyond them the backend refuses whoever asks their clan for energy, or helps.</summary>
+    private static readonly (string Name, int Least, int Most)[] ClanHelp =
+    [
+        (ClanTuning.MaxRequestAmountKey, 1, 60),
+        (ClanTuning.HelpAmountKey, 1, 10),
+        (ClanTuning.MessageDurationKey, 1, 172_800),
+        (ClanTuning.TriggerCooldownKey, 21_600, int.MaxValue),
+    ];
+
     private static readonly (string Name, string Value)[] Remote = [(MerchantKeys.PopupShowHide, "1")];
 
     /// <summary>The opening path of new players. Things of their own on the map bear its name.</summary>
@@ -41,7 +51,7 @@ public sealed class SettingRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var values = content.Table<ConfigurationCollection>().Settings.ToDictionary(setting => setting.Name, setting => setting.A);
-        foreach (var (name, least, most) in Configuration)
+        foreach (var (name, least, most) in Configuration.Concat(ClanHelp.Where(limit => values.ContainsKey(limit.Name))))
             if (!int.TryParse(values.GetValueOrDefault(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
                 || number < least || number > most)
                 yield return new("settings", name, $"a whole number from {least} to {most} is needed.");

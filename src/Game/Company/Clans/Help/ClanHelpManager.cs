@@ -232,7 +232,10 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     public bool IsValidHelpNotification(WispClanHelpNotificationMessage? notice) =>
         _requests.Find(HelpNotices.RequestOf(notice))?.Phase == QuestStateType.New;
 
-    /// <summary>How many requests each member has answered in the last week, by app user id.</summary>
+    /// <summary>
+    /// How many requests each member has answered in the last week, by app user id. The backend lists only those that still stand, so
+    /// they hardly reach back further than two days.
+    /// </summary>
     public IReadOnlyDictionary<string, int> GetMemberHelpPoints()
     {
         if (!IsHelpReady())
