@@ -64,6 +64,16 @@ public sealed class PointerTests
             "row down, row up, list begin, list drag, list end"
         },
         {
+            "what is pulled a little within a button doesn't click that button",
+            board =>
+            {
+                var button = board.Square<Pressed>("button", 200, 300);
+                board.Square<Dragged>("thumb", 200, 300, button);
+                board.Stage.Game.Finger.Drag(Left, Left + new Vector2(0, 40), 0.02f);
+            },
+            "thumb down, thumb begin, thumb drag, thumb up, thumb end"
+        },
+        {
             "a still finger holds, only a moving one drags",
             board =>
             {

@@ -83,7 +83,7 @@ public sealed class ControlTests
     {
         using var board = new Board();
         var dropdown = board.Square<Dropdown>("a", 200, 300);
-        dropdown.List = new SceneObject("list", dropdown.Transform).Add<RectTransform>();
+        dropdown.List = (RectTransform)board.Square<CanvasGroup>("list", 200, 400, dropdown).Transform;
         dropdown.List.Object.SetActive(false);
         dropdown.MakeRow = (list, _) => new SceneObject("row", list).Add<Button>();
         dropdown.Options = ["one", "two"];
@@ -93,6 +93,7 @@ public sealed class ControlTests
         Assert.Equal("1", board.Stage.Story);
 
         board.Stage.Game.Finger.Tap(Place);
+        board.Stage.Game.Finger.Tap(Place + new Vector2(0, 100)); // on the edge of the list
         Assert.True(dropdown.IsOpen);
         board.Canvas.Object.SetActive(false);
         board.Canvas.Object.SetActive(true);

@@ -104,6 +104,7 @@ internal sealed class Press
             if (Vector2.Distance(Touch.Position, _pressPosition) < threshold) return;
             _isDragging = true;
             if (_pressed != _draggable) LeavePressed();
+            _mayClick &= _clickable == _draggable;
             Handlers.Tell<IBeginDrag, PointerEvent>(_draggable, Event(), static (handler, e) => handler.OnBeginDrag(e));
         }
 

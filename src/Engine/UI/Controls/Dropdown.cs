@@ -57,6 +57,7 @@ public class Dropdown : Selectable, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent e)
     {
+        if (List.IsAlive() && e.Hit?.Transform.IsWithin(List) == true) return; // beside its rows
         if (IsOpen) Close();
         else if (CanInteract) Open();
     }
