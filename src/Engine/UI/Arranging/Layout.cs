@@ -8,7 +8,9 @@ public static class Layout
 {
     private static LayoutQueue Queue => GameLoop.Current.Get<LayoutQueue>();
 
-    /// <summary>Sizes and places below this rectangle are right when the call returns.</summary>
+    /// <summary>
+    /// Sizes and places below this rectangle are right when the call returns. What is hidden is only arranged once it is shown.
+    /// </summary>
     public static void RebuildNow(RectTransform root) => Queue.Rebuild(root);
 
     /// <summary>Asks for a new layout in this frame. Changes of sizes, texts and children do it by themselves.</summary>
