@@ -79,6 +79,22 @@ public sealed class NeighbourTalkTests : IDisposable
     }
 
     [Fact]
+    public void Who_asks_again_is_answered_in_their_own_language_whoever_came_first()
+    {
+        var guest = new ClanPlayer(_backend, "def", name: "Tobo");
+        guest.Send("PATCH", $"{guest.Me}/data/Settings", new[] { new { op = "replace", path = "/lng", value = "de" } });
+        guest.Join(1);
+        guest.Wait(2 * Hour);
+        for (var turn = 0; turn < 2; turn++)
+        {
+            guest.Say(1, "Wie mache ich Stoff?");
+            guest.Wait(Minute);
+        }
+
+        Assert.Matches("^(Immer noch wahr|Gleiche Antwort|Wie gehabt).* Stoff macht", guest.Chat(1)[^1].Text);
+    }
+
+    [Fact]
     public void Nobody_says_a_rude_name_aloud()
     {
         var rude = new ClanPlayer(_backend, "def", name: "Captain Shithead");

@@ -20,7 +20,7 @@ internal sealed class HelpCalls(
         if (!long.TryParse(call.Query("_cursor") ?? "0", CultureInfo.InvariantCulture, out var after)) return Outcome.BadRequest;
         if (!int.TryParse(call.Query("_limit") ?? "200", CultureInfo.InvariantCulture, out var count)) return Outcome.BadRequest;
         if (count is < 0 or > Limits.CountersRead) return Outcome.BadRequest;
-        var gathering = gatherings.Of(member.Clan, new Moment(desk.Now), member.Number);
+        var gathering = GatheringFor(member);
         var found = helps.Of(member.Clan, desk.Now, after, count);
         return Outcome.Ok(new JsonArray([.. found.Select(help => helping.Describe(help, gathering, desk.Now))]));
     }
@@ -31,7 +31,7 @@ internal sealed class HelpCalls(
         if (ReadWish(form) is not { } wish) return Outcome.Forbidden;
         if (!allowances.TakeAsk(member.Number, desk.Now)) return Outcome.Forbidden;
         var help = helps.Add(member.Clan, member.Number, wish.Goal, desk.Now, wish.Expires, HelpForm.Read(form).ToString());
-        var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
+        var gathering = GatheringFor(member);
         helping.Answer(help, gathering);
         return Outcome.Ok(helping.Describe(help, gathering, desk.Now));
     }
@@ -42,7 +42,7 @@ internal sealed class HelpCalls(
         if (Find(call, member) is not { } help) return ClanRefusal.UnknownRequest;
         var most = call.Query("force") == "1" ? Helping.MostAtOnce : HelpForm.Of(help.Form)?.MostOfEach ?? Helping.MostAtOnce;
         if (call.ReadObject().Number("value") is not (>= 1 and var value) || value > most) return Outcome.BadRequest;
-        var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
+        var gathering = GatheringFor(member);
         var aids = helping.AidsTo(help, gathering, desk.Now);
         if (help.Asker == member.Number || aids.Any(aid => aid.Helper == member.Number)) return Outcome.Forbidden;
         var missing = help.Goal - Helping.Sum(help, aids);
@@ -65,7 +65,7 @@ internal sealed class HelpCalls(
         if (help.Asker != member.Number || help.IsCollected || call.ReadObject().Text("phase") != "Accepted") return Outcome.Forbidden;
         if (Helping.Sum(help, helps.AidsTo(help.Id)) < help.Goal) return Outcome.Forbidden;
         helps.Collect(help.Id);
-        return Outcome.Ok(helping.Describe(help with { IsCollected = true }, gatherings.Of(member.Clan, new Moment(desk.Now)), desk.Now));
+        return Outcome.Ok(helping.Describe(help with { IsCollected = true }, GatheringFor(member), desk.Now));
     }
 
     /// <summary>For the makers of the game, who may then ask again at once.</summary>
@@ -77,6 +77,8 @@ internal sealed class HelpCalls(
         allowances.GiveAskBack(member.Number);
         return Outcome.Ok(new JsonObject { ["deleted"] = new JsonArray(call["counter"]), ["failed"] = new JsonArray() });
     }
+
+    private Gathering GatheringFor(Member member) => gatherings.Of(member.Clan, new Moment(desk.Now), member.Number);
 
     private Help? Find(Call call, Member member) =>
         call.Number("counter") is { } id && helps.Find(id) is { } help && help.Clan == member.Clan && help.Expires > desk.Now ? help : null;

@@ -130,7 +130,7 @@ internal sealed class ClanLife(
                 speech.Quote(gatherings.Of(due.Clan, when), neighbours.Find(quote.Who), quote.Line, when);
                 break;
             case AdviseErrand advise when IsWelcome(due.Clan, advise.Who) && IsWorthTelling(due, now, Occasion.CalmQuestion):
-                speech.Advise(gatherings.Of(due.Clan, when), neighbours.Find(advise.Who), advise.Line, when);
+                speech.Advise(gatherings.Of(due.Clan, when, advise.To), neighbours.Find(advise.Who), advise.Line, when);
                 break;
             case AidErrand aid:
                 helping.Aid(aid, gatherings.Of(due.Clan, when), when);

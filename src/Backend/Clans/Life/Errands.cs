@@ -95,7 +95,8 @@ internal sealed record SayErrand(Occasion Occasion, int? Who = null, long? To = 
 internal sealed record QuoteErrand(int Who, string Line) : Errand;
 
 /// <summary>Says what they know to somebody who has asked.</summary>
-internal sealed record AdviseErrand(int Who, string Line) : Errand;
+/// <param name="To">The player who has asked. Old errands don't know.</param>
+internal sealed record AdviseErrand(int Who, string Line, long? To = null) : Errand;
 
 /// <summary>Lends energy to a player who has asked for it.</summary>
 internal sealed record AidErrand(long Help, int Who) : Errand;

@@ -23,7 +23,7 @@ internal sealed class Listening(
         var talk = _conversations.TryGetValue(player, out var known) ? known : _conversations[player] = new Conversation();
         if (meaning is Meaning.Grave or Meaning.Loss or Meaning.Heavy) Comfort(gathering, talk, named, meaning, now);
         else if (meaning == Meaning.Question && life.MoodOf(clan, now) != Mood.Gentle && speech.AdviceOn(gathering, text) is { } advice)
-            Advise(gathering, talk, named, advice, now);
+            Advise(gathering, talk, player, named, advice, now);
         else if (meaning != Meaning.Rude) Reply(gathering, talk, player, named, text, meaning, now);
     }
 
@@ -46,10 +46,10 @@ internal sealed class Listening(
     }
 
     /// <summary>Help isn't chatter, so it comes as often as somebody asks.</summary>
-    private void Advise(Gathering gathering, Conversation talk, Neighbour? named, string advice, long now)
+    private void Advise(Gathering gathering, Conversation talk, long player, Neighbour? named, string advice, long now)
     {
         var who = talk.Turn(named ?? Somebody(gathering, talk, now));
-        errands.Add(gathering.Clan, DueOfAnswer(gathering, now), new AdviseErrand(who.Number, advice));
+        errands.Add(gathering.Clan, DueOfAnswer(gathering, now), new AdviseErrand(who.Number, advice, player));
     }
 
     private void Reply(Gathering gathering, Conversation talk, long player, Neighbour? named, string text, Meaning meaning, long now)
