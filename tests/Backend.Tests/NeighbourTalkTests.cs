@@ -71,6 +71,7 @@ public sealed class NeighbourTalkTests : IDisposable
     [InlineData("What should I plant today?", "Wheat")]
     [InlineData("Thank you all for the energy!", "Any time|Gladly|welcome")]
     [InlineData("Hello! Any news on the island?", "^Hello")]
+    [InlineData("Are you a real person?", "part of a game")]
     [InlineData("I feel so alone", "sorry|heavy|made up")] // it's still earnest where they are
     public void Who_was_sad_is_answered_what_they_say_next(string text, string answer)
     {
@@ -126,6 +127,7 @@ public sealed class NeighbourTalkTests : IDisposable
     public void After_many_answers_they_go_back_to_their_beds()
     {
         Assert.Equal(21, SendHome()); // twenty, and that they have to go
+        Assert.Single(Answers("are you real people?", Minute)); // this they always hear
         _player.Wait(10 * Minute);
         Assert.Single(Answers("hello", Minute));
     }

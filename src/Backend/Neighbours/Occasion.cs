@@ -51,7 +51,10 @@ internal enum Occasion
     Again,
     Lost,
 
-    /// <summary>When players have reported all there is to say to somebody who needs an honest word. It is said for ever.</summary>
+    /// <summary>
+    /// To somebody sad who asks whether anybody is real, and when players have reported all there is to say to somebody who needs an
+    /// honest word. It is said for ever.
+    /// </summary>
     Honest,
     Night,
     Bye,

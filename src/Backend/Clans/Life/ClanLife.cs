@@ -161,7 +161,7 @@ internal sealed class ClanLife(
     /// <summary>What was to be said days ago is left unsaid, and jokes are after heavy words.</summary>
     private bool IsWorthTelling(DueErrand due, long now, Occasion occasion)
     {
-        var isGentle = occasion is Occasion.Soft or Occasion.Lost or Occasion.Night or Occasion.Bye;
+        var isGentle = occasion is Occasion.Soft or Occasion.Honest or Occasion.Lost or Occasion.Night or Occasion.Bye;
         var isCalm = isGentle || occasion is Occasion.CalmHello or Occasion.CalmWelcome or Occasion.CalmQuestion or Occasion.Nod;
         return due.Due > now - Moment.Day && life.MoodOf(due.Clan, due.Due) switch
         {

@@ -65,10 +65,11 @@ internal sealed class Listening(
         }
 
         var isLost = meaning == Meaning.Lost;
+        var mustAnswer = isLost || meaning == Meaning.Real; // also after many other answers
         var answers = talk.CountSince(now - (rhythm.RowMinutes * Moment.Minute));
         var isGoodbye = isQuiet && meaning is (Meaning.Night or Meaning.Bye); // nobody who is sad goes without one
-        if (answers > rhythm.AnswersInARow && !isLost && !isGoodbye) return;
-        var occasion = answers == rhythm.AnswersInARow && !isLost && !isQuiet ? Occasion.Enough : InMood(mood, OccasionOf(meaning));
+        if (answers > rhythm.AnswersInARow && !mustAnswer && !isGoodbye) return;
+        var occasion = answers == rhythm.AnswersInARow && !mustAnswer && !isQuiet ? Occasion.Enough : InMood(mood, OccasionOf(meaning));
 
         talk.Note(now);
         var who = talk.Turn(named ?? Somebody(gathering, talk, now));
@@ -128,6 +129,7 @@ internal sealed class Listening(
     private static Occasion InMood(Mood mood, Occasion occasion) => (mood, occasion) switch
     {
         (Mood.Merry, _) or (_, Occasion.Lost or Occasion.Night or Occasion.Bye) => occasion,
+        (_, Occasion.Real) => Occasion.Honest,
         (Mood.Calm, Occasion.Hello or Occasion.Tidings) => Occasion.CalmHello,
         (Mood.Calm, Occasion.Welcome) => Occasion.CalmWelcome,
         (Mood.Calm, Occasion.Question) => Occasion.CalmQuestion,

@@ -14,7 +14,8 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         or Occasion.TaskNew or Occasion.TaskHalf or Occasion.TaskLeft or Occasion.TaskDone;
 
     /// <summary>They must never meet silence: they may be in need, or want to know whom they are talking to.</summary>
-    private static bool NeedsAnswer(Occasion occasion) => occasion is Occasion.Soft or Occasion.Loss or Occasion.Lost or Occasion.Real;
+    private static bool NeedsAnswer(Occasion occasion) => occasion is Occasion.Soft or Occasion.Loss or Occasion.Lost
+        or Occasion.Real or Occasion.Honest;
 
     /// <param name="to">The player it is said to.</param>
     /// <param name="about">Whose name it mentions.</param>
@@ -38,7 +39,8 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
             .Replace(Good, neighbours.Chance.Pick($"good|{gathering.Clan}|{when.Seconds}", gathering.Lines.Goods), StringComparison.Ordinal)
             .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal)
             .Replace(Thing, thing, StringComparison.Ordinal);
-        Write(gathering, who, chosen, text, when, isUnwritten, isComfort: occasion is Occasion.Grave or Occasion.Soft or Occasion.Loss);
+        Write(gathering, who, chosen, text, when, isUnwritten,
+            isComfort: occasion is Occasion.Grave or Occasion.Soft or Occasion.Loss or Occasion.Honest);
 
         List<string> LinesFor(Occasion wanted) =>
             [.. gathering.Lines.For(wanted, who, gathering.Time).Where(line => !Lacks(line, You, player) && !Lacks(line, Who, other))];
