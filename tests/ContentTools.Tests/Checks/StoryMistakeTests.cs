@@ -24,6 +24,14 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
           { "Id": 2, "CommandName": "Wait", "Requirements": [1], "NextCommands": [1] } ] },
         """;
 
+    private const string OneWayStuck = """
+        { "Name": "cs_stuck", "Data": [
+          { "Id": 1, "CommandName": "Start", "NextCommands": [2, 3] },
+          { "Id": 2, "CommandName": "End", "Requirements": [1] },
+          { "Id": 3, "CommandName": "Wait", "Requirements": [1, 4], "NextCommands": [4] },
+          { "Id": 4, "CommandName": "Wait", "Requirements": [3], "NextCommands": [3] } ] },
+        """;
+
     [Theory]
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData("collections/StoryQuests.library.json", "\"TranslationKey\": \"quest.2044\", ", "",
@@ -52,6 +60,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "cs_choice: command 4 waits for two choices")]
     [InlineData(Scenes, "{ \"Name\": \"cs_1141_post\"", BackToStart + "{ \"Name\": \"cs_1141_post\"",
         "cs_circle: its \"End\" is never reached")]
+    [InlineData(Scenes, "{ \"Name\": \"cs_1141_post\"", OneWayStuck + "{ \"Name\": \"cs_1141_post\"",
+        "cs_stuck: command 3 never begins")]
     [InlineData(Scenes, "\"CommandName\": \"ChangeMap\"", "\"CommandName\": \"GoToMap\"", "cs_1145_post, Id 4: nobody knows")]
     [InlineData(Scenes, "[\"TreasureIsland\"]", "[\"Base\"]", "TreasureIsland: it never opens")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\", \"RightDown\"", "\"Arlen\", \"6\", \"21\", \"DownRight\"",

@@ -62,8 +62,10 @@ public sealed class CutsceneRule : IContentRule
             return [$"command {locked.Id} waits for two choices, and the player takes only one. Lead each to an \"End\" of its own."];
         if (scene.Data.Find(command => command.NextCommands.Count == 0 && command.CommandName != CutsceneCommands.End) is { } dead)
             return [$"after command {dead.Id} nothing follows. Lead it to \"End\"."];
-        if (new CutsceneCommandIterator(scene).All(command => command.CommandName != CutsceneCommands.End))
-            return ["its \"End\" is never reached."];
+        var begun = new CutsceneCommandIterator(scene).ToHashSet();
+        if (begun.All(command => command.CommandName != CutsceneCommands.End)) return ["its \"End\" is never reached."];
+        if (scene.Data.Find(command => !begun.Contains(command)) is { } idle)
+            return [$"command {idle.Id} never begins: nothing leads there, or it waits for something that doesn't come."];
         return Count(CutsceneCommands.FadeIn) == Count(CutsceneCommands.FadeOut)
             ? []
             : ["every \"CutsceneFadeIn\" needs its \"CutsceneFadeOut\", or the player sees no more of the scene."];
