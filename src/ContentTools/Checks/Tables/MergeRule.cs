@@ -7,6 +7,7 @@ using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -91,8 +92,16 @@ public sealed class MergeRule : IContentRule
                 yield return puzzle.Wrong($"there is no picture content/art/merge/album/{page}.svg.");
             else if (!content.FirstTexts.ContainsKey(JigsawTemplates.CaptionKeyOf(page)))
                 yield return puzzle.Wrong($"the text \"{JigsawTemplates.CaptionKeyOf(page)}\" is missing.");
+            if ((int?)puzzle.Json["QuestId"] is > 0 and var quest && !IsShownAfter(content, quest, (string)puzzle.Json["Name"]!))
+                yield return puzzle.Wrong($"\"QuestId\": no scene after the quest {quest} shows it.");
         }
     }
+
+    /// <summary>The scene comes only once. After that the album must have the page.</summary>
+    private static bool IsShownAfter(GameContent content, int questId, string puzzle) =>
+        content.Story.Find(quest => quest.QuestId == questId) is { } quest
+        && content.Table<CutsceneInfoCollection>().InfosByName.GetValueOrDefault(quest.PostCutsceneName) is { } scene
+        && scene.Data.Exists(command => command.Parameters.GetOptionalParam(StepKey.PuzzleName, "") == puzzle);
 
     private static IEnumerable<Mistake> Orders(GameContent content)
     {
