@@ -38,8 +38,10 @@ public sealed class WildLifeInfo
     /// <summary>How long it rests at each place.</summary>
     public float MinWaitSeconds { get; set; }
     public float MaxWaitSeconds { get; set; }
+
+    /// <summary>Where it goes round. The giraffe and the dolphin have places of their own, on the home island.</summary>
     public List<Vector3> WayPoints { get; set; } = [];
 
-    /// <summary>What a tap finds.</summary>
+    /// <summary>What a tap on a spider finds. Other animals give nothing.</summary>
     public List<ExchangeData> Rewards { get; set; } = [];
 }
