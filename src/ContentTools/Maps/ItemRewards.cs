@@ -5,6 +5,7 @@ using BrindleCove.ContentTools.Collections;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Quests.Story;
@@ -18,10 +19,12 @@ public sealed class ItemRewards
     private const string Items = "MapItems";
     private const string Quests = "StoryQuests";
     private const string SideQuests = "MapSideQuests";
+    private const string Tides = "PeriodicQuestEvents";
 
     private readonly Dictionary<(MapItemType, string), List<ExchangeData>> _byKind = [];
     private readonly List<StoryQuestInfo> _quests;
     private readonly HashSet<(string Map, string Kind)> _countedAside;
+    private readonly HashSet<(string Map, MapItemType Type)> _countedByTides;
 
     public ItemRewards(ContentFolders folders)
     {
@@ -29,16 +32,18 @@ public sealed class ItemRewards
             _byKind[(info.Type, info.SubType)] = info.BaseRewards;
         _quests = Read<StoryQuestCollection>(folders, Quests).StoryQuests;
         _countedAside = [.. CountedBySideQuests(Read<Dictionary<string, JsonArray>>(folders, SideQuests))];
+        _countedByTides = [.. CountedByTides(Read<PeriodicQuestEventCollection>(folders, Tides))];
     }
 
     /// <summary>All tables that have a hand in it, as recipes name them.</summary>
-    public static IEnumerable<string> SourcesIn(ContentFolders folders) => CollectionsBundle.SourcesOf(folders, Items, Quests, SideQuests);
+    public static IEnumerable<string> SourcesIn(ContentFolders folders) =>
+        CollectionsBundle.SourcesOf(folders, Items, Quests, SideQuests, Tides);
 
     public bool PaysResource(MapItemDefinition item) => RewardsOf(item).Exists(reward => reward.Type == ExchangeType.ResourceItem);
 
-    /// <summary>A side quest of its island wants many of them, whatever they pay.</summary>
+    /// <summary>A side quest of its island wants many of them, or a tide again and again, whatever they pay.</summary>
     public bool IsCountedAside(MapItemDefinition item) =>
-        _countedAside.Contains((item.MapIndex, ItemKind.NameOf(item)));
+        _countedAside.Contains((item.MapIndex, ItemKind.NameOf(item))) || _countedByTides.Contains((item.MapIndex, item.ItemType));
 
     public List<StoryQuestInfo> QuestsOn(string map) => _quests.FindAll(quest => quest.MapIndex == map);
 
@@ -63,6 +68,14 @@ public sealed class ItemRewards
         from task in quest.Tasks
         where task.Type == nameof(TaskType.ClearMapItem)
         select (quest.MapIndex, ItemKind.NameOf(task.ItemType(), task.SubType()));
+
+    private static IEnumerable<(string Map, MapItemType Type)> CountedByTides(PeriodicQuestEventCollection tides) =>
+        from week in tides.Events
+        from day in week.QuestGroups
+        from quest in day.QuestSetList.SelectMany(set => set.QuestList)
+        from task in quest.Tasks
+        where task.Type == nameof(TaskType.ClearMapItemType)
+        select (quest.MapIndex, task.ItemType());
 
     private List<ExchangeData> RewardsOf(MapItemDefinition item) => _byKind.GetValueOrDefault((item.ItemType, item.ItemSubType)) ?? [];
 

@@ -88,6 +88,23 @@ public sealed class RespawnTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The tides want some three times a week, for ever.</summary>
+    [Fact]
+    public void Whoever_has_picked_all_flowers_and_looks_for_any_is_shown_new_ones()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        var placements = game.Get<IMapPlacementDataManager>();
+        Clear(game, IsFlower);
+        foreach (var elsewhere in placements.GetAllMapDataModels().Values
+            .SelectMany(map => map.MapItemDefinitionsByDefinitionId.Values).Where(IsFlower).ToList()) placements.RemoveMapItem(elsewhere);
+        game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.Flower, null);
+        Assert.Contains(placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values,
+            item => IsFlower(item) && IsReached(game, item));
+        Assert.Empty(game.Errors);
+
+        static bool IsFlower(MapItemDefinition item) => item.ItemType == MapItemType.Flower;
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // something only hung on it
@@ -228,12 +245,13 @@ public sealed class RespawnTests
         return tree.Rect.Position;
     }
 
-    private static void ClearAll(TestGame game)
+    private static void ClearAll(TestGame game) => Clear(game, item => item.ItemType.IsBasicMapItem() && IsReached(game, item));
+
+    private static void Clear(TestGame game, Func<MapItemDefinition, bool> filter)
     {
         var placements = game.Get<IMapPlacementDataManager>();
         var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
-        foreach (var item in placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values.Where(item =>
-            item.ItemType.IsBasicMapItem() && IsReached(game, item)).ToList())
+        foreach (var item in placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values.Where(filter).ToList())
         {
             if (items.GetMapItemAtCell(item.Rect.Position) is { } shown) shown.Object.SetActive(false);
             placements.RemoveMapItem(item);

@@ -260,8 +260,14 @@ public sealed class TaskHintHelper : ITaskHintHelper
     private MapItemSearchResult FindOrRespawn(string mapIndex, MapItemType type, string? subType, Func<MapItemSearchResult> find)
     {
         var found = find();
-        return !found.Found && _hintRespawnHandler.RespawnMapItem(mapIndex, type, subType, ignoreForbiddenItems: false) ? find() : found;
+        if (found.Found) return found;
+        var subTypes = subType == null ? SubTypesThatReturn(mapIndex, type) : [subType];
+        return subTypes.Any(kind => _hintRespawnHandler.RespawnMapItem(mapIndex, type, kind, ignoreForbiddenItems: false)) ? find() : found;
     }
+
+    private IEnumerable<string> SubTypesThatReturn(string mapIndex, MapItemType type) =>
+        _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapDefinitionsRawData.RespawnableMapItemDefinitionsByType
+            .GetValueOrDefault(type)?.Select(item => item.ItemSubType).Distinct() ?? [];
 
     /// <summary>No map has it now.</summary>
     private void ShowMissingResource(int resourceItemType, string? mapIndex)
