@@ -213,14 +213,13 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     /// sees at once where to go, and is led there when it is over. And the quest may be yet to come into the list, while the one before it
     /// is celebrated. Whoever has found something else by then isn't led away.
     /// </summary>
-    private void LeadWhenFree(StoryQuestInfo quest, int looks, float seconds, bool isShownBeforeScene = false) =>
-        Tween.Delay(seconds, () =>
+    private void LeadWhenFree(StoryQuestInfo quest, int looks, float seconds, bool wasShown = false) => Tween.Delay(seconds, () =>
     {
         if (!_cutscenePlayQueue.IsIdle)
         {
-            var canShow = !isShownBeforeScene && !_cutscenePlayQueue.IsPlaying() && _questLists.Shows(quest.QuestId);
+            var canShow = !wasShown && !_cutscenePlayQueue.IsPlaying() && _questLists.Shows(quest.QuestId);
             if (canShow) LeadTo(quest);
-            LeadWhenFree(quest, looks, SecondsBetweenLooks, isShownBeforeScene || canShow);
+            LeadWhenFree(quest, looks, SecondsBetweenLooks, wasShown || canShow);
         }
         else if (seconds > 0 && (_guideManager.IsAnyContinuousGuideActive() || !_stories.IsOpen(quest))) return;
         else if (_questLists.Shows(quest.QuestId)) LeadTo(quest);

@@ -11,7 +11,7 @@ public sealed class QuestLists
     /// <summary>A finished quest has the stage. One whose list isn't on the screen waits until the player is back.</summary>
     public bool IsCelebrating => _all.Exists(static list => list.IsShown() && list.IsCompleteAnimationPlaying());
 
-    /// <summary>The player can see it in one of them, or scroll there.</summary>
+    /// <summary>The player can see it in one of them, or scroll there, unless that whole list is put away.</summary>
     public bool Shows(int questId) => _all.Exists(list => list.GetQuestAreaItem(questId) is { IsVisible: true });
 
     /// <summary>Each list adds itself.</summary>

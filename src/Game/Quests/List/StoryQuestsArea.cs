@@ -14,6 +14,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IStoryQuestAutoCompleteManager _storyQuestAutoCompleteManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
+    [Inject] private readonly Stories _stories = null!;
 
     public override void RefreshView()
     {
@@ -33,10 +34,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
         ];
     }
 
-    public override bool IsQuestActive(IQuestModel quest) =>
-        quest is EventQuestModel
-            ? _mapEventManager.IsQuestInActivatedState(quest.GetQuestInfo().QuestId)
-            : _storyQuestManager.IsActive(quest.GetQuestInfo().QuestId);
+    public override bool IsQuestActive(IQuestModel quest) => _stories.IsOpen(quest.GetQuestInfo());
     public override bool IsQuestCompleted(int questId) => _storyQuestManager.IsFinished(questId);
     public override void ShowHint(QuestTaskModel task) => _storyQuestManager.ShowHint(task);
     public override bool BeginsChapter(IQuestModel quest) =>
