@@ -74,7 +74,6 @@ public sealed class NeighbourTests
         var neighbours = new Neighbourhood(new Chance("test"), Since, hasOldFaces: true);
         Assert.Equal([505, 520, 503, 512, 511, 501, 514, 513], Enumerable.Range(28, 8).Select(number => neighbours.Find(number).Avatar));
         Assert.Equal(510, neighbours.FaceOf(neighbours.Find(26), own: 504));
-
     }
 
     [Fact]

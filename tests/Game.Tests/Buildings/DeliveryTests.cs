@@ -298,7 +298,6 @@ public sealed class DeliveryTests
             return merchants.CompleteOrder(market, order, trade.Anywhere);
         }
 
-
         IEnumerable<int> Wanted() => trade.Board.Orders.Take(2).SelectMany(order => order.Requirements).Select(item => item.SubType);
     }
 

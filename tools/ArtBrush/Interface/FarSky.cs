@@ -5,7 +5,6 @@ namespace BrindleCove.ArtBrush.Interface;
 /// <summary>Sky and far islands, as one sees them behind an island when one first arrives.</summary>
 public sealed class FarSky(SKCanvas canvas, SkyHour hour) : SceneLight(canvas, _ => throw new NotSupportedException(), hour)
 {
-
     public void Paint()
     {
         Sky();

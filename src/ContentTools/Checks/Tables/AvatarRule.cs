@@ -6,7 +6,6 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// <summary>Everybody has a face from the first moment on.</summary>
 public sealed class AvatarRule : IContentRule
 {
-
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var avatars = content.Table<ProfileAvatarInfoCollection>().ProfileAvatarInfoList;

@@ -127,8 +127,8 @@ public sealed class SessionManager : Service
     }
 
     /// <summary>
-    /// This game's id has run out, but so has that of another one that came and went while this one slept. The save still tells: each game
-    /// that takes it over notes the time there.
+    /// This game's id has run out. So may that of another one have, which came and went while this one slept. The save still tells: each
+    /// game that takes it over notes the time there.
     /// </summary>
     private void CheckSave(Action? onSessionOk) => _userManager.DataProvider!.getDataAsync(documents =>
     {

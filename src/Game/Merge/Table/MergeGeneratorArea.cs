@@ -172,8 +172,7 @@ public sealed class MergeGeneratorArea : Component
         ShutTrunk.Object.SetActive(_isShut);
         StoreButton.Object.SetActive(_isShut && _gemOffers.AreOn);
         PermanentStoreButton.Object.SetActive(!_isShut && _gemOffers.AreOn);
-        if (_isShut) Steam.Play();
-        else Steam.Stop();
+        Steam.SetThrowing(_isShut);
     }
 
     private void ShowShare(float share)
