@@ -51,6 +51,25 @@ public class OwedPresentTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_present_stays_in_sight_when_the_player_keeps_it()
+    {
+        using var game = Start();
+        Tire(game);
+        game.TapPresent(OfferTemplates.GiftCard, "CloseButton");
+        game.Seconds(1);
+        var popups = game.Get<PopupManager>();
+        var card = popups.GetActivePopup(OfferTemplates.GiftCard)!;
+        popups.GetActivePopup<ConfirmationPopup>()!.GreenButton.OnSubmit();
+        for (var frame = 0; frame < 30; frame++)
+        {
+            game.Frames(1);
+            Assert.True(card.Body.Object.ActiveInHierarchy);
+        }
+
+        Assert.False(popups.IsAnyPopupOpen());
+    }
+
     /// <summary>No window, no key and no journey answers it, and the second present takes the place of the first.</summary>
     [Fact]
     public void Whoever_plays_on_beside_a_present_still_has_it_and_the_next_one_comes_after_it()

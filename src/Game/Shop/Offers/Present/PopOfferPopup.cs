@@ -25,8 +25,8 @@ public class PopOfferPopup : OfferPopup
     public Label Remark { get; set; } = null!;
     public bool IsCard { get; set; }
 
-    /// <summary>Whether they mean to leave it.</summary>
-    public bool IsAsking => _question.Alive() is { IsClosing: false };
+    /// <summary>Whether they mean to leave it. Also while the answered question goes away.</summary>
+    public bool IsAsking => _question.IsAlive();
 
     public override bool StandsAside => IsCard;
     public override bool IsPatient => IsCard;
