@@ -71,7 +71,7 @@ public sealed class BackendApplication : IDisposable
         var company = Routes.OfCompany(
             identities, new FriendCalls(friends, _accounts, options.AppId),
             new BookCalls(_database, _accounts, credentials, profiles, options.Clock),
-            new HelpDeskCalls(_questions, options));
+            new HelpDeskCalls(_questions));
         _router = new Router([.. routes, .. company, .. _clans.Routes], options.AppId);
 
         // Whoever has a page is somebody whom the neighbours know.

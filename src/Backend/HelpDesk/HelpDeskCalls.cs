@@ -4,11 +4,10 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.HelpDesk;
 
 /// <summary>A player writes to whoever runs the backend, and reads what they were answered.</summary>
-internal sealed class HelpDeskCalls(QuestionStore questions, BackendOptions options)
+internal sealed class HelpDeskCalls(QuestionStore questions)
 {
     public Outcome List(Call call) => Outcome.Ok(new JsonObject
     {
-        ["isShared"] = options.IsShared,
         ["questions"] = new JsonArray([.. questions.Of(call.Player).Select(Describe)]),
     });
 

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Help.Popup;
@@ -72,11 +73,15 @@ public class HelpTests
             options.Backend = (clock, own) => backend ??= new(clock, own with { IsShared = true });
         });
         using var _ = backend;
+        game.IsOnline = false; // it may come back before the letter is sent
         var letter = Open<WriteLetterPopup>(game);
         Assert.Equal(
-            ("Your game shares its server with others. Whoever looks after it can read your letter and answer.",
-                "Replies wait under \"Answers\". Presents find you by themselves."),
-            (letter.Honest.GetText(), letter.HonestAnswer.GetText()));
+            [
+                "Your game shares its server with others. Whoever looks after it can read your letter and answer.",
+                "Replies wait under \"Answers\". Presents find you by themselves.",
+            ],
+            Scenes.All<HonestText>().Select(text => text.Object.Get<LocalizedLabelUI>()!.GetText()));
+        Assert.True(letter.Number.Object.ActiveSelf);
     }
 
     [Fact]

@@ -31,9 +31,6 @@ public sealed class NewQuestion
 
 public sealed class QuestionList
 {
-    /// <summary>Somebody else may look after the backend.</summary>
-    public bool? isShared { get; set; }
-
     /// <summary>The newest first.</summary>
     public List<Question>? questions { get; set; }
 }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Help.Popup;
 
@@ -94,8 +95,10 @@ public static class HelpTemplates
         var popup = b.Page<WriteLetterPopup>(820, 0, "support.write", RibbonColor.Teal);
         popup.Field = b.LetterField(popup.Body, FieldWidth, 250, "support.write.field", LongestLetter);
         popup.Remark = b.Text(popup.Body, TextStyle.Heading.Sized(28), "support.write.empty", FieldWidth);
-        popup.Honest = b.Text(popup.Body, TextStyle.Small, "support.write.honest", FieldWidth);
-        popup.HonestAnswer = b.Text(popup.Body, TextStyle.Small, "support.write.honest.answer", FieldWidth);
+        b.Text(popup.Body, TextStyle.Small, "support.write.honest", FieldWidth)
+            .Object.Add<HonestText>().SharedKey = "support.write.shared";
+        b.Text(popup.Body, TextStyle.Small, "support.write.honest.answer", FieldWidth)
+            .Object.Add<HonestText>().SharedKey = "support.write.back";
         popup.Number = b.Text(popup.Body, TextStyle.Small, "support.write.number", FieldWidth);
         b.Text(popup.Body, TextStyle.Small, "support.write.along", FieldWidth);
         popup.OwnNumber = PlayerNumber.AddTo(b, popup.Body, FieldWidth);

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
@@ -9,13 +10,12 @@ namespace BrindleCove.Game.Company.Help.Popup;
 public sealed class WriteLetterPopup : BrcBasePopup
 {
     [Inject] private readonly ZendeskManager _zendeskManager = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
 
     private bool _isSending;
 
     public InputField Field { get; set; } = null!; // all of these are set by the template
     public VelButton SendButton { get; set; } = null!;
-    public LocalizedLabelUI Honest { get; set; } = null!;
-    public LocalizedLabelUI HonestAnswer { get; set; } = null!;
 
     /// <summary>For games that share their backend: how its keeper finds this one.</summary>
     public LocalizedLabelUI Number { get; set; } = null!;
@@ -34,15 +34,8 @@ public sealed class WriteLetterPopup : BrcBasePopup
     {
         SendButton.Clicked.Add(Send);
         Field.Changed.Add(_ => SendButton.Interactable = !_isSending); // after a letter, for the next one
-        Number.Object.SetActive(false);
+        Number.Object.SetActive(_userManager.IsBackendShared());
         Remark.Object.SetActive(false);
-        _zendeskManager.ReadLetters(list =>
-        {
-            if (!this.IsAlive() || list?.isShared != true) return;
-            Honest.SetLocalizationTextKey("support.write.shared");
-            HonestAnswer.SetLocalizationTextKey("support.write.back");
-            Number.Object.SetActive(true);
-        });
     }
 
     private void Send()
