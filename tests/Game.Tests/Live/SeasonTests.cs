@@ -182,6 +182,7 @@ public class SeasonTests
         var said = help.Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.Object.Get<Label>()!.Text).ToList();
         Assert.Contains(said, line => line.Contains("25 energy", StringComparison.Ordinal));
         Assert.Contains(said, line => line.Contains("wish", StringComparison.Ordinal));
+        Assert.Contains(said, line => line.Contains("40 gems", StringComparison.Ordinal));
         Assert.Empty(game.Errors);
     }
 

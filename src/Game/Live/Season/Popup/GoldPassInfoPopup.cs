@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Live.Season.Popup;
 
@@ -13,6 +14,8 @@ public sealed class GoldPassInfoPopup : BrcBasePopup
 
     [Inject] private readonly GoldPassSpendGainListener _points = null!;
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly GoldPassOfferManager _offerManager = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
 
     public Button CloseButton { get; set; } = null!; // both are set by the template
     public List<LocalizedLabelUI> Lines { get; } = [];
@@ -23,8 +26,16 @@ public sealed class GoldPassInfoPopup : BrcBasePopup
     {
         CloseButton.Clicked.Add(() => PopupManager.Hide(this));
         Lines[0].SetLocalizationTextKey("season.howto.1", "energy", _points.EnergyForPoint.ToString(CultureInfo.InvariantCulture));
-        if (!_goldPassManager.ShowsPass) HideLinesOfPass();
-        if (_goldPassManager.IsEndingSoon) Lines[^1].SetLocalizationTextKey("season.howto.4.late");
+        if (_goldPassManager.ShowsPass) TellPrice();
+        else HideLinesOfPass();
+    }
+
+    private void TellPrice()
+    {
+        if ((_offerManager.GetPassOnSale() ?? _offerManager.GetBasePackage()) is not { } pass
+            || _paymentHandler.InGamePriceToExchange(pass, isSpend: false) is not { } price) return;
+        Lines[^1].SetLocalizationTextKey(_goldPassManager.IsEndingSoon ? "season.howto.4.late" : "season.howto.4",
+            "price", price.Value.ToString(CultureInfo.InvariantCulture));
     }
 
     private void HideLinesOfPass()
