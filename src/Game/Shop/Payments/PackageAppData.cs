@@ -16,12 +16,10 @@ public sealed class PackageAppData
     public int Discount { get; set; }
     public bool BestPrice { get; set; }
     public bool MostPopular { get; set; }
-    public string? BuyCountKey { get; set; }
     public int Weight { get; set; }
 
     /// <summary>1 says "only once" on the card. What counts is <see cref="Package.BuyLimit"/>.</summary>
     public int? BuyLimit { get; set; }
-    public string? Theme { get; set; }
     public int ActivateCycleTime { get; set; }
     public bool IsOneTime { get; set; }
     public int PopupCooldown { get; set; }
@@ -36,6 +34,10 @@ public sealed class PackageAppData
     /// <summary>Whose present it is: the name of somebody who has a portrait.</summary>
     public string? Giver { get; set; }
     public int? Cooldown { get; set; }
+
+    // Packages may have these, too. Nothing here looks at them.
+    public string? BuyCountKey { get; set; }
+    public string? Theme { get; set; }
     public bool DiscountOnFirstPurchase { get; set; }
     public int DiscountInLastNSeconds { get; set; }
     public string? DiscountedPackRefId { get; set; }
