@@ -6,7 +6,7 @@ internal static class Participants
     /// <summary>One of each, in the order of their names.</summary>
     public static List<T> Of<T>() =>
     [
-        .. typeof(Participants).Assembly.GetTypes().Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)))
+        .. typeof(T).Assembly.GetTypes().Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)))
             .OrderBy(type => type.FullName, StringComparer.Ordinal).Select(type => (T)Activator.CreateInstance(type)!),
     ];
 }

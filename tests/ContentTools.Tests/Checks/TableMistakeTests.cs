@@ -38,6 +38,9 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     // The shop
     [InlineData("server/packages.json", "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
         "id 161: its \"PopupName\" must be GiftPopup")]
+    [InlineData("server/packages.json", "\"operator\": \"gte\"", "\"operator\": \"ge\"", "id 141: everybody would get it")]
+    [InlineData("server/packages.json", "\"BasketLevel\"", "\"basketLevel\"", "id 141: nobody would ever get it")]
+    [InlineData("server/packages.json", "\"LostParcel\"", "\"LostParcle\"", "OfferItem-LostParcel: nothing is in it")]
     [InlineData("server/packages.json", "{\"type\": \"4\", \"code\": \"1\"}", "{\"type\": \"4\", \"code\": \"9\"}", "whoever buys it would get nothing for")]
     [InlineData("collections/StoryQuests.json", "{ \"t\": 3, \"st\": 160, \"v\": 6 }", "{ \"st\": 160, \"v\": 6 }",
         "QuestId 21: {\"st\":160,\"v\":6} needs")]

@@ -1,12 +1,20 @@
 using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Shop.Offers.Help;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Present;
+using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Offers.Special;
+using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>A package names its window. In one that is made for another kind of offer nobody could answer it.</summary>
+/// <summary>
+/// An offer comes to those for whom it is meant, in a window in which they can answer it: each kind has its own. And no parcel is empty.
+/// </summary>
 public sealed class OfferRule : IContentRule
 {
     private static readonly string[] Sales = [OfferTemplates.Basket, OfferTemplates.Small, OfferTemplates.Decoration];
@@ -19,13 +27,44 @@ public sealed class OfferRule : IContentRule
         [ComplementaryOfferManager.IapCategoryComplementaryOffer] = [OfferTemplates.HelpingHand],
     };
 
+    private static readonly Dictionary<string, IOfferRequirementHandler> Requirements =
+        Participants.Of<IOfferRequirementHandler>().ToDictionary(handler => handler.RequirementType);
+
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        foreach (var package in content.Packages.OfType<JsonObject>())
+        var packages = content.Packages.OfType<JsonObject>().ToList();
+        return
+        [
+            .. packages.SelectMany(package => FaultsOf(package)
+                .Select(fault => new Mistake("server/packages.json", $"id {package["id"]}", fault))),
+            .. EmptyParcels(content, packages),
+        ];
+    }
+
+    private static IEnumerable<string> FaultsOf(JsonObject package)
+    {
+        if (Windows.TryGetValue(CategoryOf(package), out var windows)
+            && !windows.Contains(package["attributes"]?["PopupName"]?.ToString()))
+            yield return $"its \"PopupName\" must be {string.Join(" or ", windows)}.";
+        foreach (var requirement in (package["requirements"] as JsonArray ?? []).OfType<JsonObject>())
         {
-            if (Windows.TryGetValue(package["category"]?.ToString() ?? "", out var windows)
-                && !windows.Contains(package["attributes"]?["PopupName"]?.ToString()))
-                yield return new("server/packages.json", $"id {package["id"]}", $"its \"PopupName\" must be {string.Join(" or ", windows)}.");
+            var (type, comparison) = (requirement["type"]?.ToString() ?? "", requirement["operator"]?.ToString());
+            if (!Requirements.TryGetValue(type, out var handler))
+                yield return $"nobody would ever get it, for there is no requirement \"{type}\".";
+            else if (handler is not GoldPassPurchasedOfferRequirementHandler // it compares nothing
+                && PackageRequirementOperationTypeExtensions.ParseShortCode(comparison) == PackageRequirementOperationType.Invalid)
+                yield return $"everybody would get it, for there is no \"operator\" \"{comparison}\".";
         }
     }
+
+    private static IEnumerable<Mistake> EmptyParcels(GameContent content, IEnumerable<JsonObject> packages)
+    {
+        var filled = packages.Where(package => CategoryOf(package) == PopOfferManager.Category)
+            .SelectMany(package => (package["attributes"]?["MapItems"]?.ToString() ?? "").Split(',')).ToHashSet();
+        return content.MapItems.Where(info => info.Type.IsOfferItem() && !filled.Contains(info.SubType))
+            .Select(info => Mistake.InTable<MapItemInfoCollection>(ItemKind.NameOf(info.Type, info.SubType),
+                $"nothing is in it. Name it in the \"MapItems\" of a {PopOfferManager.Category} in server/packages.json, without blanks."));
+    }
+
+    private static string CategoryOf(JsonObject package) => package["category"]?.ToString() ?? "";
 }
