@@ -12,6 +12,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
         "texts/en: error: quest.2044.story: this text is missing")]
     [InlineData("texts/en/workshops.json", "workshop.better.Sawmill", "workshop.better.Sawmil",
         "texts/en: error: workshop.better.Sawmill: this text is missing")]
+    [InlineData("texts/en/winds.json", "winds.3003.effect", "winds.3004.effect",
+        "texts/en: error: winds.3003.effect: this text is missing")]
     [InlineData("texts/en/animals.json", "animals.life.Goat", "animals.life.Gaot",
         "texts/en: error: animals.life.Goat: this text is missing")]
     [InlineData("texts/de/goods.json", "\\nFür den Markt.", "", "it doesn't say what the goods are for")]

@@ -9,6 +9,8 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Live.Winds;
+using BrindleCove.Game.Live.Winds.Popup;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Doubts;
@@ -70,6 +72,8 @@ public sealed partial class TextRule : IContentRule
         .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(house => house.Recipes)
             .Select(animal => AnimalBuildingItem.LifeKeyOf(animal.AnimalType)),
         .. content.Events.SelectMany(island => new[] { island.Description, island.TokenName }),
+        .. content.Table<BuffEventCollection>().BuffEvents.SelectMany(weekend => weekend.Buffs)
+            .Select(wind => BuffEventInfoItem.EffectKeyOf(wind.Id)).Distinct(),
         .. content.Story.Where(quest => quest.TranslationKey != "").Select(quest => quest.GetStoryKey()),
         .. content.Story.Concat(content.LiveQuests.Select(row => row.Quest)).SelectMany(quest => quest.Tasks)
             .Select(task => ClearedBy(content, task)).OfType<MapItemTypeTuple>()

@@ -1,17 +1,24 @@
 using BrindleCove.Calendar;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buffs.Events;
 using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Shop.Offers.Chain;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>Tracks and the gangway have dates of their own, and come and go when the calendar says so.</summary>
+/// <summary>
+/// Tracks and the gangway have dates of their own, and come and go when the calendar says so. The winds of a weekend find what they change.
+/// </summary>
 public sealed class CalendarRule : IContentRule
 {
     private static readonly (string Track, string Row)[] Tracks =
         [("song", LiveRows.EchoDays), ("table-4", LiveRows.Fair), ("table-8", LiveRows.Fair)];
 
+    private static readonly string DeepChests = BuffName.Of<IncreaseGiftBoxRewardsBuffHandler>();
+
     public IEnumerable<Mistake> Check(GameContent content) =>
-        [.. content.Table<CascadeEventInfoCollection>().CascadeEventInfos.SelectMany(TracksOf), .. Gangways(content)];
+        [.. content.Table<CascadeEventInfoCollection>().CascadeEventInfos.SelectMany(TracksOf), .. Gangways(content), .. Winds(content)];
 
     private static IEnumerable<Mistake> TracksOf(CascadeEventInfo cascade)
     {
@@ -30,6 +37,22 @@ public sealed class CalendarRule : IContentRule
         from offer in content.Table<ChainOfferCollection>().ChainOfferData
         where !IsRow(LiveRows.Gangway, offer.StartDate, offer.Duration, offer.Interval)
         select Wrong<ChainOfferCollection>($"Id {offer.Id}", LiveRows.Gangway);
+
+    /// <summary>Only chests on islands that come and go hold more, and not every weekend has such an island.</summary>
+    private static IEnumerable<Mistake> Winds(GameContent content)
+    {
+        var weekends = content.Table<BuffEventCollection>().BuffEvents;
+        var deepChests = content.Table<BuffInfoExchangeMapCollection>().Buffs
+            .Where(wind => wind.BuffInfo.BuffName == DeepChests).Select(wind => wind.BuffKey).ToHashSet();
+        return Enumerable.Range(0, 2 * weekends.Count) // until each has met both kinds of weekends, if it ever does
+            .Where(number => !HasIsland(LiveCalendar.Ours.Turn(LiveRows.LongWeekend, number).Start))
+            .Select(number => weekends[LiveCalendar.PlaceInRound(number, weekends.Count)]).Distinct()
+            .Where(weekend => weekend.Buffs.Exists(wind => deepChests.Contains(wind.Id)))
+            .Select(weekend => Mistake.InTable<BuffEventCollection>($"EventID {weekend.EventID}",
+                $"its \"{DeepChests}\" would also come while no island is there. Let it be the first of two rows, or the third of four."));
+    }
+
+    private static bool HasIsland(long time) => LiveCalendar.Ours.TurnAt(LiveRows.Island, time).IsRunning(time);
 
     private static string? RowOf(CascadeEventTrackInfo track) => Array.Find(Tracks, known => known.Track == track.TrackId).Row;
 

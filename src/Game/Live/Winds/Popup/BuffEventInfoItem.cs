@@ -30,13 +30,17 @@ public sealed class BuffEventInfoItem : Component
     public RectTransform ExamplesRoot { get; set; } = null!;
     public IReadOnlyList<BuffExample> ExampleParts { get; set; } = [];
 
+    /// <summary>The text that tells its value in words.</summary>
+    /// <param name="wind">Its key in <see cref="BuffInfoExchangeMapCollection"/>.</param>
+    public static string EffectKeyOf(int wind) => string.Create(CultureInfo.InvariantCulture, $"winds.{wind}.effect");
+
     public void Initialize(IBuffHandler handler, BuffInfo info, float remainingSeconds)
     {
         handler.SetThumbnailSprite(BuffIcon, info, null);
         Header.Text = handler.GetTitleTranslation(info);
         BuffDescription.Text = handler.GetInfoTranslation(info);
         BuffAmount.Text = _buffExchangeManager.FindKey(info) is { } key
-            ? _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"winds.{key}.effect"))
+            ? _localizationManager.GetLocalizedString(EffectKeyOf(key))
             : handler.GetValue(info.Value);
         RemainingTime.Root.Object.SetActive(remainingSeconds > 0);
         if (remainingSeconds > 0) RemainingTime.Count(remainingSeconds);
