@@ -38,6 +38,13 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/BuffEvents.json", "\"BuffEvents\": [",
         "\"BuffEvents\": [{ \"EventID\": 3, \"StartDate\": 0, \"EndDate\": 259200, \"Buffs\": [] },",
         "EventID 1: its \"IncreaseGiftBoxRewards\" would also come while no island is there")]
+    [InlineData("collections/GoldPassEvents.json", "\"Order\": 7,", "\"Order\": 6,", "Id 1: the \"Order\" of its steps must be 0, 1, 2")]
+    [InlineData("collections/GoldPassEvents.json", "\"DecorationStage\": 10", "\"DecorationStage\": 11",
+        "Id 1: \"DecorationStage\" must be")]
+    [InlineData("collections/PeriodicQuestEvents.json", "{ \"Id\": 2, \"Priority\"", "{ \"Id\": 1, \"Priority\"",
+        "Id 1, day 1: two of its sets have one \"Id\"")]
+    [InlineData("collections/PeriodicQuestEvents.json", "\"QuestId\": 21005", "\"QuestId\": 21001",
+        "Id 1, day 1: two of its quests have one \"QuestId\"")]
     // The shop
     [InlineData("server/packages.json", "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
         "id 161: its \"PopupName\" must be GiftPopup")]

@@ -1,0 +1,20 @@
+using BrindleCove.Game.Live.Tides;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>Of two sets with one number the player only gets the first, and the window has one row for each quest.</summary>
+public sealed class TideRule : IContentRule
+{
+    public IEnumerable<Mistake> Check(GameContent content) =>
+        from week in content.Table<PeriodicQuestEventCollection>().Events
+        from day in week.QuestGroups
+        from fault in FaultsOf(day)
+        select Mistake.InTable<PeriodicQuestEventCollection>($"Id {week.Id}, day {day.Id}", fault);
+
+    private static IEnumerable<string> FaultsOf(PeriodicQuestGroupData day)
+    {
+        if (day.QuestSetDict.Count < day.QuestSetList.Count) yield return "two of its sets have one \"Id\".";
+        var quests = day.QuestSetList.SelectMany(set => set.QuestList).Select(quest => quest.QuestId).ToList();
+        if (quests.Distinct().Count() < quests.Count) yield return "two of its quests have one \"QuestId\".";
+    }
+}
