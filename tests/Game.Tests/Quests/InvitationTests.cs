@@ -1,6 +1,11 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Side;
@@ -92,6 +97,23 @@ public sealed class InvitationTests
         game.RunUntil(() => texts.ActiveLanguage == "de");
         Assert.NotEqual(before, words.Text);
         Assert.Equal(texts.GetLocalizedString(Row.Shown!.TranslationKey), words.Text);
+    }
+
+    [Fact]
+    public void Nobody_asks_for_a_decoration_while_the_only_empty_stand_lies_in_the_fog()
+    {
+        const int PearTub = 2011;
+        const string Plinth = "DecorationSlot_Plinth_1_1";
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, PearTub, 1);
+        foreach (var item in game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values)
+            if (item.ItemType.IsDecorationSlot() && item.Id != Plinth)
+                game.Get<IDecorationManager>().GetSlotModel(item.Id!).Fill("Windmill", isFlipped: false);
+        var chances = Contexts.Of(SceneNames.Main).New<InvitationChances>();
+        var invitation = new Invitation { Task = new() { Type = nameof(TaskType.PlaceDecoration) } };
+        Assert.False(chances.IsOpen(invitation));
+        game.Reveal(Plinth);
+        Assert.True(chances.IsOpen(invitation));
     }
 
     private static List<MapSideQuestModel> WishesOf(TestGame game, params string[] islands) =>

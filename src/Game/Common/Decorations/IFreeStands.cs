@@ -1,8 +1,12 @@
+using BrindleCove.Game.Map.Items.Definitions;
+
 namespace BrindleCove.Game.Common.Decorations;
 
-/// <summary>Room for what the player could adorn the home island with.</summary>
+/// <summary>What the player could still adorn, and whether they have anything for it.</summary>
 public interface IFreeStands
 {
-    /// <summary>Something lies in storage, and a stand is empty.</summary>
-    bool CanDecorateHome { get; }
+    /// <summary>Something lies in storage.</summary>
+    bool HasDecorationToPlace { get; }
+
+    bool IsFree(MapItemDefinition stand);
 }

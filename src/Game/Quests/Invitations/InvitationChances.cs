@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Decorations;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
@@ -26,6 +27,7 @@ public sealed class InvitationChances
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly IFreeStands _freeStands = null!;
+    [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SideQuestTargets _targets = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
@@ -44,7 +46,7 @@ public sealed class InvitationChances
         {
             nameof(TaskType.GoToExpedition) => task.MapIndex() != _mapLoadManager.GetActiveMapIndex()
                 && _expeditionManager.GetExpeditionState(task.MapIndex()).IsOpen() && HasWishes(task.MapIndex()),
-            nameof(TaskType.PlaceDecoration) => _freeStands.CanDecorateHome,
+            nameof(TaskType.PlaceDecoration) => _freeStands.HasDecorationToPlace && HasFreeStand,
             nameof(TaskType.CompleteAnyTavernOrderXTimes) => IsKitchenOpen,
             nameof(TaskType.SendShip) => IsWhole(task) && IsShipIn,
             _ => IsWhole(task),
@@ -88,6 +90,11 @@ public sealed class InvitationChances
 
     private bool IsShipIn => _cargoPortManager.GetSlotModels(_cargoPortManager.GetDefaultMapItemDefinition())
         .Any(berth => berth.State is CargoVehicleState.Filling or CargoVehicleState.ReadyToCollect);
+
+    /// <summary>Out of the fog: the way there leads to it.</summary>
+    private bool HasFreeStand => _mapItemSearcher
+        .FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, MapItemType.DecorationSlot, filter: _freeStands.IsFree)
+        .DirectlyInteractableItems.Count > 0;
 
     private UnifiedMapDataModel? Home => _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex);
 
