@@ -115,6 +115,27 @@ public sealed class BlockingTests : IDisposable
         using (var game = new OnlineGame(_server, _device.Path).UntilReady()) game.Loop.RunUntil(() => Blocks.IsBlocked(17));
     }
 
+    [Fact]
+    public void A_list_that_is_sent_again_never_replaces_a_newer_one()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        game.Loop.Seconds(2);
+        _server.Instead = request =>
+        {
+            if (!IsList(request)) return null;
+            _server.Instead = null;
+            return RealServer.Refusal(401, "token-expired");
+        };
+        Blocks.BlockUser(17);
+        game.Loop.Seconds(1);
+        Blocks.BlockUser(18);
+        game.Loop.Seconds(15);
+        Assert.Contains("[17,18]", LastList(), StringComparison.Ordinal);
+    }
+
     private OnlineGame OpenElsewhere(DeviceFolder device)
     {
         var game = new OnlineGame(_server, device.Path, isFirst: false);
@@ -122,6 +143,8 @@ public sealed class BlockingTests : IDisposable
         return game.UntilReady();
     }
 
-    private string LastList() => System.Text.Encoding.UTF8.GetString(
-        _server.Requests.Last(request => request.Method == "PUT" && request.Url.EndsWith("/blockedUsers", StringComparison.Ordinal)).Body!);
+    private string LastList() => System.Text.Encoding.UTF8.GetString(_server.Requests.Last(IsList).Body!);
+
+    private static bool IsList(HttpRequest request) =>
+        request.Method == "PUT" && request.Url.EndsWith("/blockedUsers", StringComparison.Ordinal);
 }

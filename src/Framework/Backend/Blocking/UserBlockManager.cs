@@ -29,6 +29,7 @@ public sealed class UserBlockManager : Manager
     private HashSet<int> _unsent = [];
     private int _changes;
     private bool _isDirty;
+    private bool _isSending;
     private bool _onlineDataFetched;
 
     /// <summary>This device has none, as for somebody new, or after its preferences were lost.</summary>
@@ -126,16 +127,31 @@ public sealed class UserBlockManager : Manager
         Upload();
     }
 
+    /// <summary>One list at a time: one that has to be sent again would replace a newer one.</summary>
     private void Upload()
     {
-        if (_unsent.Count == 0) return;
+        if (_isSending || _unsent.Count == 0) return;
+        _isSending = true;
         var sent = _changes;
         Slot.SetAsync(Record, TempSaveDuration, _ =>
         {
-            if (sent != _changes) return;
-            _unsent.Clear();
-            WriteUnsent();
-        }, e => LogManager.sendLogErrorEvent(e.Message, LogPriority.HIGH, nameof(UserBlockManager), "OnError"));
+            if (sent == _changes)
+            {
+                _unsent.Clear();
+                WriteUnsent();
+            }
+            EndUpload(sent);
+        }, e =>
+        {
+            LogManager.sendLogErrorEvent(e.Message, LogPriority.HIGH, nameof(UserBlockManager), "OnError");
+            EndUpload(sent);
+        });
+    }
+
+    private void EndUpload(int sent)
+    {
+        _isSending = false;
+        if (sent != _changes) SyncWithAccount();
     }
 
     private void WriteList() => _playerPreferences.Set(PrefKey, JsonSupport.Serialize(Record));
