@@ -33,12 +33,26 @@ public sealed class InstallationSecrets : EngineSystem
 
     public override void OnCreate()
     {
-        var file = Read(Engine.Disk.Files.ReadText(FileName));
-        var stored = file ?? Read(Preferences.GetText(PreferenceKey)) ?? Make();
+        var preferred = Read(Preferences.GetText(PreferenceKey));
+        var stored = ReadFile(preferred) ?? preferred ?? Make();
         _text = JsonSerializer.Serialize(stored);
         Key = Encoding.ASCII.GetBytes(stored.Key);
         Vector = Encoding.ASCII.GetBytes(stored.Vector);
-        if (file == null) Engine.Disk.Files.Delete(FileName); // a broken one would pass for a copy
+    }
+
+    /// <param name="other">Counts while another program holds the file. Without it that is an error: a new key would lock the save.</param>
+    private static Stored? ReadFile(Stored? other)
+    {
+        try
+        {
+            var stored = Read(Engine.Disk.Files.ReadText(FileName));
+            if (stored == null) Engine.Disk.Files.Delete(FileName); // a broken one would pass for a copy
+            return stored;
+        }
+        catch (Exception e) when (other != null && e is IOException or UnauthorizedAccessException)
+        {
+            return other;
+        }
     }
 
     // Both can vanish while the game runs, when a player's data is wiped. What is written afterwards must stay readable.

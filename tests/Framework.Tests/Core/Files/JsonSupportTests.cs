@@ -2,6 +2,7 @@ using System.Text;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Support.Headless;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Core.Files;
 
@@ -60,6 +61,16 @@ public sealed class JsonSupportTests
         {
             Directory.Delete(folder, recursive: true);
         }
+    }
+
+    [Fact]
+    public void A_key_file_that_another_program_holds_doesnt_lock_the_files()
+    {
+        using var device = new DeviceFolder();
+        using (TestProject.Start(options: new HeadlessOptions { DataFolder = device.Path })) JsonSupport.Save(Path, new Hive { Honey = 3 });
+        using (File.Open(System.IO.Path.Combine(device.Path, "installation.json"), FileMode.Open, FileAccess.Read, FileShare.None))
+        using (TestProject.Start(options: new HeadlessOptions { DataFolder = device.Path }))
+            Assert.Equal(3, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
     }
 
     [Fact]
