@@ -118,15 +118,27 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
         }
     }
 
-    // game.log becomes game.1.log, that one game.2.log, and so on.
+    /// <summary>
+    /// game.log becomes game.1.log, that one game.2.log, and so on up to the first free number. On Windows a file that somebody reads
+    /// can't be moved: the full one goes on until they close it.
+    /// </summary>
     private void BeginNewFile()
     {
-        for (var age = MostFiles - 1; age > 0; age--)
+        var free = 1;
+        while (free < MostFiles - 1 && Engine.Disk.Files.Exists(OldFile(free))) free++;
+        try
         {
-            var younger = Engine.Disk.Files.FullPath(age == 1 ? CurrentFile : OldFile(age - 1));
-            if (File.Exists(younger)) File.Move(younger, Engine.Disk.Files.FullPath(OldFile(age)), overwrite: true);
+            for (var age = free; age > 0; age--)
+            {
+                var younger = Engine.Disk.Files.FullPath(age == 1 ? CurrentFile : OldFile(age - 1));
+                if (File.Exists(younger)) File.Move(younger, Engine.Disk.Files.FullPath(OldFile(age)), overwrite: true);
+            }
+            _bytesInFile = 0;
         }
-        _bytesInFile = 0;
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            App.Log(LogKind.Warning, "The full log goes on: " + e.Message);
+        }
     }
 
     private static void DeleteOldFiles()

@@ -36,6 +36,23 @@ public sealed class FileLoggerTests
         Assert.Contains("139 www", File.ReadLines(files[0].FullName).Last());
     }
 
+    /// <summary>As on Windows, while somebody reads it. A folder in the way does the same everywhere.</summary>
+    [Fact]
+    public void A_full_log_that_cant_be_moved_loses_no_record()
+    {
+        using var project = TestProject.Start(container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager());
+        for (var age = 1; age < 5; age++) Directory.CreateDirectory(Engine.Disk.Files.FullPath($"logs/game.{age}.log"));
+        var text = new string('w', 1_000_000);
+        for (var i = 0; i < 4; i++)
+        {
+            LogManager.sendLogEvent($"{i} {text}", LogPriority.NORMAL);
+            project.Get<FileLogger>().SaveForQuit();
+        }
+
+        var records = File.ReadLines(Engine.Disk.Files.FullPath("logs/game.log")).Where(line => line.Contains(text));
+        Assert.Equal(4, records.Count());
+    }
+
     [Theory]
     [InlineData(13, true)]
     [InlineData(15, false)]
