@@ -147,7 +147,8 @@ public static class LogManager
         extra = Complete(extra, handler => handler.GetDevExtra());
         if (string.IsNullOrEmpty(className))
         {
-            className = Path.GetFileNameWithoutExtension(callerFile);
+            // The path has the form of the machine that built the game.
+            className = Path.GetFileNameWithoutExtension(callerFile[(callerFile.LastIndexOfAny(['/', '\\']) + 1)..]);
             if (string.IsNullOrEmpty(methodName)) methodName = callerMember;
         }
         Deliver(logger =>

@@ -66,6 +66,17 @@ public sealed class LogManagerTests
         }
     }
 
+    [Theory]
+    [InlineData("/home/anna/cove/src/Game/Hive.cs")]
+    [InlineData(@"C:\Users\anna\cove\src\Game\Hive.cs")]
+    public void A_record_names_its_class_wherever_the_game_was_built(string callerFile)
+    {
+        using var project = TestProject.Start();
+        var logger = RecordingLogger.Add();
+        LogManager.LogDev(DevLogLevel.INFO, "empty", LogPriority.NORMAL, callerMember: "Collect", callerFile: callerFile);
+        Assert.Equal("Hive.Collect", logger.Records[^1].Source);
+    }
+
     [Fact]
     public void Records_below_the_minimum_of_their_kind_are_dropped()
     {
