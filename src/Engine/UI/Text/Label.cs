@@ -9,7 +9,7 @@ namespace BrindleCove.Engine.UI.Text;
 
 /// <summary>
 /// A text. With <see cref="Markup"/> it understands color=#RRGGBBAA, size=%, align, sprite=N, link, b and i in
-/// angle brackets; texts that players wrote are drawn as typed.
+/// angle brackets. Turn it off for what players wrote: that is drawn as typed then.
 /// </summary>
 public class Label : Graphic, ILayoutSource
 {

@@ -65,7 +65,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
         CallApiAsync("/batch", Method.POST, null, body, answer => CallBatch.Distribute(calls, answer, callback, error), retry: 0);
     }
 
-    /// <summary>Ends every request that is on its way.</summary>
+    /// <summary>Ends every request that is on its way. One that waits for a new token is still repeated.</summary>
     public void AbortAll() => _restClient.AbortAll();
 
     /// <summary>Milliseconds.</summary>

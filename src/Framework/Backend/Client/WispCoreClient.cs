@@ -190,7 +190,7 @@ public sealed class WispCoreClient
     public string GetStringAppUserId() => appuid.Split('.')[0];
     public long GetLongAppUserId() => long.Parse(GetStringAppUserId(), CultureInfo.InvariantCulture);
 
-    /// <summary>Each ends as aborted.</summary>
+    /// <summary>Each ends as aborted. One that waits for a new token is still repeated.</summary>
     public void AbortAllRequests() => _apiClient.AbortAll();
 
     private void RequestToken(Action<Token> callback, Action<ApiException> error) => TokenApi.CreateOauth2TokenAsync(_tokenInput, token =>

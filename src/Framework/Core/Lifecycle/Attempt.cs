@@ -5,7 +5,10 @@ namespace BrindleCove.Framework.Core.Lifecycle;
 /// <summary>Something that may fail while the game goes on. An error that leaves a routine ends the game for the player.</summary>
 public static class Attempt
 {
-    /// <summary>Runs the body within the caller's routine. An error ends only the body and is handed over.</summary>
+    /// <summary>
+    /// Runs the body within the caller's routine. An error ends only the body and is handed over. Nested bodies are to be yielded
+    /// themselves: a routine that fails, or the condition of a wait, ends the caller, too.
+    /// </summary>
     public static IEnumerator Run(IEnumerator body, Action<Exception> failed)
     {
         var bodies = new Stack<IEnumerator>([body]);
