@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Map.Model;
@@ -7,7 +8,7 @@ using BrindleCove.Game.Quests.Detail;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>Customers can always think of something to ask for, and the ship of somewhere to go.</summary>
+/// <summary>Customers can always think of something to ask for, the ship of somewhere to go, and each cargo ship has its berth.</summary>
 public sealed class OrderRule : IContentRule
 {
     private const int HighestLevel = 100;
@@ -15,14 +16,18 @@ public sealed class OrderRule : IContentRule
     /// <summary>Neither the ship's window nor the panel of a quest shows more.</summary>
     private const int MostGoods = QuestDetailTemplate.MostIngredients;
 
+    /// <summary>The port has no more, on the map and in its window.</summary>
+    private const int Berths = 3;
+
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var markets = content.Table<MerchantBuildingInfoCollection>().MerchantBuildings;
         var ships = content.Table<SailBuildingInfoCollection>().SailBuildings;
+        var ports = content.Table<CargoPortBuildingInfoCollection>().CargoPortBuildings;
         return
         [
             .. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group))),
-            .. ships.SelectMany(ship => Journey(content, ship)),
+            .. ships.SelectMany(ship => Journey(content, ship)), .. ports.SelectMany(CargoShips),
         ];
     }
 
@@ -61,5 +66,12 @@ public sealed class OrderRule : IContentRule
                 yield return Mistake.InTable<SailBuildingInfoCollection>(
                     ship.Type, $"every stage is paid in goods, of one to {MostGoods} kinds.");
         }
+    }
+
+    private static IEnumerable<Mistake> CargoShips(CargoPortBuildingInfo port)
+    {
+        if (port.SlotInfos.Count > Berths || port.SlotInfos.Where((ship, berth) => ship.SlotId != berth).Any())
+            yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
+                port.Type, $"there are berths for {Berths} ships in \"SlotInfos\", and \"SlotId\" counts them from 0 on.");
     }
 }

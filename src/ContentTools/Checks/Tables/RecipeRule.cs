@@ -1,8 +1,10 @@
+using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -20,7 +22,7 @@ public sealed class RecipeRule : IContentRule
             .. beds.SelectMany(info => Recipes<FarmBuildingInfoCollection>(content, info.Type, info.Recipes)),
             .. stables.SelectMany(info => Recipes<AnimalBuildingInfoCollection>(content, info.Type, info.Recipes)),
             .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content, workshops),
-            .. beds.SelectMany(Wheatless), .. stables.SelectMany(Stables),
+            .. beds.SelectMany(Wheatless), .. stables.SelectMany(info => Stables(info, content.Named)),
         ];
     }
 
@@ -81,7 +83,7 @@ public sealed class RecipeRule : IContentRule
                 $"the item {GoodsIds.Wheat} must grow here from level 1 on and for nothing. It is the first crop, and nobody may be left without.");
     }
 
-    private static IEnumerable<Mistake> Stables(AnimalBuildingInfo stable)
+    private static IEnumerable<Mistake> Stables(AnimalBuildingInfo stable, NamedThings named)
     {
         if (stable.Recipes.Count != 1) yield return Mistake.InTable<AnimalBuildingInfoCollection>(stable.Type,
             "exactly one animal lives here: write one recipe.");
@@ -89,5 +91,10 @@ public sealed class RecipeRule : IContentRule
             yield return Mistake.InTable<AnimalBuildingInfoCollection>(
                 stable.Type,
                 $"there is room for {stable.SlotCount}, so no limit may be higher. Raise \"SlotCount\", and the places in its picture with it.");
+        var look = ItemKind.NameOf(MapItemType.AnimalBuilding, stable.Type);
+        if (named.Find(ItemLooks.Bundle, look)?["places"]?.AsArray().Count is { } places && places < stable.SlotCount)
+            yield return new(
+                $"bundles/{ItemLooks.Bundle}.json", look,
+                $"it has {places} \"places\" for {stable.SlotCount} animals, and who has none is never seen. Add one for each.");
     }
 }
