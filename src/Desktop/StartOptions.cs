@@ -49,13 +49,11 @@ public sealed record StartOptions(
     private static readonly string[] Tools = ["design", ScenesTool, "play-test", PeopleTool];
     private const string HelpOption = "--help";
     private const string DataOption = "--data";
-    private const string DataVariable = "BRINDLECOVE_DATA";
     private const string IslandOption = "--island";
     private const string BackendOption = "--backend";
     private const string SecretsOption = "--secrets";
     private const string BundlesOption = "--bundles";
     private const string NoLogsOption = "--no-logs";
-    private const string BackendVariable = "BRINDLECOVE_BACKEND";
 
     public static string Help => HelpWith(MakersTools.AreHere);
 
@@ -76,23 +74,23 @@ public sealed record StartOptions(
             return Read(WithIsland(args), hasTools) with { Tool = "islands" };
         var island = tool == PeopleTool ? null : ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
         if (island != null) RefuseUnknownIsland(island, tool);
-        var chosen = ValueOf(args, DataOption, "a folder") ?? Environment.GetEnvironmentVariable(DataVariable);
+        var chosen = ValueOf(args, DataOption, "a folder");
 
         // Whoever looks at an island doesn't want to lose their own game.
         var isStaff = tool != null || args.Contains(StaffOption);
         var folder = string.IsNullOrEmpty(chosen)
             ? UsualFolder() + (tool != null ? "-" + tool : isStaff ? "-staff" : "") + (island == null ? "" : "-" + island)
             : Path.GetFullPath(chosen);
-        var backend = ValueOf(args, BackendOption, "an address") ?? Environment.GetEnvironmentVariable(BackendVariable);
-        if (island != null && !string.IsNullOrEmpty(backend)) // that one gives new players a beginning of its own
+        var backend = ValueOf(args, BackendOption, "an address");
+        if (island != null && backend != null) // that one gives new players a beginning of its own
             throw new ArgumentException(
                 $"{(tool == null ? IslandOption : "--" + tool)} needs the backend that the game brings along: leave out {BackendOption}");
         var bundles = ValueOf(args, BundlesOption, "a folder");
-        if (bundles != null && !string.IsNullOrEmpty(backend)) // that one names the content, too
+        if (bundles != null && backend != null) // that one names the content, too
             throw new ArgumentException($"{BundlesOption} needs the backend that the game brings along: leave out {BackendOption}");
         var secrets = ValueOf(args, SecretsOption, "a folder") is { } named ? Path.GetFullPath(named) : null;
         return new(
-            folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), secrets, !args.Contains(NoLogsOption),
+            folder, island, backend == null ? null : AddressOf(backend), secrets, !args.Contains(NoLogsOption),
             bundles, isStaff, tool);
     }
 
