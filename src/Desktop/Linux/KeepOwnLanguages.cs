@@ -7,7 +7,8 @@ using Microsoft.Build.Utilities;
 
 /// <summary>
 /// A step of the build. The library of the world's languages holds 31 MB that don't pack well, and the game speaks two of them. What it
-/// doesn't need becomes zeros: ICU takes what it can't read for missing, and falls back on what holds for all languages.
+/// doesn't need becomes zeros: ICU takes what it can't read for missing, and falls back on what holds for all languages. So a new language
+/// of content/texts must be added to <see cref="Foreign"/>, or its numbers and dates are written the English way, on Linux only.
 /// </summary>
 public sealed class KeepOwnLanguages : Task
 {
