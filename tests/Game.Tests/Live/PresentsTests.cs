@@ -127,6 +127,21 @@ public class PresentsTests
         }
     }
 
+    [Fact]
+    public void The_clock_that_counts_down_to_the_last_day_covers_none_of_its_gifts()
+    {
+        using var game = Start();
+        game.Get<DailyGiftManager>().SetGiftDay(6);
+        game.CloseFor(Day + 60);
+        game.RunUntil(() => game.Get<DailyGiftManager>().IsGiftInReach, 20);
+        game.Get<DailyGiftManager>().ShowGifts();
+        game.Seconds(1);
+        var card = game.Get<PopupManager>().GetActivePopup<DailyGiftPopup>()!.PopupItems[^1];
+        Assert.True(card.Clock.Root.Object.ActiveSelf);
+        var top = UIUtils.GetWorldRect(card.Clock.Root.Rect()).YMax;
+        Assert.All(card.Content, gift => Assert.InRange(UIUtils.GetWorldRect(gift.Root).Y, top, float.MaxValue));
+    }
+
     /// <summary>It makes room for somebody beside it, where there is any.</summary>
     [Theory]
     [InlineData(1280, 720)]

@@ -46,10 +46,11 @@ public sealed class DailyGiftPopup : BrcBasePopup
         var (today, isClaimed) = (_dailyGiftManager.GetCurrentGiftDay(), _dailyGiftManager.IsCurrentGiftClaimed());
         foreach (var item in PopupItems)
         {
-            item.Show(item.DayNumber > today ? GiftLook.Later : item.DayNumber < today || isClaimed ? GiftLook.Taken : GiftLook.Ready);
             // Without a timer nobody knows yet: it starts when this one is taken.
-            item.Clock.Root.Object.SetActive(item.DayNumber == today + 1 && !_dailyGiftManager.IsDailyGiftTimerReady());
-            if (item.Clock.Root.Object.ActiveSelf) item.Clock.Count(_dailyGiftManager.GetRemainingTimeInSeconds());
+            var hasClock = item.DayNumber == today + 1 && !_dailyGiftManager.IsDailyGiftTimerReady();
+            item.Show(
+                item.DayNumber > today ? GiftLook.Later : item.DayNumber < today || isClaimed ? GiftLook.Taken : GiftLook.Ready, hasClock);
+            if (hasClock) item.Clock.Count(_dailyGiftManager.GetRemainingTimeInSeconds());
         }
     }
 

@@ -39,17 +39,21 @@ public sealed class DailyGiftPopupItem : Component
         }
     }
 
-    public void Show(GiftLook look)
+    /// <param name="look">Of the card.</param>
+    /// <param name="hasClock">It counts down to this day.</param>
+    public void Show(GiftLook look, bool hasClock)
     {
+        var hasButton = look == GiftLook.Ready;
         Card.Show(look);
-        if (Content.Count > 0) Arrange(hasButton: look == GiftLook.Ready);
-        ReadyStateButton.Object.SetActive(look == GiftLook.Ready);
+        if (Content.Count > 0) Arrange(isFootTaken: hasButton || hasClock);
+        ReadyStateButton.Object.SetActive(hasButton);
+        Clock.Root.Object.SetActive(hasClock);
     }
 
-    /// <summary>The chest and what is in it, down to the button or to the end of the card.</summary>
-    private void Arrange(bool hasButton)
+    /// <summary>The chest and what is in it, down to the button or the clock, or else to the end of the card.</summary>
+    private void Arrange(bool isFootTaken)
     {
-        var (chest, line, gifts, step) = hasButton ? (-186, -324, -388, 94) : (-218, -388, -459, 109);
+        var (chest, line, gifts, step) = isFootTaken ? (-186, -324, -388, 94) : (-218, -388, -459, 109);
         Card.Gift.Text.Object.SetActive(false);
         foreach (var part in (RectTransform?[])[Card.Gift.Root, Card.Glow.RectTransform, Rays])
             part?.CenteredAt(Align.UpperCenter, 0, chest);
