@@ -93,6 +93,39 @@ public sealed class AnimalTests
     }
 
     [Fact]
+    public void A_double_click_on_a_hen_takes_her_egg_and_leaves_the_feed()
+    {
+        using var game = NewGame();
+        AddHensWithEggs(game);
+        game.Give(ExchangeType.ResourceItem, Feed, 3);
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(0.2f);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        Assert.Equal((3, 3, true), (game.Whole.Count(Egg), game.Whole.Count(Feed), game.Whole.IsShown("AnimalPopup")));
+    }
+
+    [Fact]
+    public void A_double_click_on_the_oats_spends_one()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.NotNull(animals.TryPurchaseAnimal(house, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+            Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[i]));
+        }
+
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        game.Whole.Tap("AnimalSpecialFeedActionItem");
+        game.Whole.Tap("AnimalSpecialFeedActionItem");
+        game.Whole.Seconds(1);
+        Assert.Equal(1, game.Whole.Count(HoneyOats));
+    }
+
+    [Fact]
     public void Hens_doze_as_soon_as_they_have_given_their_eggs_and_there_is_no_feed()
     {
         using var game = NewGame();

@@ -189,6 +189,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
+    private readonly SecondClick _secondClick = new();
     private Helpings? _helpings;
     private bool _wasChosen;
 
@@ -220,6 +221,8 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
     /// <summary>They are too dear to be spent by whoever only wants to know what they are.</summary>
     protected override void UseOnce()
     {
+        if (_secondClick.IsDue) return;
+        _secondClick.Await();
         if (!_wasChosen) return;
         Helpings.Begin();
         base.UseOnce();

@@ -35,6 +35,8 @@ public sealed class AnimalPopup : MapItemPopup
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
 
+    /// <summary>Whoever clicks an animal twice out of habit means what it gives, and not that it is fed.</summary>
+    private readonly SecondClick _clickOnAnimal = new();
     private AnimalBuildingSlot _slot = null!; // both are set by OnStart
     private AnimalBuildingInfo _info = null!;
 
@@ -125,7 +127,11 @@ public sealed class AnimalPopup : MapItemPopup
             return;
         }
 
-        if (IsInPassing) HangOver(data.MapItem);
+        if (IsInPassing)
+        {
+            HangOver(data.MapItem);
+            _clickOnAnimal.Await();
+        }
         else Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(Aside, 0, -Aside), Zoom);
         BuyArea.Object.SetActive(!IsInPassing);
         _hudController.ShowOverWindow(Object.Name, HudAreaType.Coin, HudAreaType.Gem);
@@ -161,11 +167,13 @@ public sealed class AnimalPopup : MapItemPopup
     protected override bool IsChosen(Hit hit)
     {
         if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { Model: { } animal } slot || slot.MapItem != MapItem) return false;
+        if (_clickOnAnimal.IsDue) return true;
         if (animal.State is not (AnimalState.ReadyToClaim or AnimalState.Waiting))
             return slot == _slot && animal.State == AnimalState.Producing;
         if (slot != _slot) GoTo(slot);
         var state = animal.State;
         AnimalActionItems.First(item => item.State == state).UseOn(slot);
+        _clickOnAnimal.Await();
         GoOn(state);
         return true;
     }
