@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -191,13 +192,17 @@ public class SideQuestTests
         game.Seconds(3);
         GrantAllWishes(game);
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapSideQuestsPopup>(), maxSeconds: 20);
+        var place = PlaceInView();
         game.CloseFor(60);
         game.RunUntil(() => game.Get<IDialogueManager>().IsDialogActive(), maxSeconds: 60);
+        Assert.Equal(place, PlaceInView());
         new Beachcomber(game).ListenToStory();
         game.CloseFor(60);
         game.Seconds(20);
         Assert.False(game.Get<IDialogueManager>().IsDialogActive());
         Assert.Empty(game.Errors);
+
+        Vector2I PlaceInView() => game.Get<ICameraController>().CameraPositionController.GetCellPosition();
     }
 
     /// <summary>Whoever returns to an older save has done neither any more.</summary>

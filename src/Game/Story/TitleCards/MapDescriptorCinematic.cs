@@ -98,10 +98,12 @@ public sealed class MapDescriptorCinematic : Component
         KeyOf(map, quest == 0 ? INFO_POSTFIX : string.Create(CultureInfo.InvariantCulture, $"{INFO_POSTFIX}_{quest}"));
 
     /// <summary>Before the first scene on a map: places the camera as the scene will, and shows the card.</summary>
-    public void ForceStart(Vector2I cameraPosition, float cameraZoom)
+    /// <param name="cameraPosition">None: the scene keeps the view.</param>
+    /// <param name="cameraZoom">0 is the nearest view, 1 the farthest.</param>
+    public void ForceStart(Vector2I? cameraPosition, float cameraZoom)
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } map || _visitedMaps.Contains(map)) return;
-        _cameraController.SetPositionAndZoom(cameraPosition, cameraZoom);
+        if (cameraPosition is { } place) _cameraController.SetPositionAndZoom(place, cameraZoom);
         ShowPicture();
         Show(map);
     }

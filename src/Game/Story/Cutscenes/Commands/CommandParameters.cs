@@ -18,6 +18,7 @@ internal static class CommandParameters
     /// <summary>Where a scene begins to look, and from how far.</summary>
     public static Vector2I GetCameraCell(this KeyValueParameters parameters) => parameters.GetCell(StepKey.CameraX, StepKey.CameraY);
     public static float GetCameraZoom(this KeyValueParameters parameters) => parameters.GetOptionalFloatParam(StepKey.CameraZoom, 0.5f);
+    public static bool KeepsView(this KeyValueParameters parameters) => parameters.GetOptionalBoolParam(StepKey.KeepsView, false);
 
     public static string GetCharacter(this KeyValueParameters parameters) => parameters.GetOptionalParam(StepKey.Character, "");
 

@@ -259,7 +259,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private IEnumerator WaitForTheMomentOf(CutscenePlayQueueItem next)
     {
         if (SceneOf(next).GetStarterCommandInfo() is { } start)
-            _mapDescriptorCinematic.ForceStart(start.GetCameraPos(), start.GetCameraZoom());
+            _mapDescriptorCinematic.ForceStart(start.KeepsView() ? null : start.GetCameraPos(), start.GetCameraZoom());
         if (next.IsPreCutscene) yield break;
         do yield return null; // rewards come after the title, and that begins in this moment
         while (_mapDescriptorCinematic.IsPlaying);

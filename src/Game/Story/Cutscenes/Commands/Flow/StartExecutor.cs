@@ -46,5 +46,5 @@ public sealed class StartExecutor : CutsceneCommandExecutor, INonSkippableComman
 
     protected override void Read(KeyValueParameters parameters) => (_cell, _zoom, _isImmediate, _keepsView) = (
         parameters.GetCameraCell(), parameters.GetCameraZoom(), parameters.GetOptionalBoolParam(StepKey.SetCameraImmediately, false),
-        parameters.GetOptionalBoolParam(StepKey.KeepsView, false));
+        parameters.KeepsView());
 }
