@@ -104,11 +104,13 @@ public class CutsceneTests
         game.Seconds(2);
         Assert.True(game.IsShown("SkipCutsceneButton"));
         game.Tap("SkipCutsceneButton");
+        game.Tap("SkipCutsceneButton"); // a double click, out of habit
         game.Seconds(1);
-        Assert.False(player.IsSkipping());
+        Assert.True(player.IsPlaying() && !player.IsSkipping());
         game.Seconds(4); // they have thought better of it
         game.Tap("SkipCutsceneButton");
         game.Press(Key.Escape);
+        game.Seconds(0.6f);
         Assert.False(player.IsSkipping());
         game.Tap("SkipCutsceneButton");
         Assert.True(player.IsSkipping() || !player.IsPlaying());
@@ -146,6 +148,7 @@ public class CutsceneTests
         });
         game.Seconds(2);
         game.Tap("SkipCutsceneButton");
+        game.Seconds(0.6f);
         game.Tap("SkipCutsceneButton");
         game.Seconds(1);
         Assert.True(isNextOn && game.IsShown("SkipCutsceneButton"));

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Hints;
 
 namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 
@@ -19,6 +20,7 @@ public sealed class CutsceneSkipButton : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
+    private readonly ClickQuestion _question = new();
     private bool _isBlackBarsReady;
     private Routine? _shielding;
     private Routine? _asking;
@@ -54,12 +56,8 @@ public sealed class CutsceneSkipButton : Component
     private void OnButtonClick()
     {
         if (!MaySkip) return;
-        if (_asking is not { IsRunning: true })
-        {
-            _asking = StartRoutine(Ask());
-            return;
-        }
-
+        if (!_question.IsOpen) _asking = StartRoutine(Ask());
+        if (!_question.IsRead) return;
         StopAsking();
         _soundManager.PlaySoundIfExists(SkipSound);
         _cutscenePlayer.Skip();
@@ -82,14 +80,21 @@ public sealed class CutsceneSkipButton : Component
 
     private IEnumerator Ask()
     {
+        _question.Ask();
         Write(Sure);
         yield return Wait.Seconds(SecondsToAnswer);
-        Write(Skip);
+        Forget();
     }
 
     private void StopAsking()
     {
         _asking?.Stop();
+        Forget();
+    }
+
+    private void Forget()
+    {
+        _question.Forget();
         Write(Skip);
     }
 
