@@ -7,6 +7,9 @@ public sealed class CutsceneChoiceUI : Component
     private const string Hide = "Hide";
     private const float Spacing = 60;
 
+    /// <summary>Whoever clicks on through what people say hasn't chosen yet.</summary>
+    private const float SecondsToNotice = 0.7f;
+
     private static readonly Clip ShowClip = Clip.Build(Show, 0.35f, clip => clip
         .Animate("", Property.Scale, new(0, 0.7f), new(0.22f, 1.04f, Ease.OutQuad), new(0.35f, 1, Ease.InOutSine))
         .Animate("", Property.Alpha, new(0, 0), new(0.15f, 1, Ease.OutQuad)));
@@ -55,7 +58,7 @@ public sealed class CutsceneChoiceUI : Component
     private static CutsceneChoiceUI Build(Builder b)
     {
         var panel = b.New<RectTransform>("CutsceneChoiceUI").Filling().Object.Add<CutsceneChoiceUI>();
-        panel.Object.Add<CanvasGroup>();
+        panel.Object.Add<CanvasGroup>().SecondsToNotice = SecondsToNotice;
         panel.Animator = panel.Object.Add<StatePlayer>();
         panel.Animator.Graph = new StateGraph();
         panel.Animator.Graph.Add("Shown");
