@@ -30,6 +30,14 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
           { "Id": 2, "CommandName": "End", "Requirements": [1] },
           { "Id": 3, "CommandName": "Wait", "Requirements": [1, 4], "NextCommands": [4] },
           { "Id": 4, "CommandName": "Wait", "Requirements": [3], "NextCommands": [3] } ] },
+    private const string BesideTheJourney = """
+        { "Name": "cs_sail", "Data": [
+          { "Id": 1, "CommandName": "Start", "NextCommands": [2, 3] },
+          { "Id": 2, "CommandName": "ChangeMap", "Requirements": [1], "NextCommands": [4],
+            "Parameters": { "KeyList": ["MapIndex"], "ValueList": ["Base"] } },
+          { "Id": 3, "CommandName": "PlayMusic", "Requirements": [1], "NextCommands": [4] },
+          { "Id": 4, "CommandName": "LastWords", "Requirements": [2, 3], "NextCommands": [5] },
+          { "Id": 5, "CommandName": "End", "Requirements": [4] } ] },
         """;
 
     [Theory]
@@ -62,6 +70,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "cs_circle: its \"End\" is never reached")]
     [InlineData(Scenes, "{ \"Name\": \"cs_1141_post\"", OneWayStuck + "{ \"Name\": \"cs_1141_post\"",
         "cs_stuck: command 3 never begins")]
+    [InlineData(Scenes, "{ \"Name\": \"cs_1141_post\"", BesideTheJourney + "{ \"Name\": \"cs_1141_post\"",
+        "cs_sail: what follows command 2 must wait for it alone")]
     [InlineData(Scenes, "\"CommandName\": \"ChangeMap\"", "\"CommandName\": \"GoToMap\"", "cs_1145_post, Id 4: nobody knows")]
     [InlineData(Scenes, "[\"TreasureIsland\"]", "[\"Base\"]", "TreasureIsland: it never opens")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\", \"RightDown\"", "\"Arlen\", \"6\", \"21\", \"DownRight\"",

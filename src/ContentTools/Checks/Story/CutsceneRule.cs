@@ -62,16 +62,23 @@ public sealed class CutsceneRule : IContentRule
             return [$"command {locked.Id} waits for two choices, and the player takes only one. Lead each to an \"End\" of its own."];
         if (scene.Data.Find(command => command.NextCommands.Count == 0 && command.CommandName != CutsceneCommands.End) is { } dead)
             return [$"after command {dead.Id} nothing follows. Lead it to \"End\"."];
+        if (!HasEnd(scene)) return ["its \"End\" is never reached."];
         var begun = new CutsceneCommandIterator(scene).ToHashSet();
-        if (begun.All(command => command.CommandName != CutsceneCommands.End)) return ["its \"End\" is never reached."];
         if (scene.Data.Find(command => !begun.Contains(command)) is { } idle)
             return [$"command {idle.Id} never begins: nothing leads there, or it waits for something that doesn't come."];
+        if (scene.Data.Find(LosesItsRest) is { } journey)
+            return [$"what follows command {journey.Id} must wait for it alone, or whoever closes the game on the way never sees it."];
         return Count(CutsceneCommands.FadeIn) == Count(CutsceneCommands.FadeOut)
             ? []
             : ["every \"CutsceneFadeIn\" needs its \"CutsceneFadeOut\", or the player sees no more of the scene."];
 
         int Count(string name) => scene.Data.Count(command => command.CommandName == name);
+        bool LosesItsRest(CutsceneCommandInfo command) => command.CommandName == CutsceneCommands.ChangeMap
+            && command.Parameters.HasParam(StepKey.MapIndex) && !HasEnd(scene.GetRestOn(command.Parameters.GetParam(StepKey.MapIndex))!);
     }
+
+    private static bool HasEnd(CutsceneInfo scene) =>
+        new CutsceneCommandIterator(scene).Any(command => command.CommandName == CutsceneCommands.End);
 
     private static IEnumerable<string> Words(CutsceneCommandInfo command)
     {
