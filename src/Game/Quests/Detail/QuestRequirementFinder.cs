@@ -29,22 +29,18 @@ public sealed class QuestRequirementFinder
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <summary>None for a quest with other tasks, and where no such building is found: then the tasks are listed.</summary>
-    public QuestRequirement? Find(IQuestModel quest, bool isCompleted)
-    {
-        if (quest.GetTaskModels() is not [var task, ..] tasks) return null;
-        return tasks.Count > 1 && WantsRuin(task.TaskInfo) ? null : Find(task, isCompleted);
-    }
+    public QuestRequirement? Find(IQuestModel quest, bool isCompleted) =>
+        quest.GetTaskModels() is [var task] ? Find(task, isCompleted) : null;
 
     /// <summary>The same for a single task, whatever else its quest is about.</summary>
     public QuestRequirement? Find(QuestTaskModel task, bool isCompleted)
     {
-        if (WantsRuin(task.TaskInfo)) return OfRuin(task.TaskInfo, isCompleted);
+        if (task.TaskInfo.IsOf(TaskType.RestoreMapItem) || task.TaskInfo.IsOf(TaskType.PartialRestoreMapItem))
+            return OfRuin(task.TaskInfo, isCompleted);
         if (task.TaskInfo.IsOf(TaskType.Upgrade)) return OfWorkshop(task, isCompleted);
         if (task.TaskInfo.IsOf(TaskType.UpgradeSail)) return OfShip(task, isCompleted);
         return task.TaskInfo.IsOf(TaskType.EnergyCapacityUpgrade) ? OfLighthouse(task, isCompleted) : null;
     }
-
-    private static bool WantsRuin(TaskInfo task) => task.IsOf(TaskType.RestoreMapItem) || task.IsOf(TaskType.PartialRestoreMapItem);
 
     private QuestRequirement? OfRuin(TaskInfo task, bool isCompleted)
     {

@@ -488,6 +488,20 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void A_quest_for_a_better_mill_and_planks_lists_both()
+    {
+        using var mill = new WorkshopGame(hasStory: true, wantsPlanks: true);
+        mill.Game.TapTitleAway();
+        var quests = mill.Game.Get<StoryQuestsArea>();
+        mill.Game.RunUntil(() => quests.Rows.TopQuestModel != null, maxSeconds: 20);
+        mill.Seconds(2);
+        quests.ShowDetails(quests.Rows.TopQuestModel!);
+        mill.Seconds(0.5f);
+        var panel = quests.Details.Panel.Parts;
+        Assert.Equal((2, false), (panel.TaskItems.Count(item => item.Object.ActiveInHierarchy), panel.RequirementArea.ActiveSelf));
+    }
+
+    [Fact]
     public void A_better_mill_is_paid_once_and_shows_its_new_step()
     {
         using var mill = new WorkshopGame();

@@ -42,14 +42,19 @@ internal sealed class WorkshopGame : IDisposable
         {"StoryQuests":[{"QuestId":9001,"MapIndex":"TreasureIsland","TranslationKey":"A better mill","Tasks":[{"TaskId":1,"Type":"Upgrade","Target":1,"TaskParameters":{{Target}}}]}]}
         """;
 
+    private const string Planks =
+        """,{"TaskId":2,"Type":"CraftResourceItem","Target":3,"TaskParameters":{"KeyList":["ResourceItemType"],"ValueList":["60"]}}]}]}""";
+
     private readonly TestGame _game;
     private readonly string _index;
 
     /// <param name="index">The island.</param>
     /// <param name="hasStory">A quest asks for a better mill.</param>
+    /// <param name="wantsPlanks">And for planks.</param>
     /// <param name="level">None: the player has seen everything.</param>
     /// <param name="wantsGemOffers">See <see cref="TestGameOptions.WantsGemOffers"/>.</param>
-    public WorkshopGame(string index = "TreasureIsland", bool hasStory = false, int? level = null, bool wantsGemOffers = true)
+    public WorkshopGame(
+        string index = "TreasureIsland", bool hasStory = false, bool wantsPlanks = false, int? level = null, bool wantsGemOffers = true)
     {
         _index = index;
         var island = new SmallIsland(index, 2).Square(20);
@@ -62,7 +67,7 @@ internal sealed class WorkshopGame : IDisposable
             options.Content = content =>
             {
                 Add(island, content);
-                if (hasStory) content.Add("collections", new() { ["StoryQuests"] = Story });
+                if (hasStory) content.Add("collections", new() { ["StoryQuests"] = wantsPlanks ? Story.Replace("]}]}", Planks, StringComparison.Ordinal) : Story });
             };
         });
         foreach (var item in (int[])[Wheat, Wood, Feed, Flour, Plank]) Give(item, 0);
