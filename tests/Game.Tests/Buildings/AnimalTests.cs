@@ -7,6 +7,8 @@ using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -294,6 +296,23 @@ public sealed class AnimalTests
         game.Give(ExchangeType.ResourceItem, Clover, 1);
         game.Whole.Seconds(3);
         Assert.True(hand.IsAt(popup.SelectedActionItem!.Transform)); // and then what to do with it
+    }
+
+    /// <summary>What has no price isn't free.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void Missing_feed_is_sold_only_for_a_price(int gemValue, bool isSold)
+    {
+        using var game = NewGame();
+        game.Get<GemOffers>().AreOn = true;
+        game.Get<ResourceItemManager>().GetResourceItemInfo(Feed).GemValue = gemValue;
+        Assert.NotNull(game.Get<IAnimalBuildingManager>()
+            .TryPurchaseAnimal(House(game), game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        game.Give(ExchangeType.ResourceItem, Feed, 0);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        Assert.Equal((true, isSold), (game.Whole.IsShown("FindButton"), game.Whole.IsShown("BuyMissingButton")));
     }
 
     [Theory]

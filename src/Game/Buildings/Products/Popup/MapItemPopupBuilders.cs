@@ -14,17 +14,18 @@ public sealed record SlipParts(Image Root, Label Name, IReadOnlyList<FactParts> 
 /// <summary>Something is lacking, and where it comes from.</summary>
 public sealed record LackSlipParts(Image Root, Image Icon, Label Amount, Label Text, Button HintButton, GemButton GemButton)
 {
+    internal const float WidthBeside = 174;
     private const float WidthAlone = 300;
 
     /// <summary>
-    /// Call it when the button for gems knows what it is for: the way to the goods has its place as well, if nobody sells them.
+    /// Call it when the button for gems is shown or hidden: the way to the goods has its place as well, if nobody sells them.
     /// </summary>
     public void CloseGap()
     {
-        if (GemButton.IsWelcome) return;
+        var isAlone = !GemButton.Object.ActiveSelf;
         var find = HintButton.Rect();
-        find.SetSize(find.Rect.Size with { X = WidthAlone });
-        HintButton.Face().Color = ButtonColor.Green;
+        find.SetSize(find.Rect.Size with { X = isAlone ? WidthAlone : WidthBeside });
+        HintButton.Face().Color = isAlone ? ButtonColor.Green : ButtonColor.Wood;
     }
 }
 
@@ -99,7 +100,7 @@ public static class MapItemPopupBuilders
         var need = b.IconWithAmount(field, null, "0", 96);
         need.Root.CenteredAt(Align.MiddleCenter, 0, 2);
         var text = b.Label(slip, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 370, 42).At(Align.UpperLeft, 180, -30);
-        var find = b.Button(slip, ButtonColor.Wood, "verb.find", 174, 76).At(Align.LowerLeft, 178, 28).Named("FindButton");
+        var find = b.Button(slip, ButtonColor.Wood, "verb.find", LackSlipParts.WidthBeside, 76).At(Align.LowerLeft, 178, 28).Named("FindButton");
         b.AddIcon(find, "search");
         var buy = b.GemDeed(slip, "verb.buy", 206, 76).At(Align.LowerLeft, 362, 28).Named("BuyMissingButton");
         return new(slip, need.Icon, need.Text, text, find, buy);

@@ -47,12 +47,13 @@ public sealed class MissingGoodsArea : Component
         var missing = new ExchangeData(ExchangeType.ResourceItem, item, 1);
         Slip.GemButton.Goods = [missing];
         Slip.GemButton.Refresh(_resourceItemManager.GetGemPrice(missing));
+        Slip.GemButton.Show(_resourceItemManager.IsResourceItemBuyableWithGem(item)); // what isn't for sale costs 0
+        Slip.CloseGap();
     }
 
     protected override void OnCreate()
     {
         Slip.GemButton.Init(0, Buy, GemSpendReasonType.BuyInsufficientResources);
-        Slip.CloseGap();
         Slip.HintButton.Clicked.Add(ShowWay);
     }
 
