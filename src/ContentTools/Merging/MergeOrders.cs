@@ -33,14 +33,17 @@ internal static partial class MergeOrders
         var asks = wish.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ask => Ask(file, ask)).ToList();
         var things = asks.Sum(ask => ask.Count << ask.Tier);
         var coins = CoinsForFour * (int)Math.Ceiling(things / 4f);
-        var thanks = customer["thanks"]![Sizes.Count(size => things >= size)]!.DeepClone();
-        JsonNode[] rewards = (int)thanks["t"]! == ExchangeType.Score && (int)thanks["st"]! == ScoreType.Coin
-            ? [Reward(ExchangeType.Score, ScoreType.Coin, coins + (int)thanks["v"]!)]
-            : [Reward(ExchangeType.Score, ScoreType.Coin, coins), thanks];
         var tokens = Math.Max(1, (int)Math.Round(things / 4f, MidpointRounding.AwayFromZero));
+        var thanks = customer["thanks"]![Sizes.Count(size => things >= size)]!;
+        var rewards = new[]
+        {
+            (Type: ExchangeType.Score, SubType: ScoreType.Coin, Amount: coins),
+            (Type: (int)thanks["t"]!, SubType: (int)thanks["st"]!, Amount: (int)thanks["v"]!),
+            (Type: ExchangeType.ResourceItem, SubType: MergeRows.Token, Amount: tokens),
+        }.GroupBy(reward => (reward.Type, reward.SubType), reward => reward.Amount);
         return new()
         {
-            ["Rewards"] = new JsonArray([.. rewards, Reward(ExchangeType.ResourceItem, MergeRows.Token, tokens)]),
+            ["Rewards"] = new JsonArray([.. rewards.Select(kind => Reward(kind.Key.Type, kind.Key.SubType, kind.Sum()))]),
             ["MergeOrderItemInfos"] = new JsonArray([.. asks.Select(ask => (JsonNode)new JsonObject
             {
                 ["RecipeIndex"] = ask.Chain,

@@ -26,6 +26,20 @@ public sealed class MergeTableTests
         Assert.Equal(rewards, string.Join(" ", order["Rewards"]!.AsArray().Select(gift => $"{gift!["t"]}/{gift["st"]}/{gift["v"]}")));
     }
 
+    /// <summary>The bar waits for one flight of them.</summary>
+    [Fact]
+    public void Whoever_thanks_with_knack_adds_it_to_the_usual()
+    {
+        using var content = Table("A3").With("merge/orders.json", """
+            { "rounds": [["A3"]], "customers": [{ "thanks": [{ "t": 3, "st": 1400, "v": 2 }] }] }
+            """);
+
+        Assert.Equal(0, content.Build());
+
+        var rewards = content.Read("collections/MergeOrderInfoCollection.json")["MergeOrderInfos"]![0]!["Rewards"]!.AsArray();
+        Assert.Equal([5, 3], rewards.Select(reward => (int)reward!["v"]!));
+    }
+
     [Fact]
     public void A_week_puts_its_own_chains_on_the_table()
     {

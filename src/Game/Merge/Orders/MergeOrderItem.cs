@@ -208,11 +208,12 @@ public sealed class MergeOrderItem : Component
             var (exchange, from) = (reward.ExchangeData, reward.Icon.Transform.Position);
             if (token != null && exchange.Type == token.Type && exchange.SubType == token.SubType)
             {
+                var isFirst = isAwaited; // the bar waits for one flight of each order
                 isAwaited = false;
                 var data = new ScalableRewardTweenData(exchange, reward.Icon.RectTransform.Rect.Size, _area.CascadeIconRoot.Rect.Size);
                 _tweenManager.CreateRewardTweenBetweenPositions<MergeRewardTween>(from, _area.CascadeIconRoot.Position, data, () =>
                 {
-                    if (bar.IsAlive()) bar.Receive();
+                    if (isFirst && bar.IsAlive()) bar.Receive();
                     OnArrived();
                 }, maxTweenCount: MostTokens);
             }
