@@ -61,7 +61,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "ClearMapItem takes exactly these parameters: MapItemType, MapItemSubType")]
     [InlineData(Story, "\"PostCutsceneName\": \"cs_17_post\"", "\"PostCutsceneName\": \"cs_18_post\"", "no scene \"cs_18_post\"")]
     [InlineData("collections/RestorableBuildings.json", "\"cs_lighthouse\"", "\"cs_lamphouse\"",
-        "Lighthouse: there is no scene \"cs_lamphouse\"")]
+        "Id 6: there is no scene \"cs_lamphouse\"")]
     [InlineData(
         Scenes, "\"Id\": 3, \"CommandName\": \"End\", \"Requirements\": [2]", "\"Id\": 3, \"CommandName\": \"End\"", "Requirements")]
     [InlineData(Scenes, "{ \"Name\": \"cs_1141_post\"", TwoChoices + "{ \"Name\": \"cs_1141_post\"",
@@ -117,7 +117,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/Invitations.json", "[\"FishingCabin\"]", "[\"FishCabin\"]",
         "TranslationKey invitation.fish, TaskId 1: there is no")]
     [InlineData("collections/CharacterInfos.json", "\"OtherPathQuestId\": 1147", "\"OtherPathQuestId\": 9147",
-        "Tobo: he turns up after the quest 9147")]
+        "there is no quest \"9147\" in StoryQuests. Correct \"CharacterBaseSpawnInfo.OtherPathQuestId\"")]
     [InlineData("collections/CharacterInfos.json", "\"SpawnQuestId\": 37", "\"SpawnQuestId\": 17", "Fenn: \"SpawnQuestId\"")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);

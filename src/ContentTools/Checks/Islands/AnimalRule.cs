@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Wildlife;
 
 namespace BrindleCove.ContentTools.Checks.Islands;
 
-/// <summary>Every animal is one that somebody has drawn, and has an island, places to be at and a way to get there.</summary>
+/// <summary>Every animal is one that somebody has drawn, and has places to be at and a way to get there.</summary>
 public sealed class AnimalRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content) =>
@@ -10,7 +10,6 @@ public sealed class AnimalRule : IContentRule
 
     private static IEnumerable<Mistake> Check(GameContent content, WildLifeInfo animal)
     {
-        if (!content.HasMap(animal.MapIndex)) yield return Wrong($"there is no island \"{animal.MapIndex}\".");
         if (!WildLifeTemplates.Names.Contains(animal.AnimalName))
             yield return Wrong($"there is no animal \"{animal.AnimalName}\", only {string.Join(", ", WildLifeTemplates.Names)}.");
         if (animal.Speed <= 0) yield return Wrong("its \"Speed\" must be above 0.");

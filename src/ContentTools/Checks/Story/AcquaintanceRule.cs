@@ -14,8 +14,6 @@ public sealed class AcquaintanceRule : IContentRule
         var people = content.Table<CharacterInfoCollection>().CharacterInfos.FindAll(info => info.ComesWithQuests.Count > 0);
         foreach (var person in people)
         {
-            foreach (var lost in person.ComesWithQuests.Where(id => !content.HasQuest(id)))
-                yield return person.Wrong($"\"ComesWithQuests\": there is no quest {lost}.");
             if (content.Story.Find(quest => quest.QuestId == person.CharacterBaseSpawnInfo.SpawnQuestId) is { } home
                 && !IsThere(content, person, home))
                 yield return person.Wrong(

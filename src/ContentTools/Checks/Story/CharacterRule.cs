@@ -14,9 +14,6 @@ public sealed class CharacterRule : IContentRule
             var home = character.CharacterBaseSpawnInfo;
             if (home.SpawnQuestId > 0 && character.Preferences.Count == 0) yield return character.Wrong(
                 "without \"Preferences\" nobody answers when the ground is tapped. Write [\"Chest\"].");
-            foreach (var quest in new[] { home.SpawnQuestId, home.OtherPathQuestId }.Where(id => id > 0 && !content.HasQuest(id)))
-                yield return character.Wrong($"he turns up after the quest {quest}, which doesn't exist.");
-
             foreach (var kind in character.Preferences.Where(kind => !kind.IsInstantRemoveItem()))
                 yield return character.Wrong(
                     $"nobody else would clear a {kind} any more where he is. Prefer only what opens at a tap, such as Chest.");

@@ -1,15 +1,10 @@
 using System.Globalization;
-using BrindleCove.ContentTools.Checks.Tables;
-using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Figures;
 using BrindleCove.ContentTools.Sounds;
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Quests.Side;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
@@ -23,20 +18,7 @@ public sealed class CutsceneRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var scenes = content.Table<CutsceneInfoCollection>();
-        var quests = content.Story.Select(quest => (Table: ContentTables.NameOf<StoryQuestCollection>(), Quest: quest))
-            .Concat(content.LiveQuests.Where(row => row.Quest is StoryQuestInfo).Select(row => (row.Table, (StoryQuestInfo)row.Quest)));
-        foreach (var (table, quest) in quests)
-            foreach (var name in quest.GetCutsceneNames().Where(name => !scenes.InfosByName.ContainsKey(name)))
-                yield return Mistake.InTable(table, quest.Row(), $"there is no scene \"{name}\" in Cutscenes.");
-        foreach (var building in content.Buildings())
-            if (building.Info is RestorableBuildingInfo { SceneWhenWhole: { } name } && !scenes.InfosByName.ContainsKey(name))
-                yield return building.Wrong($"there is no scene \"{name}\" in Cutscenes.");
-        foreach (var island in content.Table<MapSideQuestsCollection>().MapSideQuests)
-            if (island.SceneWhenGranted is { } name && !scenes.InfosByName.ContainsKey(name))
-                yield return Mistake.InTable<MapSideQuestsCollection>(
-                    $"MapSideQuestsId {island.MapSideQuestsId}", $"there is no scene \"{name}\" in Cutscenes.");
-        foreach (var scene in scenes.Cutscenes)
+        foreach (var scene in content.Table<CutsceneInfoCollection>().Cutscenes)
         {
             foreach (var cure in FaultsOfCourse(scene)) yield return Mistake.InTable<CutsceneInfoCollection>($"Name {scene.Name}", cure);
             foreach (var command in scene.Data)

@@ -26,8 +26,6 @@ public sealed class QuestRule : IContentRule
             if (quest.Rewards.Count == 0) yield return quest.Wrong("it needs a reward, or it vanishes from the list without a word.");
             if (content.QuestsBefore(quest).Contains(quest.QuestId)) yield return quest.Wrong(
                 "it waits for itself. Look at \"RequiredQuestIds\" along the way.");
-            if (!content.Maps.Exists(map => map.TemplateName == quest.MapIndex)) yield return quest.Wrong(
-                $"there is no island \"{quest.MapIndex}\" in MapInfos.");
             foreach (var task in quest.Tasks.Where(task =>
                 task.Type is nameof(TaskType.RestoreMapItem) or nameof(TaskType.PartialRestoreMapItem)))
                 if (task.TaskParameters.Values.GetValueOrDefault(TaskParameterConstants.MAP_INDEX) is { } map && map != quest.MapIndex)

@@ -19,16 +19,11 @@ public sealed class RemarkRule : IContentRule
                 .Select(remark => remark.TranslationKey)).ToHashSet(StringComparer.Ordinal);
         foreach (var row in content.RowsOf<IdleSpeechBubbleCollection>())
         {
-            if (!content.Islands.Exists(island => island.Source.Name == row.Json["MapIndex"]?.ToString()))
-                yield return row.Wrong($"there is no island \"{row.Json["MapIndex"]}\".");
             if (!CharacterManager.CharacterList.Contains(row.Json["CharacterName"]?.ToString()))
                 yield return row.Wrong(
                     $"\"{row.Json["CharacterName"]}\" walks about nowhere. Known are {string.Join(", ", CharacterManager.CharacterList)}.");
             if (row.Json["Answer"]?.ToString() is { Length: > 0 } answer && !answers.Contains(answer))
                 yield return row.Wrong($"nobody can answer \"{answer}\" in any dialogue, nor find it.");
-            foreach (var field in new[] { "RequiredQuestStart", "RequiredQuestEnd" })
-                if ((int?)row.Json[field] is { } id and > 0 && !content.HasQuest(id))
-                    yield return row.Wrong($"\"{field}\": there is no quest {id}.");
             if (row.Json.Number("RequiredQuestEnd") > 0 && row.Json.Number("RequiredQuestStart") == 0)
                 yield return row.Wrong("with \"RequiredQuestEnd\" alone nobody ever says it. Add a \"RequiredQuestStart\".");
         }
@@ -39,8 +34,7 @@ public sealed class RemarkRule : IContentRule
         var animals = content.Table<WildLifeInfoCollection>().WildlifeList;
         foreach (var remark in content.Table<SceneryRemarkCollection>().Remarks)
         {
-            if (!content.HasMap(remark.MapIndex)) yield return Wrong(remark, $"there is no island \"{remark.MapIndex}\".");
-            else if (remark.Animal != "" && !animals.Exists(one => (one.AnimalName, one.MapIndex) == (remark.Animal, remark.MapIndex)))
+            if (remark.Animal != "" && !animals.Exists(one => (one.AnimalName, one.MapIndex) == (remark.Animal, remark.MapIndex)))
                 yield return Wrong(remark, $"no \"{remark.Animal}\" lives on \"{remark.MapIndex}\".");
             else if (remark is { Animal: "", IsAboutWoods: false, Reach: <= 0 })
                 yield return Wrong(remark, "without a \"Reach\" nobody can click what it is about.");

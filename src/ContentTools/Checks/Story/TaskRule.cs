@@ -8,6 +8,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
@@ -29,6 +30,9 @@ public sealed class TaskRule : IContentRule
                 task.AfterTaskId != 0 && !quest.Tasks.Take(place).Any(before => before.TaskId == task.AfterTaskId)))
                 yield return Mistake.InTable(table, $"{row}, TaskId {task.TaskId}",
                     $"it waits for task {task.AfterTaskId}, which must stand before it in this quest.");
+            if (quest is StoryQuestInfo && quest.Tasks.Count > QuestDetailTemplate.MostTasks)
+                yield return Mistake.InTable(table, row,
+                    $"its panel shows {QuestDetailTemplate.MostTasks} tasks. Let another quest ask for the rest.");
             foreach (var task in quest.Tasks)
                 foreach (var cure in Faults(content, quest, task))
                     yield return Mistake.InTable(table, $"{row}, TaskId {task.TaskId}", cure);

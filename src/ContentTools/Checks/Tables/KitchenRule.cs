@@ -1,5 +1,4 @@
 using BrindleCove.Game.Buildings.Taverns;
-using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -13,7 +12,6 @@ public sealed class KitchenRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var packs = content.Table<RewardPackCollection>().RewardPacks.Select(pack => pack.Id).ToHashSet();
         var foods = content.Table<TavernFoodInfoCollection>().TavernFoodInfos;
         var goods = new GoodsLevels(content);
         foreach (var food in foods.Where(food => food.BaseRecipe.Count(TavernFoodInfoCollection.IsFire) != 1))
@@ -21,9 +19,6 @@ public sealed class KitchenRule : IContentRule
                 food.Type, $"exactly one line of \"BaseRecipe\" is the fire, item {Firewood}.");
         foreach (var tavern in content.Table<TavernBuildingInfoCollection>().TavernBuildingInfos)
         {
-            foreach (var gift in tavern.RewardTrack.Where(gift => !packs.Contains(gift.RewardId)))
-                yield return Mistake.InTable<TavernBuildingInfoCollection>(tavern.Type,
-                    $"there is no reward pack {gift.RewardId} for gift {gift.Id}.");
             if (tavern.RewardTrack.Select(gift => gift.Target).Where(target => target > 0).Distinct().Count() < tavern.RewardTrack.Count)
                 yield return Mistake.InTable<TavernBuildingInfoCollection>(
                     tavern.Type, "each gift of its \"RewardTrack\" needs a \"Target\" of its own, above 0.");

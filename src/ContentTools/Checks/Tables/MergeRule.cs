@@ -115,6 +115,8 @@ public sealed class MergeRule : IContentRule
             var asks = Asks(order);
             if (asks.Count == 0 || asks.DistinctBy(ask => (ask.Chain, ask.Tier)).Count() < asks.Count)
                 yield return new("merge/orders.json", "rounds", "every wish asks for something, and for nothing twice.");
+            if (asks.Count > MergeOrderTemplates.MostAsks) yield return new(
+                "merge/orders.json", "rounds", $"a wish asks for at most {MergeOrderTemplates.MostAsks} different things.");
         }
     }
 

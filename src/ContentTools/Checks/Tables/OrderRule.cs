@@ -27,7 +27,7 @@ public sealed class OrderRule : IContentRule
         return
         [
             .. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group))),
-            .. ships.SelectMany(ship => Journey(content, ship)), .. ports.SelectMany(CargoShips),
+            .. ships.SelectMany(ship => Journey(content, ship)), .. ports.SelectMany(CargoShips), .. ports.SelectMany(Cargo),
         ];
     }
 
@@ -48,6 +48,18 @@ public sealed class OrderRule : IContentRule
                 $"at level {level} there are too few goods for the lines of an order, or none. Widen the pools of \"{group.GroupKey}\" or \"OrderCountInfos\".");
             yield break;
         }
+    }
+
+    private static IEnumerable<Mistake> Cargo(CargoPortBuildingInfo port)
+    {
+        foreach (var key in port.CargoOrderPoolGroups.Select(pools => pools.GroupKey).DefaultIfEmpty(""))
+            for (var level = port.UnlockLevel; level <= HighestLevel; level++)
+            {
+                if (port.GetOrderPoolByLevel(key, level).Any()) continue;
+                yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
+                    port.Type, $"nobody orders anything at level {level}. Widen the pools of \"{key}\" in \"CargoOrderPoolGroups\".");
+                break;
+            }
     }
 
     private static IEnumerable<Mistake> Journey(GameContent content, SailBuildingInfo ship)

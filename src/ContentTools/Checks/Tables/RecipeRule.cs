@@ -8,7 +8,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>Whatever is grown, made and laid is known, made in one place, and not made of itself.</summary>
+/// <summary>Whatever is made is made in one place, and not of itself, and beds and animals have what they need.</summary>
 public sealed class RecipeRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
@@ -18,30 +18,16 @@ public sealed class RecipeRule : IContentRule
         var stables = content.Table<AnimalBuildingInfoCollection>().AnimalBuildings;
         return
         [
-            .. workshops.SelectMany(info => Recipes<ProductionBuildingInfoCollection>(content, info.Type, info.Recipes)),
-            .. beds.SelectMany(info => Recipes<FarmBuildingInfoCollection>(content, info.Type, info.Recipes)),
-            .. stables.SelectMany(info => Recipes<AnimalBuildingInfoCollection>(content, info.Type, info.Recipes)),
-            .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content, workshops),
+            .. workshops.SelectMany(Twins), .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content, workshops),
             .. beds.SelectMany(Wheatless), .. stables.SelectMany(info => Stables(info, content.Named)),
         ];
     }
 
-    private static IEnumerable<Mistake> Recipes<T>(GameContent content, string building, IReadOnlyList<RecipeBase> recipes)
-    {
-        foreach (var recipe in recipes)
-        {
-            if (!content.Goods.ContainsKey(recipe.Product)) yield return Wrong(recipe, "nobody knows this item. Add it to ResourceItems.");
-            if (recipe.ProductAmount <= 0) yield return Wrong(recipe, "\"ProductAmount\" must be above 0.");
-            foreach (var quest in recipe.RequiredQuestIds.Where(id => !content.HasQuest(id)))
-                yield return Wrong(recipe, $"it waits for the quest {quest}, which doesn't exist.");
-        }
-
-        foreach (var twins in recipes.GroupBy(recipe => recipe.UnlockLevel)
-            .Where(group => typeof(T) == typeof(ProductionBuildingInfoCollection) && group.Count() > 1))
-            yield return Mistake.InTable<T>(building, $"two recipes open at level {twins.Key}. Let them come one after the other.");
-
-        Mistake Wrong(RecipeBase recipe, string cure) => Mistake.InTable<T>($"{building}, Product {recipe.Product}", cure);
-    }
+    private static IEnumerable<Mistake> Twins(ProductionBuildingInfo workshop) =>
+        from twins in workshop.Recipes.GroupBy(recipe => recipe.UnlockLevel)
+        where twins.Count() > 1
+        select Mistake.InTable<ProductionBuildingInfoCollection>(
+            workshop.Type, $"two recipes open at level {twins.Key}. Let them come one after the other.");
 
     private static IEnumerable<Mistake> MadeTwice(List<ProductionBuildingInfo> workshops) =>
         from recipe in workshops.SelectMany(info => info.Recipes.Select(recipe => (info.Type, recipe.Product)))

@@ -1,7 +1,9 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buffs.Workshops;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Detail;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -9,6 +11,7 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 public sealed class StepRule : IContentRule
 {
     private static readonly string NewSlot = BuffName.Of<AddProductionSlotBuffHandler>();
+    private static readonly string Multiplier = BuffName.Of<MultiplyRecipeBuffHandler>();
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -24,6 +27,13 @@ public sealed class StepRule : IContentRule
             if (slots > workshop.MaxSlotCount)
                 yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
                     $"its steps lead to {slots} places. Raise \"MaxSlotCount\".");
+            if (buffs.Exists(buff => buff.BuffName == Multiplier && buff.Value != 2))
+                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
+                    $"the \"Value\" of \"{Multiplier}\" must be 2, for the switch in its window says \"x2\".");
+            if (workshop.UpgradeInfoList.Exists(step =>
+                step.RequiredItems.Count(item => item.Type != ExchangeType.Score) > QuestDetailTemplate.MostIngredients))
+                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
+                    $"a step takes at most {QuestDetailTemplate.MostIngredients} kinds of goods: a quest for it shows no more.");
         }
     }
 }

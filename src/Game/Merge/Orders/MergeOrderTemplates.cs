@@ -7,6 +7,9 @@ namespace BrindleCove.Game.Merge.Orders;
 /// <summary>How orders look. Places on a slip are counted from its upper left corner.</summary>
 public static class MergeOrderTemplates
 {
+    /// <summary>A slip has room for no more.</summary>
+    internal const int MostAsks = 3;
+
     private const float Width = 414;
     private const float Height = 236;
 

@@ -8,7 +8,7 @@ public static class QuestDetailTemplate
 {
     private const float Width = 540;
     private const float Inner = 452;
-    private const int MostTasks = 4;
+    internal const int MostTasks = 4;
     internal const int MostIngredients = 3;
     private const int RewardSlots = 3;
 

@@ -1,0 +1,235 @@
+using System.Linq.Expressions;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Mines;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.PickOne;
+using BrindleCove.Game.Map.Wildlife;
+using BrindleCove.Game.Quests.Invitations;
+using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Remarks;
+using BrindleCove.Game.Story.Retelling;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>
+/// Whatever a row names exists, and it says everything without which something would be free, endless or lost. A field is listed here once,
+/// with the class that the game reads it into, in whichever tables that stands.
+/// </summary>
+public sealed class FieldRule : IContentRule
+{
+    private static readonly Kind Item = Kind.In<ResourceItemCollection>("item", content => content.Goods.Keys);
+    private static readonly Kind Tree = Kind.In<RanchItemInfoCollection>(
+        "tree", content => content.Table<RanchItemInfoCollection>().InfosBySubtype.Keys);
+    private static readonly Kind Prize = Kind.In<FurnacePrizeInfoCollection>(
+        "prize", content => content.Table<FurnacePrizeInfoCollection>().FurnacePrizeInfosByType.Keys);
+    private static readonly Kind Bed = Kind.In<FarmBuildingInfoCollection>(
+        "bed", content => content.Table<FarmBuildingInfoCollection>().FarmBuildingInfosByType.Keys);
+    private static readonly Kind TreeBed = Kind.In<TreeFarmBedInfoCollection>(
+        "bed", content => content.Table<TreeFarmBedInfoCollection>().TreeFarmBedInfosByType.Keys);
+    private static readonly Kind Person = Kind.In<CharacterInfoCollection>(
+        "character", content => content.Table<CharacterInfoCollection>().InfosById.Keys);
+    private static readonly Kind Theme = Kind.In<GoldPassThemeCollection>(
+        "theme", content => content.Table<GoldPassThemeCollection>().GoldPassThemes.Select(theme => theme.Id));
+    private static readonly Kind Scene = Kind.In<CutsceneInfoCollection>(
+        "scene", content => content.Table<CutsceneInfoCollection>().InfosByName.Keys);
+    private static readonly Kind Quest = Kind.In<StoryQuestCollection>("quest", content => content.Story.Select(quest => quest.QuestId));
+    private static readonly Kind LiveQuest = Kind.In<EventInfoCollection>(
+        "quest", content => content.Events.SelectMany(island => island.AllQuests).Select(quest => quest.QuestId));
+    private static readonly Kind Wish = Kind.In<MapSideQuestsCollection>(
+        "wish", content => content.SideQuests.Select(quest => quest.QuestId));
+    private static readonly Kind Island = Kind.In<MapInfoCollection>("island", content =>
+        content.Maps.Select(map => map.TemplateName).Concat(content.Events.SelectMany(island => island.MapQuestInfosByMap.Keys)));
+    private static readonly Kind Pack = Kind.In<RewardPackCollection>(
+        "reward pack", content => content.Table<RewardPackCollection>().PacksById.Keys);
+    private static readonly Kind Gift = Kind.In<EventInfoCollection>(
+        "gift", content => content.Events.SelectMany(island => island.RewardTrack).Select(gift => gift.Id));
+    private static readonly Kind Thing = new(
+        "thing", "any map", content => content.Islands.SelectMany(island => island.Kinds).Select(kind => kind.Subtype));
+
+    /// <summary>What must name something.</summary>
+    private static readonly Link[] Links =
+    [
+        Link.Of((RecipeBase recipe) => recipe.Product, Item),
+        Link.Of((AnimalRecipe animal) => animal.Ingredient, Item),
+        Link.Of((RanchItemInfo tree) => tree.Ingredient, Item),
+        Link.Of((RanchItemInfo tree) => tree.Product, Item),
+        Link.Of((FurnaceIngredientInfo food) => food.Type, Item),
+        Link.Of((MineEquipmentInfo tool) => tool.Type, Item),
+        Link.Of((CargoPortOrderItemPool pool) => pool.ResourceItems, Item),
+        Link.Of((MerchantOrderItemPool pool) => pool.ResourceItems, Item),
+        Link.Of((MerchantProgressRewardPool pool) => pool.ResourceItems, Item),
+        Link.Of((CoinValueInfo value) => value.SubType, Item),
+        Link.Of((FurnacePrizeOfBuilding prize) => prize.Type, Prize),
+        Link.Of((FarmPostInfo post) => post.FarmBuildingType, Bed),
+        Link.Of((TreeFarmPostInfo post) => post.TreeFarmBedType, TreeBed),
+        Link.Of((TreeFarmBedInfo bed) => bed.RanchItemSubTypes, Tree),
+        Link.Of((ItemLimitInfo limit) => limit.Type, Tree),
+        Link.Of((MerchantAvatarInfo customer) => customer.CharacterId, Person),
+        Link.Of((GoldPassEventData season) => season.ThemeId, Theme),
+        Link.Of((TavernRewardTrackMilestoneInfo gift) => gift.RewardId, Pack),
+        Link.Of((SeasonOfYear season) => season.ThemeId, Theme),
+        Link.Of((FoundLetters letters) => letters.Item, Thing),
+        Link.Of((FoundLetters letters) => letters.MapIndex, Island),
+        Link.Of((MapSideQuestsInfo wishes) => wishes.MapIndex, Island),
+        Link.Of((BaseQuestInfo quest) => quest.MapIndex, Island),
+        Link.Of((WildLifeInfo animal) => animal.MapIndex, Island),
+        Link.Of((SceneryRemark remark) => remark.MapIndex, Island),
+        Link.Of((IdleSpeechBubbleInfo remark) => remark.MapIndex, Island),
+    ];
+
+    /// <summary>What may also name nothing.</summary>
+    private static readonly Link[] FreeLinks =
+    [
+        Link.Of((IdleSpeechBubbleInfo remark) => remark.Explains, Item),
+        Link.Of((IdleSpeechBubbleInfo remark) => remark.RequiredQuestStart, Quest),
+        Link.Of((IdleSpeechBubbleInfo remark) => remark.RequiredQuestEnd, Quest),
+        Link.Of((CharacterInfo person) => person.ComesWithQuests, Quest),
+        Link.Of((CharacterBaseSpawnInfo home) => home.SpawnQuestId, Quest),
+        Link.Of((CharacterBaseSpawnInfo home) => home.OtherPathQuestId, Quest),
+        Link.Of((RecipeBase recipe) => recipe.RequiredQuestIds, Quest),
+        Link.Of((RecipeBase recipe) => recipe.RequiredEventQuestIds, LiveQuest),
+        Link.Of((AnimalRecipe animal) => animal.FirstTimeQuestIds, Quest),
+        Link.Of((ClaimableBuildingInfo building) => building.RequiredQuests, Quest, LiveQuest),
+        Link.Of((EventQuestInfo quest) => quest.RequiredQuestIds, LiveQuest),
+        Link.Of((MapInfo island) => island.TurningPoints, Quest),
+        Link.Of((Fleet fleet) => fleet.ComesWithQuest, Quest),
+        Link.Of((RewardedAdInfo film) => film.QuestRequirement, Quest),
+        Link.Of((EventVisit visit) => visit.QuestIds, LiveQuest),
+        Link.Of((EventVisit visit) => visit.MilestoneIds, Gift),
+        Link.Of((Invitation invitation) => invitation.WishId, Wish),
+        Link.Of((DecorationItemInfo decoration) => decoration.MapIndex, Island),
+        Link.Of((StoryQuestInfo quest) => quest.PreCutsceneName, Scene),
+        Link.Of((StoryQuestInfo quest) => quest.PostCutsceneName, Scene),
+        Link.Of((RestorableBuildingInfo building) => building.SceneWhenWhole, Scene),
+        Link.Of((MapSideQuestsInfo wishes) => wishes.SceneWhenGranted, Scene),
+    ];
+
+    /// <summary>Prices, times and chances that can't be nothing.</summary>
+    private static readonly Field[] Needed =
+    [
+        Field.Of((RecipeBase recipe) => recipe.ProductAmount),
+        Field.Of((RecipeBase recipe) => recipe.TimeInSeconds),
+        Field.Of((ProductionRecipe recipe) => recipe.Ingredients),
+        Field.Of((ProductionBuildingInfo workshop) => workshop.NewSlotGemAmount),
+        Field.Of((BuildingUpgradeInfo step) => step.RequiredItems),
+        Field.Of((AnimalRecipe animal) => animal.ProductTotalAmount),
+        Field.Of((AnimalRecipe animal) => animal.Requirement),
+        Field.Of((RanchItemInfo tree) => tree.ProductAmount),
+        Field.Of((RanchItemInfo tree) => tree.ProductTotalAmount),
+        Field.Of((RanchItemInfo tree) => tree.TimeInSeconds),
+        Field.Of((RanchItemInfo tree) => tree.Requirement),
+        Field.Of((TreeFarmBedInfo bed) => bed.Cost),
+        Field.Of((FarmBuildingInfo bed) => bed.Cost),
+        Field.Of((FurnaceIngredientInfo food) => food.ProgressAmount),
+        Field.Of((FurnacePrizeInfo prize) => prize.TargetProgress),
+        Field.Of((MineEquipmentInfo tool) => tool.MineEquipmentSlots),
+        Field.Of((MineEquipmentSlot slot) => slot.RandomRewards),
+        Field.Of((PercentageRandomRewards chance) => chance.Probability),
+        Field.Of((CargoPortRewardItem reward) => reward.Probability),
+        Field.Of((MerchantOrderItemPool pool) => pool.ResourceItems),
+        Field.Of((MerchantOrderItemPool pool) => pool.BaseCoinRatio),
+        Field.Of((CountInfo count) => count.Weight),
+        Field.Of((CountInfo count) => count.Count),
+        Field.Of((TavernBuildingInfo kitchen) => kitchen.UpTime),
+        Field.Of((TavernBuildingInfo kitchen) => kitchen.DownTime),
+        Field.Of((ClaimableBuildingInfo building) => building.CooldownTime),
+        Field.Of((ClaimableBuildingInfo building) => building.BaseRewards),
+        Field.Of((DecorationItemInfo decoration) => decoration.CooldownTime) with { When = nameof(DecorationItemInfo.IsClaimable) },
+        Field.Of((EnergyCapacityStageInfo stage) => stage.CapacityIncrease),
+        Field.Of((InventoryStageInfo stage) => stage.Capacity),
+        Field.Of((GoldPassEventData season) => season.SkipTierGemAmount),
+        Field.Of((RewardedAdInfo film) => film.TimeBetweenInSeconds),
+        Field.Of((SelectableRewardGroupInfo group) => group.Weight),
+        Field.Of((SelectableRewardGroupInfo group) => group.Rewards),
+    ];
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var parts = TypedPart.AllIn(content).ToLookup(part => part.Class);
+        return
+        [
+            .. Links.SelectMany(link => Lost(content, parts, link, isFree: false)),
+            .. FreeLinks.SelectMany(link => Lost(content, parts, link, isFree: true)),
+            .. from field in Needed
+               from part in field.Parts(parts)
+               where IsNothing(part.Json[field.Name]) && (field.When == null || (bool?)part.Json[field.When] == true)
+               select part.Row.Wrong($"\"{part.PlaceOf(field.Name)}\" is missing or nothing. Write how much, above 0."),
+        ];
+    }
+
+    private static IEnumerable<Mistake> Lost(GameContent content, ILookup<Type, TypedPart> parts, Link link, bool isFree)
+    {
+        var known = link.Kinds.SelectMany(kind => kind.NamesIn(content)).ToHashSet(StringComparer.Ordinal);
+        var kind = link.Kinds[0];
+        return from part in link.Field.Parts(parts)
+               from name in NamesIn(part.Json[link.Field.Name])
+               where !known.Contains(name) && !(isFree && name is "" or "0")
+               select part.Row.Wrong($"there is no {kind.Word} \"{name}\" in {kind.Table}. Correct \"{part.PlaceOf(link.Field.Name)}\".");
+    }
+
+    private static IEnumerable<string> NamesIn(JsonNode? node) =>
+        node is JsonArray list ? list.Select(entry => $"{entry}") : [$"{node}"];
+
+    private static bool IsNothing(JsonNode? node) => node switch
+    {
+        null => true,
+        JsonArray list => list.Count == 0,
+        JsonObject price => price.Number("t") == ExchangeType.None,
+        _ => node.GetValueKind() == JsonValueKind.Number && (double)node <= 0,
+    };
+
+    private sealed record Field(Type Class, string Name)
+    {
+        /// <summary>Another field, without which this one means nothing.</summary>
+        public string? When { get; init; }
+
+        public static Field Of<T, TValue>(Expression<Func<T, TValue>> field) =>
+            new(typeof(T), ((MemberExpression)field.Body).Member.Name);
+
+        public IEnumerable<TypedPart> Parts(ILookup<Type, TypedPart> parts) =>
+            parts.Where(group => group.Key.IsAssignableTo(Class)).SelectMany(group => group);
+    }
+
+    private sealed record Link(Field Field, Kind[] Kinds)
+    {
+        public static Link Of<T, TValue>(Expression<Func<T, TValue>> field, params Kind[] kinds) => new(Field.Of(field), kinds);
+    }
+
+    /// <summary>Something that has names or numbers of its own.</summary>
+    private sealed record Kind(string Word, string Table, Func<GameContent, IEnumerable<string>> NamesIn)
+    {
+        public static Kind In<TTable>(string word, Func<GameContent, IEnumerable<int>> numbers) =>
+            new(word, ContentTables.NameOf<TTable>(), content => numbers(content).Select(number => $"{number}"));
+
+        public static Kind In<TTable>(string word, Func<GameContent, IEnumerable<string>> names) =>
+            new(word, ContentTables.NameOf<TTable>(), names);
+    }
+}

@@ -1,0 +1,28 @@
+namespace BrindleCove.ContentTools.Tests.Checks;
+
+public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<ContentCopy>
+{
+    [Theory]
+    // What names something that isn't there
+    [InlineData("collections/AnimalBuildings", "\"Ingredient\": 160", "\"Ingredient\": 1600",
+        "Id 1: there is no item \"1600\" in ResourceItems. Correct \"Recipes[0].Ingredient\"")]
+    [InlineData("collections/FurnaceBuildings", "\"Fish_Silver\"", "\"Fish_Silber\"", "there is no prize \"Fish_Silber\" in FurnacePrizes")]
+    [InlineData("collections/EventInfoCollection", "\"RequiredQuestIds\": [20101]", "\"RequiredQuestIds\": [20100]",
+        "there is no quest \"20100\" in EventInfoCollection")]
+    [InlineData("collections/FarmPosts", "\"FarmBuildingType\": \"Farmbed\"", "\"FarmBuildingType\": \"Farmbeet\"",
+        "there is no bed \"Farmbeet\"")]
+    // What would be free, endless or lost
+    [InlineData("collections/MineBuildings", "\"Probability\": 100", "\"Probability\": 0", ".Probability\" is missing or nothing")]
+    [InlineData("collections/FurnacePrizes", "\"TargetProgress\": 60, ", "", "Id 2: \"TargetProgress\" is missing or nothing")]
+    [InlineData("collections/AnimalBuildings", "\"Requirement\": { \"t\": 2, \"st\": 1, \"v\": 20 },", "",
+        "Id 1: \"Recipes[0].Requirement\" is missing or nothing")]
+    [InlineData("collections/CargoPortBuildings", "\"MaxLevel\": 100", "\"MaxLevel\": 14",
+        "PortBuilding: nobody orders anything at level 15")]
+    // What has no room where it is shown
+    [InlineData("collections/StoryQuests", "{ \"TaskId\": 5,", "{ \"TaskId\": 6 }, { \"TaskId\": 7 }, { \"TaskId\": 5,",
+        "its panel shows 4 tasks")]
+    [InlineData("collections/ProductionBuildings", "\"Value\": 2", "\"Value\": 3", "the \"Value\" of \"MultiplyRecipe\" must be 2")]
+    [InlineData("merge/orders", "\"2B2\"", "\"A1 B1 C1 D1\"", "a wish asks for at most 3 different things")]
+    public void A_mistake_is_named_with_its_place(string file, string text, string wrong, string expected) =>
+        content.Expect($"{file}.json", text, wrong, expected);
+}
