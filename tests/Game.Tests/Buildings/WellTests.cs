@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
+using BrindleCove.Game.Buildings.Claimables.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Energy.Rest;
@@ -90,6 +91,7 @@ public sealed class WellTests
         var held = trade.Whole.Count(Water);
         Assert.True(behaviour.ReadyState!.ActiveSelf);
         Assert.False(behaviour.MapItemOnClickHandler()); // the first tap only asks what there is
+        trade.Whole.Seconds(1);
         Assert.True(behaviour.MapItemOnClickHandler());
         trade.Whole.Seconds(4);
         Assert.Equal((held + 15, false), (trade.Whole.Count(Water), behaviour.ReadyState!.ActiveSelf));
@@ -105,11 +107,36 @@ public sealed class WellTests
         using var trade = new TradeGame();
         var behaviour = WellIn(trade);
         Assert.True(behaviour.MapItemOnClickHandler()); // takes the water
-        trade.Whole.Seconds(0.1f);
+        trade.Whole.Seconds(1);
         Assert.True(behaviour.MapItemOnClickHandler()); // asks for more
         trade.Whole.Seconds(1);
-        Assert.True(trade.Whole.IsShown("BoostClaimablePopup"));
+        Assert.True(trade.Whole.IsShown(nameof(BoostClaimablePopup)));
         Assert.False(trade.Whole.IsShown("SkipGemButton"));
+    }
+
+    [Fact]
+    public void A_double_click_takes_the_water_and_opens_no_window()
+    {
+        using var trade = new TradeGame();
+        DoubleClick(WellIn(trade));
+        trade.Whole.Seconds(1);
+        Assert.True(trade.Get<IClaimableManager>().IsTimerExistForMapItem(trade.Building(TradeGame.Well)));
+        Assert.False(trade.Whole.IsShown(nameof(BoostClaimablePopup)));
+    }
+
+    [Fact]
+    public void A_double_click_pays_no_price_that_nobody_has_read()
+    {
+        using var trade = new TradeGame(AskForEnergy);
+        var behaviour = WellIn(trade);
+        trade.Whole.Seconds(10);
+        Assert.False(behaviour.InteractionUI!.IsAnyClaimStateEnabled()); // the price doesn't stay
+        DoubleClick(behaviour);
+        Assert.True(behaviour.InteractionUI.IsAnyClaimStateEnabled());
+        Assert.False(trade.Get<IClaimableManager>().IsTimerExistForMapItem(behaviour.MapItem.Definition));
+        trade.Whole.Seconds(1);
+        Assert.True(behaviour.MapItemOnClickHandler());
+        Assert.True(trade.Get<IClaimableManager>().IsTimerExistForMapItem(behaviour.MapItem.Definition));
     }
 
     [Fact]
@@ -153,8 +180,7 @@ public sealed class WellTests
     [Fact]
     public void Whoever_is_too_tired_is_told_how_to_rest_and_sees_no_shop()
     {
-        using var trade = new TradeGame(content => ChangeWell(content, row => row["Requirement"] = JsonSerializer.SerializeToNode(
-            new { t = ExchangeType.Score, st = ScoreType.Energy, v = 8 })));
+        using var trade = new TradeGame(AskForEnergy);
         var behaviour = WellIn(trade);
         trade.Set(ExchangeType.Score, ScoreType.Energy, 7);
         Assert.True(behaviour.MapItemOnClickHandler());
@@ -333,6 +359,15 @@ public sealed class WellTests
         Assert.False(wells.IsBoosterEnabled(well));
         Assert.Equal(usual, wells.GetRewardsFromItem(well)[0].Value);
     }
+
+    private static void DoubleClick(ClaimableMapItemBehaviour building)
+    {
+        building.MapItemOnClickHandler();
+        building.MapItemOnClickHandler();
+    }
+
+    private static void AskForEnergy(TestContent content) => ChangeWell(content, row =>
+        row["Requirement"] = JsonSerializer.SerializeToNode(new { t = ExchangeType.Score, st = ScoreType.Energy, v = 8 }));
 
     private static void ChangeWell(TestContent content, Action<JsonNode> change) => content.ChangeTable("ClaimableBuildings", table =>
         change(table["ClaimableBuildings"]!.AsArray().Single(row => (string?)row!["Type"] == "WishingWell")!));

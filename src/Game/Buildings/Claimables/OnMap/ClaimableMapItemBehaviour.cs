@@ -32,6 +32,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private readonly ClickQuestion _lastGoodsQuestion = new();
+    private readonly SecondClick _secondClick = new();
     private bool _waitsForPlayer;
 
     // Its four looks; those that the template leaves out are never shown.
@@ -61,6 +62,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     public override bool MapItemOnClickHandler()
     {
+        if (_secondClick.IsDue) return true;
         var building = MapItem.Definition;
         if (InteractionUI is not { } bubble || !CanGive || ClaimableManager.IsClaimLimitReached(building)) return false;
         if (ClaimableManager.IsTimerExistForMapItem(building))
@@ -77,6 +79,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
         if (!bubble.IsAnyClaimStateEnabled())
         {
             bubble.ShowClaimBubble();
+            _secondClick.Await();
             return false;
         }
 
@@ -198,8 +201,9 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     private void Claim(MapItemDefinition building)
     {
         var price = ClaimableManager.HasClaimRequirement(building) ? ClaimableManager.GetClaimRequirement(building) : null;
-        if (ClaimableManager.ClaimFromMapItem(building) && price != null)
-            _flights.Spend<FloatingExchangeTween>(price.Negative(), MapItem.GetUIAnchorPosition());
+        if (!ClaimableManager.ClaimFromMapItem(building)) return;
+        _secondClick.Await();
+        if (price != null) _flights.Spend<FloatingExchangeTween>(price.Negative(), MapItem.GetUIAnchorPosition());
     }
 
     private void ShowWayTo(ExchangeData missing)
