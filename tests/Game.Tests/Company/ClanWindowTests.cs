@@ -621,8 +621,10 @@ public sealed class ClanWindowTests
         field.SendMessageButton.OnSubmit();
         game.RunUntil(() => Popup<NoConnectionPopup>(game) != null, 60);
         Assert.Equal("Hello?", field.MessageField.Text);
-        Popup<NoConnectionPopup>(game)!.OnInteract();
+        game.Seconds(1);
+        game.Press(Key.Enter); // answers the notice, and doesn't send the line again
         game.Seconds(2);
+        Assert.Null(Popup<NoConnectionPopup>(game));
         game.Tap("ClanButton");
         game.Seconds(2);
         Assert.NotNull(Popup<NoConnectionPopup>(game));

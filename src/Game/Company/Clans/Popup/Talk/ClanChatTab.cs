@@ -79,7 +79,7 @@ public sealed class ClanChatTab : ClanPopupTab
     private IEnumerator FocusField()
     {
         yield return null;
-        MessageField.Focus();
+        if (_popupManager.Uppermost is ClanPopup) MessageField.Focus(); // else they read that it couldn't be sent
     }
 
     private void Submit(string text)
