@@ -58,6 +58,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/clans.json", "\"Members\": 24,", "\"Members\": 24", "company/clans.json(3)")]
     [InlineData("company/clans.json", "\"Members\": 24", "\"Member\": 24", "company/clans.json: error: Lantern Row: a clan has one to 30")]
     [InlineData("company/clans.json", "\"First\": 24", "\"First\": 23", "The Long Breakfast: nobody lives in two clans")]
+    [InlineData("company/clans.json", "\"Number\": 2,", "\"Number\": 1,", "The Long Breakfast: every clan has a \"Number\" of its own")]
+    [InlineData("company/clans.json", "\"Friend\": 402", "\"Friend\": 401", "The Long Breakfast: its \"Friend\" must be from 401 to 500")]
     [InlineData("company/clans.json", ", \"Weeks\": 48", "", "Lantern Row: \"Weeks\" must be a number")]
     [InlineData("company/clans.json", "\"Country\": \"\", ", "", "Lantern Row: \"Country\" must be a text")]
     [InlineData("company/people.json", "\"st\": 1200, \"v\": 1", "\"st\": 1200", "Pocket Plum: his gift must be")]

@@ -21,6 +21,9 @@ public sealed partial class CompanyRule : IContentRule
 {
     private const int FirstFriend = 401;
     private const int MostMembers = 30;
+
+    /// <summary>Those that players found get the numbers after it.</summary>
+    private const int MostClans = 1000;
     private const int EmblemParts = 8;
     private const int LineLength = 60;
 
@@ -53,7 +56,11 @@ public sealed partial class CompanyRule : IContentRule
         var spoken = content.Texts.Keys.SelectMany(language =>
             CheckLines(language, content.Company[GameContent.LinesIn(language)], people, clans, tasks)
                 .Concat(CheckWords(language, content.Company[GameContent.WordsIn(language)])));
-        return [.. CheckLists(content), .. CheckPeople(content, people), .. CheckClans(clans), .. CheckTasks(content, tasks), .. spoken];
+        return
+        [
+            .. CheckLists(content), .. CheckPeople(content, people), .. CheckClans(clans, people.Number("Count")),
+            .. CheckTasks(content, tasks), .. spoken,
+        ];
     }
 
     private static IEnumerable<Mistake> CheckLists(GameContent content)
@@ -93,13 +100,15 @@ public sealed partial class CompanyRule : IContentRule
         }
     }
 
-    private static IEnumerable<Mistake> CheckClans(JsonObject clans)
+    private static IEnumerable<Mistake> CheckClans(JsonObject clans, int people)
     {
-        var taken = new HashSet<int>();
+        var (numbers, taken) = (new HashSet<int>(), new HashSet<int>());
         foreach (var row in Rows(clans, "Clans"))
         {
             foreach (var field in ClanNumbers.Where(field => row[field]?.GetValueKind() != JsonValueKind.Number))
                 yield return Wrong("clans", Name(row), $"\"{field}\" must be a number.");
+            if (row.Number("Number") is var number && (number is < 1 or > MostClans || !numbers.Add(number)))
+                yield return Wrong("clans", Name(row), $"every clan has a \"Number\" of its own, from 1 to {MostClans}.");
             if (row["Country"]?.GetValueKind() != JsonValueKind.String)
                 yield return Wrong("clans", Name(row), "\"Country\" must be a text, which is empty for the player's own.");
             var (first, members) = (row.Number("First"), row.Number("Members"));
@@ -112,6 +121,10 @@ public sealed partial class CompanyRule : IContentRule
             var count = members - (row["Friend"] == null ? 0 : 1);
             if (first < 1 || first + count > FirstFriend || Enumerable.Range(first, count).Count(taken.Add) < count)
                 yield return Wrong("clans", Name(row), $"nobody lives in two clans, and from {FirstFriend} on live friends and newcomers.");
+            if (row["Friend"] != null
+                && row.Number("Friend") is var friend && (friend < FirstFriend || friend > people || !taken.Add(friend)))
+                yield return Wrong(
+                    "clans", Name(row), $"its \"Friend\" must be from {FirstFriend} to {people}, and live in no other clan.");
             if (!Joining.Contains(Text(row, "Join")))
                 yield return Wrong("clans", Name(row), $"\"Join\" must be one of {string.Join(", ", Joining)}.");
             if (row["Emblem"] is not JsonObject emblem
