@@ -22,6 +22,18 @@ public sealed record ContentFolders(string Repository, string Bundles)
             .Order(StringComparer.Ordinal)
         : [];
 
+    /// <summary>The file that a picture of an atlas is made of, if there is one. No atlas takes any from folders below its own.</summary>
+    public string? FindPicture(string atlas, string name)
+    {
+        string[] folders = atlas switch
+        {
+            "portraits" => ["characters/portraits"],
+            "characters" => ["characters/animals", "characters/tools"],
+            _ => [atlas],
+        };
+        return name.Contains('/') ? null : folders.Select(folder => Path.Combine(Art, folder, name + ".svg")).FirstOrDefault(File.Exists);
+    }
+
     /// <summary>The repository that this program was built in. Its content may lie elsewhere, as it does in tests.</summary>
     public static string Program { get; } = FindProgram();
 

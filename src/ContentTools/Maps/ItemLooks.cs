@@ -17,7 +17,7 @@ public sealed class ItemLooks
     public const string Bundle = MapItemTemplateManager.GENERATED_TEMPLATES_BUNDLE_NAME;
 
     private readonly IReadOnlyDictionary<string, JsonNode?> _rows;
-    private readonly string _art;
+    private readonly ContentFolders _folders;
     private readonly ConcurrentDictionary<string, SvgPicture> _pictures = new();
     private readonly ConcurrentDictionary<SvgPicture, string> _files = new();
     private readonly ConcurrentDictionary<string, Rect> _extents = new();
@@ -25,7 +25,7 @@ public sealed class ItemLooks
 
     public ItemLooks(ContentFolders folders)
     {
-        _art = folders.Art;
+        _folders = folders;
         _rows = ContentJson.JoinFlat(FilesIn(folders));
         _areas = new(() => new(folders));
     }
@@ -102,13 +102,9 @@ public sealed class ItemLooks
 
     private SvgPicture Load(string kind, string atlas, string name)
     {
-        var folder = Path.Combine(_art, atlas);
-        var file = Directory.Exists(folder)
-            ? Directory.GetFiles(folder, name + ".svg", SearchOption.AllDirectories).FirstOrDefault()
-            : null;
-        var picture =
-            SvgPicture.Load(file ?? throw new ContentException(
-            $"content/bundles/{Bundle}.json: \"{kind}\" names the picture \"{name}\", which isn't in content/art/{atlas}."));
+        var file = _folders.FindPicture(atlas, name) ?? throw new ContentException(
+            $"content/bundles/{Bundle}.json: \"{kind}\" names the picture \"{name}\", which isn't in content/art/{atlas}.");
+        var picture = SvgPicture.Load(file);
         _files[picture] = file;
         return picture;
     }

@@ -59,18 +59,6 @@ public sealed class PictureRule : IContentRule
             .Select(kind => (ItemLooks.Bundle, ItemKind.NameOf(kind.Type, kind.Subtype))),
     ];
 
-    /// <summary>It is among those that the atlases hold.</summary>
-    private static bool IsDrawn(GameContent content, string picture)
-    {
-        if (picture.Split('/', 2) is not [var atlas, var name]) return false;
-        string[] places = atlas switch
-        {
-            "portraits" => ["characters/portraits"],
-            "characters" => ["characters/animals", "characters/tools"],
-            _ => [atlas],
-        };
-        return places.Select(place => Path.Combine(content.Folders.Art, place, Path.GetDirectoryName(name)!)).Any(folder =>
-            Directory.Exists(folder)
-            && Directory.EnumerateFiles(folder, Path.GetFileName(name) + ".svg", SearchOption.AllDirectories).Any());
-    }
+    private static bool IsDrawn(GameContent content, string picture) =>
+        picture.Split('/', 2) is [var atlas, var name] && content.Folders.FindPicture(atlas, name) != null;
 }
