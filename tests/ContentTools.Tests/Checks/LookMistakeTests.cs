@@ -25,6 +25,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/building-thumbnails.json", "world/coop", "wrold/coop", "no picture \"wrold/coop\"")]
     [InlineData("collections/Invitations.json", "\"fenn-talk\"", "\"fen-talk\"", "invitation.fish: there is no portrait \"fen-talk\"")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "characters/maren/front", "no picture \"characters/maren/front\"")]
+    [InlineData("collections/FoundLetters.json", "sketch-tent", "sketch-tint", "Item CampTent: there is no drawing \"sketch-tint\"")]
     [InlineData("bundles/generated-map-items.json", "\"bits\": \"clay\"", "\"bits\": \"mud\"",
         "Rock-ClayBank: its \"bits\" must be one of")]
     [InlineData("bundles/generated-map-items.json", "MapItem.Lighthouse", "MapItem.Lighthose", "Lighthouse: its \"use\" must be one of")]

@@ -119,6 +119,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/CharacterInfos.json", "\"OtherPathQuestId\": 1147", "\"OtherPathQuestId\": 9147",
         "there is no quest \"9147\" in StoryQuests. Correct \"CharacterBaseSpawnInfo.OtherPathQuestId\"")]
     [InlineData("collections/CharacterInfos.json", "\"SpawnQuestId\": 37", "\"SpawnQuestId\": 17", "Fenn: \"SpawnQuestId\"")]
+    [InlineData("collections/FoundLetters.json", "\"LogBook\"", "\"Logbook\"", "Item Logbook: \"TreasureIsland\" has 0 of them")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 

@@ -9,6 +9,7 @@ using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Quests.Invitations;
+using BrindleCove.Game.Story.Retelling;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
@@ -26,6 +27,9 @@ public sealed class PictureRule : IContentRule
         .. content.Table<InvitationCollection>().Invitations.Where(invitation => !IsDrawn(content, "portraits/" + invitation.Speaker))
             .Select(invitation => Mistake.InTable<InvitationCollection>($"TranslationKey {invitation.TranslationKey}",
                 $"there is no portrait \"{invitation.Speaker}\" in content/art.")),
+        .. content.Table<FoundLetterCollection>().Letters.Where(found => found.Drawing != "" && !IsDrawn(content, "ui/" + found.Drawing))
+            .Select(found => Mistake.InTable<FoundLetterCollection>($"Item {found.Item}",
+                $"there is no drawing \"{found.Drawing}\" in content/art/ui.")),
     ];
 
     private static IEnumerable<(string Bundle, string Name)> Wanted(GameContent content) =>
