@@ -53,6 +53,9 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/BuffEvents.json", "\"Id\": 3002", "\"Id\": 3004", "EventID 2: BuffExchangeInfos has no wind 3004")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]",
         "Sawmill: the \"AddProductionSlot\"")]
+    [InlineData("collections/ClaimableBuildings.visits.json", "\"RequiredQuests\": [2109]", "\"Reusable\": true",
+        "FoxGarden: \"Reusable\" makes it a ruin again")]
+    [InlineData("collections/RemoteMapItems.json", "\"MaxStage\": 1", "\"MaxStage\": 2", "DryHedge: \"MaxStage\" must be 1")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 }

@@ -22,6 +22,9 @@ public sealed class ItemRule : IContentRule
     [
         .. content.MapItems.SelectMany(info => Prices(content, info)),
         .. content.Islands.SelectMany(island => Rows(content, island)),
+        .. content.Table<RemoteMapItemsCollection>().RemoteMapItems.Where(info => info.MaxStage != 1)
+            .Select(info => Mistake.InTable<RemoteMapItemsCollection>(
+                info.SubType, "\"MaxStage\" must be 1, for it has one key, and that works once.")),
     ];
 
     private static IEnumerable<Mistake> Prices(GameContent content, MapItemInfo info)

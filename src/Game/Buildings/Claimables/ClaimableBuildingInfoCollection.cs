@@ -26,7 +26,9 @@ public sealed class ClaimableBuildingInfo : RestorableBuildingInfo
     /// <summary>Seconds from one time to the next.</summary>
     public int CooldownTime { get; set; }
 
-    /// <summary>0: it never ends.</summary>
+    /// <summary>
+    /// How many times it gives. 0: without end, but only once if it is <see cref="Reusable"/> or <see cref="RemoveAfterCompletion"/>.
+    /// </summary>
     public int ClaimLimit { get; set; }
     public bool SkippableWithGem { get; set; }
 

@@ -19,5 +19,5 @@ public sealed class RemoteMapItemsCollection : IJsonOnDeserialized
 }
 
 /// <param name="SubType">Which things.</param>
-/// <param name="MaxStage">The stage at which they are done.</param>
+/// <param name="MaxStage">The stage at which they are done. A key brings them one on, and each has one.</param>
 public sealed record RemoteMapItemInfo(string SubType, int MaxStage);

@@ -1,0 +1,21 @@
+using BrindleCove.Game.Buildings.Claimables;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>What gives from time to time still does after a present, and can be mended when it is a ruin again.</summary>
+public sealed class GiverRule : IContentRule
+{
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        foreach (var building in content.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings)
+        {
+            if (building.Reusable && building.RestorationRequirements.Count == 0)
+                yield return Wrong(building, "\"Reusable\" makes it a ruin again, so it needs \"RestorationRequirements\".");
+            foreach (var booster in building.BoosterInfos.Where(booster => booster.BoostedRewards.Count == 0))
+                yield return Wrong(building, $"booster {booster.Id} needs \"BoostedRewards\".");
+        }
+    }
+
+    private static Mistake Wrong(ClaimableBuildingInfo building, string cure) =>
+        Mistake.InTable<ClaimableBuildingInfoCollection>(building.Type, cure);
+}
