@@ -22,7 +22,6 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _bubbles = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
-    [Inject] private readonly ClearingPrices _prices = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly MainCloudManager _mainCloudManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
@@ -79,10 +78,9 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
     {
         if (definition.ItemType.IsInstantRemoveItem() || !_requirementChecker.HasRequirement(definition)
             || _mapItemInfoManager.GetInfo(definition) is not { } info) return AllJobs;
-        var missing = _prices.GetRequiredEnergy(definition) - _energyManager.GetEnergy(ScoreType.Energy);
+        var missing = _mapItemRemoveManager.GetRequiredEnergy(definition) - _energyManager.GetEnergy(ScoreType.Energy);
         if (missing > 0) Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Energy, missing), AutoPlayCheatReasons.RemoveMapItem);
-        else if (!_requirementChecker.IsInventoryItemRequirementReady(definition)) return Collect(info.InventoryRequirement);
-        return AllJobs;
+        return _requirementChecker.IsInventoryItemRequirementReady(definition) ? AllJobs : Collect(info.InventoryRequirement);
     }
 
     private bool IsNavigationCalculationsEnded() => !_mainCloudManager.IsAnyCalculationProcessing;
