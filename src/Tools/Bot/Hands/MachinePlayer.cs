@@ -24,9 +24,8 @@ public enum Turn
 }
 
 /// <summary>
-/// Plays the game by hand and gives itself nothing, for the long tests. The makers' hen does so only with <see
-/// cref="AutoPlayState.PlaysByHand"/>, which her bar leaves off. Whoever lets it play decides which quests it follows and how it spends the
-/// rest of its time.
+/// Plays the game by hand and gives itself nothing, for the long tests. Whoever lets it play decides which quests it follows and how it
+/// spends the rest of its time.
 /// </summary>
 public sealed class MachinePlayer
 {
