@@ -30,6 +30,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
           { "Id": 2, "CommandName": "End", "Requirements": [1] },
           { "Id": 3, "CommandName": "Wait", "Requirements": [1, 4], "NextCommands": [4] },
           { "Id": 4, "CommandName": "Wait", "Requirements": [3], "NextCommands": [3] } ] },
+        """;
+
     private const string BesideTheJourney = """
         { "Name": "cs_sail", "Data": [
           { "Id": 1, "CommandName": "Start", "NextCommands": [2, 3] },
