@@ -11,6 +11,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -298,6 +299,7 @@ public class LessonTests
         var palm = game.Get<ClearableItems>().FindAll().First(item => item.Definition.ItemSubType == "Palm");
         Assert.False(map.IsMapItemLocked(palm));
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10);
+        game.Get<SignalBus>().Fire(new MapItemCreationsEndedAfterRemoveSignal("")); // the tree that it went into falls at once
         game.Seconds(0.5f);
         Assert.True(map.IsMapItemLocked(palm));
         Assert.False(map.IsMapItemLocked(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(8, 41))!));

@@ -60,9 +60,7 @@ public sealed class Detours : Component
     /// <summary>With little energy left only the goal stays open, and what costs nothing, such as chests.</summary>
     public void KeepAffordable()
     {
-        if (_areAllOpen == AreAffordable) return;
-        Forbid();
-        OpenWhatIsInReach();
+        if (_areAllOpen != AreAffordable) OpenWhatIsInReach();
     }
 
     public void Close()
@@ -86,6 +84,7 @@ public sealed class Detours : Component
     private void OpenWhatIsInReach()
     {
         if (_marked == null || _isOnlyWatched) return;
+        if (_areAllOpen != AreAffordable) Forbid();
         _areAllOpen = AreAffordable;
         foreach (var item in _clearableItems.FindAll().Except(_marked)
             .Where(item => _areAllOpen || item == _goal || !_requirementChecker.HasRequirement(item.Definition)).ToList())
