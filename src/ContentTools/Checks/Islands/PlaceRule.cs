@@ -126,12 +126,21 @@ public sealed class PlaceRule : IContentRule
         foreach (var post in content.Table<TreeFarmPostInfoCollection>().TreeFarmPostInfos)
         {
             var first = island.Items.Count(item => item.ItemType.IsTreeFarmBed() && item.ItemSubType == post.TreeFarmBedType);
-            var later = island.Source.Metas
+            var (taken, later) = (new HashSet<Vector2I>(), 0);
+            foreach (var place in island.Source.Metas
                 .Where(meta => meta.Type == MetaType.TreeFarmBedPivot && meta.Data.FirstOrDefault() == post.Type)
-                .SelectMany(meta => meta.Cells).SelectMany(cells => cells.ToIEnumerable()).Count(cell => island.ItemAt(cell) == null);
+                .SelectMany(meta => meta.Cells).SelectMany(cells => cells.ToIEnumerable()))
+            {
+                var cells = new RectI(place.X, place.Y, TreeFarmPlacement.BedSize, TreeFarmPlacement.BedSize).ToIEnumerable().ToList();
+                if (cells.Exists(cell => taken.Contains(cell) || island.ItemAt(cell) != null)) continue;
+                taken.UnionWith(cells);
+                later++;
+            }
+
             if (MostBeds(post) is var beds && beds > first + later) yield return Mistake.InTable<TreeFarmPostInfoCollection>(
                 post.Type,
-                $"there is room for {first + later} beds, not for {beds}. Lower \"Limit\", or mark more free cells as TreeFarmBedPivot.");
+                $"there is room for {first + later} beds, not for {beds}. Lower \"Limit\", or mark more cells as TreeFarmBedPivot: "
+                    + $"{TreeFarmPlacement.BedSize} free ones to the right and up from each.");
         }
     }
 

@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Buildings.TreeFarms;
 /// <summary>Lays new tree beds where the designers have left room for them.</summary>
 public sealed class TreeFarmPlacement
 {
-    private const int BedSize = 3; // cells along each side
+    internal const int BedSize = 3; // cells along each side
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
