@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Bundles.Downloads;
 using BrindleCove.Framework.Ui.Texts;
@@ -52,6 +53,25 @@ public sealed class ContentServerTests
         game.Seconds(1);
         Assert.Equal([false, true], answers);
         Assert.False(game.IsShown("DownloadingPopup"));
+    }
+
+    /// <summary>The loading screen shows icons before any are fetched, and at the second start none are.</summary>
+    [Fact]
+    public void A_new_icon_from_a_server_is_there_at_every_start()
+    {
+        using var server = new DeviceFolder();
+        using var content = new TestContent(ContentFolder.Find());
+        var icons = JsonNode.Parse(File.ReadAllText(Path.Combine(content.Folder, "icons", "icons.json")))!;
+        icons["sprites"]!["apple-from-afar"] = icons["sprites"]!["apple"]!.DeepClone();
+        content.Add("icons", new() { ["icons"] = icons.ToJsonString() })
+            .AddRow("icons", new("icons", BundleRowKind.Atlas) { File = "icons.json" });
+        BundlePublisher.Publish(content.Folder, server.Path, BundlePublisher.DescribeNeeds);
+
+        using var game = TestGame.Start(options => options.Bundles = server.Path);
+        Assert.NotNull(Pictures.FindIcon("apple-from-afar"));
+        game.CloseFor(60);
+        Assert.NotNull(Pictures.FindIcon("apple-from-afar"));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Nobody waits for texts that they don't read.</summary>

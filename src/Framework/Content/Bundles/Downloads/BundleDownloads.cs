@@ -38,10 +38,12 @@ internal sealed class BundleDownloads(
             ? 0
             : Math.Clamp((float)_requests.Sum(request => request.Received) / status.ActiveFileSize, 0, 1);
 
+    /// <summary>What an earlier start has fetched is read from now on, also by those who don't ask here.</summary>
     public void SetActiveVariants(IEnumerable<AssetDownloader> entries)
     {
         foreach (var entry in entries.Where(entry => settings.ActiveVariants.Contains(entry.Variant) && BundleCache.CanHold(entry)))
             _entries[entry.Name] = entry;
+        foreach (var entry in _entries.Values) Place(entry);
     }
 
     /// <summary>It needn't be fetched.</summary>
@@ -99,7 +101,7 @@ internal sealed class BundleDownloads(
         if (!isHere) yield return Download(bundle);
         if (!_isDisposed && bundle.BundleState != State.Error)
         {
-            BundleStore.Place(bundle.Name, IsShipped(bundle) ? null : Cache.FolderOf(bundle));
+            Place(bundle);
             bundle.BundleState = State.Loaded;
         }
         status.IncreaseCompletedSize(bytes);
@@ -120,6 +122,10 @@ internal sealed class BundleDownloads(
 
     // Another size or file name makes no other bundle: the hash tells.
     private bool IsShipped(AssetVersionInfo bundle) => shipped.GetAssetDownloader(bundle.Name, bundle.Variant)?.Hash128 == bundle.Hash128;
+
+    /// <summary>Until a newer one is here, the shipped one has to do.</summary>
+    private void Place(AssetVersionInfo bundle) =>
+        BundleStore.Place(bundle.Name, !IsShipped(bundle) && Cache.Has(bundle) ? Cache.FolderOf(bundle) : null);
 
     private AssetBundleWithState BundleOf(AssetDownloader entry)
     {
