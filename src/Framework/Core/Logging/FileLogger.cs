@@ -22,6 +22,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
 
     private const string CurrentFile = Folder + "/game.log";
     private const double SecondsBetweenWrites = 5;
+    private const double StartSeconds = 60;
     private const int DaysKept = 14;
 
     [Inject(Id = IsMainId, Optional = true)] private readonly bool _isMain = true;
@@ -69,9 +70,12 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
 
     public void LogDev(
         string message, LogPriority priority, DevLogLevel logType, string? className, string? methodName, int lineNumber, Extra? extra,
-        int errorCode, long enterTime, long logTime) =>
+        int errorCode, long enterTime, long logTime)
+    {
         Add(logType.ToCachedString(), logTime, extra, ("message", message), ("file", className), ("method", methodName),
             ("errorCode", errorCode));
+        if (logType >= DevLogLevel.WARNING) Write(); // it may be the last word before a crash
+    }
 
     public void LogPayment(
         long itemId, double price, string? currencyCode, string? offerType, string? paymentVendorId, long orderId, string? status,
@@ -96,6 +100,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
         foreach (var (name, value) in fields) record.Add(name, value);
         if (extra?.Count > 0) record.Add("extra", extra);
         _unwritten.Append(JsonSupport.Serialize(record)).Append('\n');
+        if (Time.RealNow < StartSeconds) Write();
     }
 
     private void Write()

@@ -16,6 +16,23 @@ public sealed class FileLoggerTests
         Assert.DoesNotContain(project.Game.Log, line => line.Kind == LogKind.Exception);
     }
 
+    /// <summary>Nobody gets to save after a crash.</summary>
+    [Fact]
+    public void The_start_and_every_warning_are_on_the_disk_at_once()
+    {
+        using var project = TestProject.Start(container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager());
+        LogManager.sendLogEvent("at the start", LogPriority.NORMAL);
+        Assert.Contains("at the start", LastLine());
+
+        project.Game.Seconds(120);
+        LogManager.sendLogEvent("in play", LogPriority.NORMAL);
+        Assert.DoesNotContain("in play", LastLine());
+        LogManager.sendLogWarningEvent("trouble", LogPriority.NORMAL);
+        Assert.Contains("trouble", LastLine());
+
+        static string LastLine() => File.ReadLines(Engine.Disk.Files.FullPath("logs/game.log")).Last();
+    }
+
     [Fact]
     public void The_log_stays_within_its_five_files()
     {
