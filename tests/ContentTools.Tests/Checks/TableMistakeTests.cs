@@ -98,6 +98,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/TileCombinerCollection.json", "\"TileId\": 921", "\"TileId\": 991", "Id 1: there is no thing 991")]
     [InlineData("collections/TileCombinerCollection.json", "\"InputItems\": [",
         "\"InputItems\": [{ \"TileId\": 1, \"Count\": 1 }, { \"TileId\": 2, \"Count\": 1 }, ", "Id 1: it wants at most 3 kinds")]
+    [InlineData("collections/MergeGeneratorInfoCollection.json", "\"ChainOrder\": 6", "\"ChainOrder\": 7",
+        "ChainOrder 7: that must be its place in the list")]
     [InlineData("collections/CascadeEvents.merge.json", "\"StageInfos\": [", "\"StageInfos\": [{ \"TargetProgress\": 6, \"Rewards\": [] },",
         "BoardId table-1: its track needs 8 stages")]
     [InlineData("collections/Cutscenes.merge.json", "[\"Album1\"]", "[\"Album9\"]",

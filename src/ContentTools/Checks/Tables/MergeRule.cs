@@ -20,7 +20,8 @@ public sealed class MergeRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
         ? [.. InChains(content), .. Links(content), .. Room(content), .. Kinds(content), .. Looks(content), .. Album(content),
-            .. Orders(content), .. Boards(content), .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
+            .. Generators(content), .. Orders(content), .. Boards(content),
+            .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
         : [];
 
     private static IEnumerable<Mistake> InChains(GameContent content)
@@ -102,6 +103,11 @@ public sealed class MergeRule : IContentRule
         content.Story.Find(quest => quest.QuestId == questId) is { } quest
         && content.Table<CutsceneInfoCollection>().InfosByName.GetValueOrDefault(quest.PostCutsceneName) is { } scene
         && scene.Data.Exists(command => command.Parameters.GetOptionalParam(StepKey.PuzzleName, "") == puzzle);
+
+    /// <summary>The game goes by the place in the list, who writes the table by the number.</summary>
+    private static IEnumerable<Mistake> Generators(GameContent content) => content.RowsOf<MergeGeneratorInfoCollection>()
+        .Where((chain, place) => chain.Json.Number("ChainOrder") != place)
+        .Select(chain => chain.Wrong("that must be its place in the list, counted from 0."));
 
     private static IEnumerable<Mistake> Orders(GameContent content)
     {
