@@ -534,6 +534,22 @@ public class CutsceneTests
     }
 
     [Fact]
+    public void The_view_follows_people_only_as_long_as_their_scene_lasts()
+    {
+        using var game = Start();
+        var camera = game.Get<ICameraController>();
+        camera.LockMove("Test"); // as during every scene of the story
+        Play(game, [.. Scenes["walk"][..1], ["StartCameraFollow", "Character", "Arlen"], .. Scenes["walk"][1..], Pause]);
+        var (seen, arlen) = (camera.CameraPositionController.GetWorldPosition(),
+            game.Get<CharacterManager>().GetCharacterController("Arlen")!.Transform.Position);
+        Assert.InRange(Vector2.Distance(new(seen.X, seen.Z), new(arlen.X, arlen.Z)), 0, 0.1f);
+
+        camera.UnlockMove("Test");
+        game.Loop.Finger.Drag(new(640, 360), new(440, 360));
+        Assert.True(Vector3.Distance(seen, camera.CameraPositionController.GetWorldPosition()) > 1);
+    }
+
+    [Fact]
     public void The_night_ends_with_its_scene_and_boats_are_gone()
     {
         using var game = Start();

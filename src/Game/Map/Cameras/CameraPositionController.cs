@@ -60,7 +60,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>A throw must be at least this long, in units.</summary>
     public float InertiaActivation { get; set; } = 5;
 
-    /// <summary>While it holds a name, the camera stands still.</summary>
+    /// <summary>While it holds a name, the player can't move the camera.</summary>
     public StringLockBin UpdateLockBin { get; } = new();
 
     /// <summary>It is on its way to a place that somebody has named.</summary>
@@ -124,6 +124,12 @@ public sealed class CameraPositionController : Component, IInterruptible
         _activeMoveDrag = InertiaDrag;
     }
 
+    /// <summary>Any other way that the view is on goes on.</summary>
+    public void StopFollowing()
+    {
+        if (_transformToFollow != null) Stop();
+    }
+
     /// <summary>What is in the middle of the screen.</summary>
     public Vector3 GetWorldPosition() => TransformToMove.Position;
     public Vector2I GetCellPosition() => new((int)TransformToMove.Position.X, (int)TransformToMove.Position.Z);
@@ -182,7 +188,7 @@ public sealed class CameraPositionController : Component, IInterruptible
         if (UpdateLockBin.IsLocked())
         {
             Rest();
-            return;
+            if (!_transformToFollow.IsAlive()) return; // the locks hold the player's hand, not a scene that leads the view
         }
 
         if (_mapLoadManager.GetActiveMap() is not { } map) return;

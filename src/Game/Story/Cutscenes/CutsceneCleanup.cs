@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Night;
@@ -14,6 +15,7 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly CutsceneFadeComponent _cutsceneFade = null!;
     [Inject] private readonly LastWords _lastWords = null!;
@@ -31,6 +33,7 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
     {
         SaveStateExecutor.Release(_dataManager);
         _cutscenePlayer.SkipLockBin.Remove(CutsceneFadeInExecutor.SkipLock);
+        _cameraController.CameraPositionController.StopFollowing();
         _cutsceneFade.Reset();
         _lastWords.Reset();
         _bookPage.Reset();
