@@ -43,6 +43,26 @@ public sealed class AccountDeletionTests
     }
 
     [Fact]
+    public void Whoever_quits_afterwards_leaves_nothing_behind()
+    {
+        string[] left = [];
+        using var game = TestGame.Start(options => (options.Island, options.WhileClosed) =
+            ("Base", folder => left = [.. Directory.EnumerateFileSystemEntries(folder)]));
+        var before = game.Get<UserManager>().GetWispAppUID();
+        var sure = game.Get<PopupManager>().Show<DeleteAccountAreYouSurePopup>()!;
+        game.Seconds(1);
+        sure.ConfirmationInputField.Text = "okay";
+        sure.ConfirmButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("OptOutPopup"));
+        game.Seconds(1);
+        Scenes.First<OptOutPopup>()!.QuitButton.OnSubmit();
+        game.RunUntil(() => game.Loop.Loop.IsQuitting);
+        game.CloseFor(60);
+        Assert.Empty(left);
+        Assert.NotEqual(before, game.Get<UserManager>().GetWispAppUID());
+    }
+
+    [Fact]
     public void Without_a_connection_nothing_is_deleted_and_play_goes_on()
     {
         using var game = TestGame.Start(options => options.IsOnline = false);

@@ -118,6 +118,7 @@ public sealed class QuitHelper
             yield return _safeStop?.SaveToCloud();
         }
         End(source);
+        _safeStop?.ForgetDeletedPlayer();
     }
 
     // A game that lies broken must still let its player out, and the others save. Whoever else logs errors no longer listens by now.
