@@ -75,6 +75,20 @@ public sealed class AdVendorTests
         }
     }
 
+    [Theory]
+    [InlineData("""{ "AD_DAILY_LIMIT": 20 }""")]
+    [InlineData("""{ "ENERGY_BUY_POPUP_AD_LIMIT": 5 }""")]
+    public void A_place_that_never_has_films_promises_none_for_tomorrow(string limits)
+    {
+        var (game, _) = Start(("RewardedAdSettings", limits));
+        using (game)
+        {
+            var ads = game.Get<IAdActivationManager>();
+            Assert.True(ads.IsDailyLimitTimerRunning());
+            Assert.Equal(0, ads.GetSecondsToNextFilm(AdKeys.ENERGY_BUY_POPUP_AD));
+        }
+    }
+
     [Fact]
     public void A_question_that_nobody_has_answered_stops_no_new_beginning()
     {

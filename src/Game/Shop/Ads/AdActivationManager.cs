@@ -93,7 +93,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     public bool IsTimerRunning(string adKey) => _timerManager.IsTimerExist(CooldownOf(adKey));
 
     public float GetSecondsToNextFilm(string adKey) =>
-        Math.Max(AreFilmsLeftToday(adKey) ? 0 : GetDailyAdLimitCooldown(), _timerManager.GetSecondsToFinish(CooldownOf(adKey)));
+        Math.Max(AreAllSeenToday(adKey) ? GetDailyAdLimitCooldown() : 0, _timerManager.GetSecondsToFinish(CooldownOf(adKey)));
 
     public int GetLevelAhead(string adKey) => _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info ? GetLevelAhead(info) : 0;
 
@@ -215,6 +215,10 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         (_cheatEnabled || EnableAdService) && IsAdLoaded() && AreFilmsLeftToday(adKey);
 
     private bool AreFilmsLeftToday(string adKey) => CheckDailyLimit(AdKeys.AD_DAILY_LIMIT) && CheckDailyLimit(adKey);
+
+    /// <summary>A place that never has any isn't meant: the next day brings it nothing.</summary>
+    private bool AreAllSeenToday(string adKey) => !AreFilmsLeftToday(adKey)
+        && _rewardedAdSettings.GetIntValue(AdKeys.AD_DAILY_LIMIT) > 0 && _rewardedAdSettings.GetIntValue(adKey) > 0;
 
     private bool IsAllRequirementsMet(RewardedAdInfo info) =>
         GetLevelAhead(info) == 0
