@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Data.Saving;
 
-/// <summary>The records that still have to be written, in the order in which they first changed.</summary>
+/// <summary>The records that still have to be written.</summary>
 internal sealed class ChangedKeywords
 {
     private HashSet<string> _keywords = [];

@@ -135,8 +135,8 @@ public sealed class ExperienceManager : Manager
     private WispCommonData? Record => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
 
     /// <summary>
-    /// What comes while nobody listens is worth a level at most. Whoever has more was saved when levels took longer: they keep theirs and
-    /// begin it anew.
+    /// A save is behind its experience by a level at most. Whoever has more was saved when levels took longer: they keep theirs and begin
+    /// it anew.
     /// </summary>
     private void KeepLevelOfOldTable()
     {
