@@ -495,6 +495,23 @@ public sealed class DesignTests
         game.Frames(2);
         Assert.Equal("1>3 3>4 3>5 4>2 5>2", LinksOf(draft.Scene));
 
+        // Nothing moves while a number is typed: 4 is a step, and 45 is none.
+        game.Tap("FieldAfter step");
+        game.Frames(2);
+        foreach (var typed in (string[])[",", "4", "5"]) game.Type(typed);
+        game.Press(Key.Enter);
+        game.Frames(2);
+        Assert.Equal("1>3 3>4 3>5 4>2 5>2", LinksOf(draft.Scene));
+        game.Tap("FieldAfter step");
+        game.Frames(2);
+        game.Press(Key.Backspace);
+        game.Type("4");
+        game.Press(Key.Enter);
+        game.Frames(2);
+        Assert.Equal("1>3 3>4 4>5 5>2", LinksOf(draft.Scene));
+        game.Tap("MoveStepButton");
+        game.Frames(2);
+
         // People come together, and what comes next waits for all of them.
         var people = new SceneDraft();
         people.Begin("cs_people", default);

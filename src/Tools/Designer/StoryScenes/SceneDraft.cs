@@ -175,12 +175,13 @@ public sealed class SceneDraft
     /// <returns>False: that can't be.</returns>
     public bool LetChosenFollow(string steps)
     {
-        var ids = steps.Split(',').Select(text =>
-            int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0).Distinct().ToList();
-        if (Chosen == null || !IsBetween(Chosen) || !CanChosenFollow(ids)) return false;
+        if (!CanChosenFollow(steps)) return false;
         Remember();
-        return new SceneLinks(Scene).LetFollow(Chosen.Id, ids);
+        return new SceneLinks(Scene).LetFollow(Chosen!.Id, ReadNumbers(steps));
     }
+
+    /// <summary>Whether <see cref="LetChosenFollow"/> would do it.</summary>
+    public bool CanChosenFollow(string steps) => Chosen != null && IsBetween(Chosen) && CanChosenFollow(ReadNumbers(steps));
 
     /// <summary>
     /// Where the chosen step can move with one click: it runs together with the step before it, or after those that ran together with it.
@@ -221,6 +222,11 @@ public sealed class SceneDraft
         _formerSteps.Push(Scene.Data.ConvertAll(Copy));
         _written = null;
     }
+
+    /// <returns>0 for what is no number: no step has it.</returns>
+    private static List<int> ReadNumbers(string steps) =>
+        [.. steps.Split(',').Select(text =>
+            int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0).Distinct()];
 
     private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 

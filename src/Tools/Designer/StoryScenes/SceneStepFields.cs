@@ -124,20 +124,24 @@ public sealed class SceneStepFields : Component
         (row.Spacing, row.ChildAlignment) = (16, Align.MiddleLeft);
         var field = MakeField(b, row, AfterText, SceneDraft.NumbersOf(step.Requirements));
         var ink = field.TextLabel.Color;
-        field.Changed.Add(text => field.TextLabel.Color = TryFollow(text) ? ink : Ink.Lacking);
+        field.Changed.Add(text => field.TextLabel.Color = _draft.CanChosenFollow(text) ? ink : Ink.Lacking);
+        field.Submitted.Add(Follow); // not while it is typed: on the way to 12 stands 1
+        field.EndEdit.Add(_ =>
+        {
+            field.SetQuietly(SceneDraft.NumbersOf(step.Requirements));
+            field.TextLabel.Color = ink;
+        });
         _moveButton = b.Button(b.Group(row, "Move").Sized(FieldWidth, 90), ButtonColor.Wood, "=", FieldWidth, 58).At(Align.LowerLeft)
             .Named("MoveStepButton");
         _moveButton.Face().SetTextSize(22);
-        _moveButton.Clicked.Add(() => TryFollow(_draft.NextPlaceOfChosen?.Steps ?? ""));
+        _moveButton.Clicked.Add(() => Follow(_draft.NextPlaceOfChosen?.Steps ?? ""));
         ShowMove();
         return row;
     }
 
-    private bool TryFollow(string steps)
+    private void Follow(string steps)
     {
-        if (!_draft.LetChosenFollow(steps)) return false;
-        StepsChanged.Invoke();
-        return true;
+        if (_draft.LetChosenFollow(steps)) StepsChanged.Invoke();
     }
 
     private void ShowMove()
