@@ -113,7 +113,9 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     /// <summary>Only if it still points there.</summary>
     public void RemoveSignpost(MapItemDefinition? item)
     {
-        if (item == _goalOfSignpost) ClearWorldPointers(pointer => pointer == _signpost);
+        if (item != _goalOfSignpost || !_signpost.IsAlive()) return;
+        _worldPointers.Remove(_signpost);
+        _signpost.Object.Destroy();
     }
 
     /// <param name="target">A button; the arrow goes along with it.</param>
@@ -182,7 +184,11 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     }
 
     /// <summary>It doesn't look like that any more, or is gone.</summary>
-    private void ForgetPictureOf(string? id) => ClearWorldPointers(pointer => pointer.Thing is { } thing && thing.Id == id);
+    private void ForgetPictureOf(string? id)
+    {
+        foreach (var pointer in _worldPointers)
+            if (pointer.IsAlive() && pointer.Thing is { } thing && thing.Id == id) pointer.Object.Destroy();
+    }
 
     protected override void OnLateUpdate()
     {
@@ -202,9 +208,6 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         foreach (var pointer in _worldPointers)
             if (isLeaving(pointer) && pointer.IsAlive()) pointer.Object.Destroy();
         _worldPointers.RemoveAll(isLeaving);
-
-        // It counts as alive until the frame ends, and a guide that begins anew asks for the same one at once.
-        if (_signpost != null && !_worldPointers.Contains(_signpost)) _signpost = null;
     }
 
     private WorldArrowComponent ShowArrow(Vector3 place, Action? onClick)
