@@ -441,14 +441,7 @@ public sealed class HarbourBookTests
 
         game.Get<UserManager>().RequestUserDeletion(null, () => { }, _ => { });
         game.RunUntil(() => game.Get<UserManager>().IsUserOptOut());
-        game.CloseFor(1, enters: false);
-        game.RunUntil(() => game.IsShown(nameof(OptOutPopup)), 30);
-        game.Seconds(1);
-        Scenes.First<OptOutPopup>()!.StartNewGameButton.OnSubmit();
-        game.RunUntil(() => game.IsShown("ConsentPopup"), 30);
-        game.Seconds(1);
-        game.TapIn("ConsentPopup", "Button");
-        game.Enter();
+        game.CloseFor(1); // with it goes what this device has of them
 
         var page = game.OpenHarbourBook().Lines.Single(line => line.Object.ActiveInHierarchy);
         Assert.Equal("Maren", page.NameText.Text);
