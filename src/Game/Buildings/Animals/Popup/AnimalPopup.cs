@@ -167,7 +167,7 @@ public sealed class AnimalPopup : MapItemPopup
     protected override bool IsChosen(Hit hit)
     {
         if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { Model: { } animal } slot || slot.MapItem != MapItem) return false;
-        if (_clickOnAnimal.IsDue) return true;
+        if (slot == _slot && _clickOnAnimal.IsDue) return true;
         if (animal.State is not (AnimalState.ReadyToClaim or AnimalState.Waiting))
             return slot == _slot && animal.State == AnimalState.Producing;
         if (slot != _slot) GoTo(slot);

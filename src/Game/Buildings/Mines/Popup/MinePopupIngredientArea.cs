@@ -45,7 +45,6 @@ public sealed class MinePopupIngredientArea : Component
         HintButton.Clicked.Add(ShowHint);
         Lack.HintButton.Clicked.Add(ShowHint);
         Lack.GemButton.Init(0, Buy, GemSpendReasonType.BuyInsufficientResources);
-        Lack.CloseGap();
         foreach (var close in CloseButtons) close.Clicked.Add(() => _popupManager.Hide(popup));
     }
 
@@ -63,6 +62,7 @@ public sealed class MinePopupIngredientArea : Component
 
         var price = _mineManager.GetMissingEquipmentGemValue(equipment);
         Lack.GemButton.Show(price > 0 && !tool.IsLevelLocked);
+        Lack.CloseGap();
         Lack.GemButton.Goods = [new(ExchangeType.ResourceItem, equipment.Type, 1)];
         Lack.GemButton.Refresh(price);
     }

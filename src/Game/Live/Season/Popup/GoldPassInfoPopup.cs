@@ -33,7 +33,12 @@ public sealed class GoldPassInfoPopup : BrcBasePopup
     private void TellPrice()
     {
         if ((_offerManager.GetPassOnSale() ?? _offerManager.GetBasePackage()) is not { } pass
-            || _paymentHandler.InGamePriceToExchange(pass, isSpend: false) is not { } price) return;
+            || _paymentHandler.InGamePriceToExchange(pass, isSpend: false) is not { } price)
+        {
+            HideLinesOfPass();
+            return;
+        }
+
         Lines[^1].SetLocalizationTextKey(_goldPassManager.IsEndingSoon ? "season.howto.4.late" : "season.howto.4",
             "price", price.Value.ToString(CultureInfo.InvariantCulture));
     }
