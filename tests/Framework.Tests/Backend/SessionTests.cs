@@ -57,10 +57,15 @@ public sealed class SessionTests : IDisposable
         older.Loop.Seconds(1); // it has taken the save over
         PlayElsewhere(secondDevice);
         var written = IdsWritten().Count;
-        _server.Instead = FindNoId;
+        _server.Instead = request => FindNoId(request) ?? RefuseSave(request);
         older.Loop.Sleep(100_000);
         older.Loop.Seconds(20);
         older.SetLevel(9);
+        Assert.False(older.SaveToCloud()); // nobody knows yet whose save lies there
+        Assert.Equal(0, warnings);
+
+        _server.Instead = FindNoId;
+        older.Loop.Seconds(20);
         Assert.False(older.SaveToCloud());
         Assert.Equal((1, written), (warnings, IdsWritten().Count));
     }
@@ -112,6 +117,9 @@ public sealed class SessionTests : IDisposable
     private static HttpAnswer? FindNoId(HttpRequest request) =>
         request.Method == "GET" && request.Url.EndsWith("/tmpdata/session", StringComparison.Ordinal)
             ? RealServer.Refusal(404, "not-found") : null;
+
+    private static HttpAnswer? RefuseSave(HttpRequest request) =>
+        request.Method == "GET" && request.Url.EndsWith("/data", StringComparison.Ordinal) ? RealServer.Refusal(400, "bad-request") : null;
 
     private static bool IsSessionWrite(HttpRequest request) =>
         request.Method == "PUT" && request.Url.EndsWith("/tmpdata/session", StringComparison.Ordinal);

@@ -33,6 +33,7 @@ public sealed class SessionManager : Service
     private string _sessionId = "";
     private bool _creatingSession;
     private bool _isAsked;
+    private bool _isSavingOnHold;
     private bool _isMultipleSessionErrorSent;
 
     /// <summary>What the player sees when another game has taken over.</summary>
@@ -57,8 +58,8 @@ public sealed class SessionManager : Service
         onMultipleSession?.Invoke();
     }
 
-    /// <summary>Looks whether this game may still save. Where that can't be told, it may.</summary>
-    /// <param name="onSessionOk">Not called when another game has taken over.</param>
+    /// <summary>Looks whether this game may still save. Where the backend refuses to tell, it may.</summary>
+    /// <param name="onSessionOk">Not called when another game has taken over, or as long as nobody knows.</param>
     public void CheckSession(Action? onSessionOk = null)
     {
         // The other game's id runs out one day. Ours in its place would end that game, too.
@@ -92,6 +93,8 @@ public sealed class SessionManager : Service
             }
 
             _isAsked = false;
+            if (e.IsUnanswered()) return; // the next check may be answered
+            LogManager.sendLogErrorEvent("Session can't be checked", LogPriority.LOW, extra: e.GetExtra());
             onSessionOk?.Invoke();
         });
     }
@@ -117,13 +120,23 @@ public sealed class SessionManager : Service
     private void CheckBeforeSaving()
     {
         if (_sessionId.Length == 0) return;
+        HoldSaving();
+        CheckSession(AllowSaving);
+    }
+
+    /// <summary>Until a check passes that begins after this.</summary>
+    private void HoldSaving()
+    {
+        _isSavingOnHold = true;
         _dataManager.ForceDisableCloudSync.Add(SessionCheckLock);
         LogManager.sendLogEvent("Disable Cloud Sync", LogPriority.LOW);
-        CheckSession(() =>
-        {
-            _dataManager.ForceDisableCloudSync.Remove(SessionCheckLock);
-            LogManager.sendLogEvent("Enable Cloud Sync", LogPriority.LOW);
-        });
+    }
+
+    private void AllowSaving()
+    {
+        _isSavingOnHold = false;
+        _dataManager.ForceDisableCloudSync.Remove(SessionCheckLock);
+        LogManager.sendLogEvent("Enable Cloud Sync", LogPriority.LOW);
     }
 
     /// <summary>
@@ -143,10 +156,11 @@ public sealed class SessionManager : Service
 
         onSessionOk?.Invoke();
         InitSession();
-    }, _ =>
+    }, e =>
     {
         _isAsked = false;
-        onSessionOk?.Invoke(); // without an id, so that the next check asks again
+        HoldSaving(); // the next check looks at the save again: the id is still missing
+        if (!e.IsUnanswered()) LogManager.sendLogErrorEvent("Save can't be checked", LogPriority.LOW, extra: e.GetExtra());
     });
 
     private void Init()
@@ -161,7 +175,8 @@ public sealed class SessionManager : Service
     {
         while (true)
         {
-            if (!_isAsked) CheckSession(); // or questions would pile up on a machine that wakes only for moments
+            // Or questions would pile up on a machine that wakes only for moments
+            if (!_isAsked) CheckSession(_isSavingOnHold ? AllowSaving : null);
             yield return Wait.RealSeconds(CheckPeriod);
         }
     }
