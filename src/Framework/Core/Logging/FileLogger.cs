@@ -52,7 +52,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
 
     public void Tick()
     {
-        if (_unwritten.Length > 0 && Time.RealNow - _lastWritten > SecondsBetweenWrites) Write();
+        if (Time.RealNow < StartSeconds || Time.RealNow - _lastWritten > SecondsBetweenWrites) Write();
     }
 
     public void SaveForQuit() => Write();
@@ -100,7 +100,6 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
         foreach (var (name, value) in fields) record.Add(name, value);
         if (extra?.Count > 0) record.Add("extra", extra);
         _unwritten.Append(JsonSupport.Serialize(record)).Append('\n');
-        if (Time.RealNow < StartSeconds) Write();
     }
 
     private void Write()

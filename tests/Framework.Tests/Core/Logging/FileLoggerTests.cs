@@ -18,10 +18,11 @@ public sealed class FileLoggerTests
 
     /// <summary>Nobody gets to save after a crash.</summary>
     [Fact]
-    public void The_start_and_every_warning_are_on_the_disk_at_once()
+    public void Each_frame_of_the_start_and_every_warning_are_on_the_disk_at_once()
     {
         using var project = TestProject.Start(container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager());
         LogManager.sendLogEvent("at the start", LogPriority.NORMAL);
+        project.Game.Frames(1);
         Assert.Contains("at the start", LastLine());
 
         project.Game.Seconds(120);
