@@ -50,6 +50,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "Id 1: its \"SpeedUpProduction\" needs a \"MapItemSubType\"")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuildng\", \"Sawmill\"]",
         "its \"AddProductionSlot\" is for the MapItemType \"ProductionBuildng\", which doesn't exist")]
+    [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Sawmil\"]",
+        "its \"AddProductionSlot\" is for the MapItemSubType \"Sawmil\", which doesn't exist")]
     [InlineData("collections/BuffEvents.json", "\"Id\": 3002", "\"Id\": 3004", "EventID 2: BuffExchangeInfos has no wind 3004")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]",
         "Sawmill: the \"AddProductionSlot\"")]

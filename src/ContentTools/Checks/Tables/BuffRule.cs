@@ -70,6 +70,7 @@ public sealed class BuffRule : IContentRule
     private static bool Exists(GameContent content, string parameter, string value) => parameter switch
     {
         MAP_ITEM_TYPE => Enum.TryParse<MapItemType>(value, out var type) && type != MapItemType.None,
+        MAP_ITEM_SUB_TYPE => content.Buildings().Exists(building => building.SubType == value),
         RECIPE_ITEM or RESOURCE_ITEM_TYPE =>
             int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var good) && content.Goods.ContainsKey(good),
         REWARD_PACK_NAME => content.Table<RewardPackCollection>().PacksByName.ContainsKey(value),
