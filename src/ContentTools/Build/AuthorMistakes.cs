@@ -15,6 +15,13 @@ public static class AuthorMistakes
         return told.Contains(null) ? [] : [.. told.OfType<string>()];
     }
 
+    /// <summary>What has ended a piece of work, in lines as <see cref="AsLine"/> writes them.</summary>
+    public static IEnumerable<string> Report(Exception error, string place)
+    {
+        var mistakes = In(error, place);
+        return mistakes.Count > 0 ? mistakes.Select(AsLine) : [AsLine($"{place}: {ExplainStumble(error)}")];
+    }
+
     /// <summary>In the form in which builds understand errors: whoever reads it there gets to the file with a click.</summary>
     public static string AsLine(string mistake)
     {

@@ -181,9 +181,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         catch (Exception error)
         {
             if (isRehearsal) return false;
-            var mistakes = AuthorMistakes.In(error, place);
-            if (mistakes.Count == 0) mistakes = [$"{place}: {AuthorMistakes.ExplainStumble(error)}"];
-            foreach (var mistake in mistakes) Say(AuthorMistakes.AsLine(mistake));
+            foreach (var line in AuthorMistakes.Report(error, place)) Say(line);
             return false;
         }
     }

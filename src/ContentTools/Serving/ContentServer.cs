@@ -151,9 +151,7 @@ public sealed class ContentServer
         {
             // Somebody may be in the middle of writing it: the next time it is saved it may be whole. That goes for what the tools stumble
             // over, too: whoever waits would else never hear of any file again.
-            var mistakes = AuthorMistakes.In(error);
-            if (mistakes.Count == 0) mistakes = [$"The content tools broke off. Is there a value of the wrong kind? {error.Message}"];
-            foreach (var mistake in mistakes) Tell(AuthorMistakes.AsLine(mistake), round);
+            foreach (var line in AuthorMistakes.Report(error, _folders.Sources)) Tell(line, round);
             return false;
         }
     }
