@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.Framework.Core.Files;
@@ -8,6 +7,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
@@ -16,11 +16,6 @@ namespace BrindleCove.ContentTools.Maps;
 /// <summary>What clearing items and finishing quests pays, so that the game can show the way to whatever a player lacks.</summary>
 public sealed class ItemRewards
 {
-    private const string Items = "MapItems";
-    private const string Quests = "StoryQuests";
-    private const string SideQuests = "MapSideQuests";
-    private const string Tides = "PeriodicQuestEvents";
-
     private readonly Dictionary<(MapItemType, string), List<ExchangeData>> _byKind = [];
     private readonly List<StoryQuestInfo> _quests;
     private readonly HashSet<(string Map, string Kind)> _countedAside;
@@ -28,16 +23,17 @@ public sealed class ItemRewards
 
     public ItemRewards(ContentFolders folders)
     {
-        foreach (var info in Read<MapItemInfoCollection>(folders, Items).MapItemInfos)
+        foreach (var info in Read<MapItemInfoCollection>(folders).MapItemInfos)
             _byKind[(info.Type, info.SubType)] = info.BaseRewards;
-        _quests = Read<StoryQuestCollection>(folders, Quests).StoryQuests;
-        _countedAside = [.. CountedBySideQuests(Read<Dictionary<string, JsonArray>>(folders, SideQuests))];
-        _countedByTides = [.. CountedByTides(Read<PeriodicQuestEventCollection>(folders, Tides))];
+        _quests = Read<StoryQuestCollection>(folders).StoryQuests;
+        _countedAside = [.. CountedBySideQuests(Read<MapSideQuestsCollection>(folders))];
+        _countedByTides = [.. CountedByTides(Read<PeriodicQuestEventCollection>(folders))];
     }
 
     /// <summary>All tables that have a hand in it, as recipes name them.</summary>
-    public static IEnumerable<string> SourcesIn(ContentFolders folders) =>
-        CollectionsBundle.SourcesOf(folders, Items, Quests, SideQuests, Tides);
+    public static IEnumerable<string> SourcesIn(ContentFolders folders) => CollectionsBundle.SourcesOf(folders,
+        ContentTables.NameOf<MapItemInfoCollection>(), ContentTables.NameOf<StoryQuestCollection>(),
+        ContentTables.NameOf<MapSideQuestsCollection>(), ContentTables.NameOf<PeriodicQuestEventCollection>());
 
     public bool PaysResource(MapItemDefinition item) => RewardsOf(item).Exists(reward => reward.Type == ExchangeType.ResourceItem);
 
@@ -62,9 +58,8 @@ public sealed class ItemRewards
         ];
     }
 
-    private static IEnumerable<(string Map, string Kind)> CountedBySideQuests(Dictionary<string, JsonArray> tables) =>
-        from island in tables.SelectMany(table => table.Value)
-        from quest in island["MapSideQuestInfos"]?.Deserialize<List<BaseQuestInfo>>(ContentFormat.Options) ?? []
+    private static IEnumerable<(string Map, string Kind)> CountedBySideQuests(MapSideQuestsCollection wishes) =>
+        from quest in wishes.MapSideQuests.SelectMany(island => island.MapSideQuestInfos)
         from task in quest.Tasks
         where task.Type == nameof(TaskType.ClearMapItem)
         select (quest.MapIndex, ItemKind.NameOf(task.ItemType(), task.SubType()));
@@ -79,8 +74,9 @@ public sealed class ItemRewards
 
     private List<ExchangeData> RewardsOf(MapItemDefinition item) => _byKind.GetValueOrDefault((item.ItemType, item.ItemSubType)) ?? [];
 
-    private static T Read<T>(ContentFolders folders, string collection)
+    private static T Read<T>(ContentFolders folders)
     {
+        var collection = ContentTables.NameOf<T>();
         var files = folders.FilesByName(CollectionsBundle.Folder)[collection];
         try
         {
