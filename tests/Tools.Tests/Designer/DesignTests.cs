@@ -689,6 +689,8 @@ public sealed class DesignTests
         Assert.Equal(texts[0], draft.Text);
         draft.Take(saved.Scene); // somebody has written it anew in its file
         Assert.Equal("", draft.Remark);
+        Assert.True(draft.Undo());
+        Assert.Equal(texts[0], draft.Text);
     }
 
     [Fact]

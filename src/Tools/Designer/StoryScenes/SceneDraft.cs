@@ -50,8 +50,8 @@ public sealed class SceneDraft
     public string Remark { get; set; } = "";
 
     /// <summary>
-    /// Puts a copy of a scene on the desk. The chosen step stays, if it is still there. One that lies there as it is, such as after it was
-    /// saved, stays with all that can be taken back.
+    /// Puts a copy of a scene on the desk. The chosen step stays, if it is still there. If it is the same scene, even this can be taken
+    /// back: what is read from the file may be older than what its author has just saved there.
     /// </summary>
     public void Take(CutsceneInfo scene)
     {
@@ -61,11 +61,13 @@ public sealed class SceneDraft
             return;
         }
 
-        var chosen = scene.Name == Scene.Name ? Chosen?.Id : null;
+        var isSame = scene.Name == Scene.Name;
+        if (isSame) Remember();
+        else _formerSteps.Clear();
+        var chosen = isSame ? Chosen?.Id : null;
         Scene = new() { Name = scene.Name, ComesBeforeRewards = scene.ComesBeforeRewards, Data = scene.Data.ConvertAll(Copy) };
         Chosen = Scene.Data.Find(step => step.Id == chosen);
         (_inFile, Remark) = (Text, "");
-        _formerSteps.Clear();
     }
 
     /// <summary>Puts a scene on the desk that nobody has written yet.</summary>
