@@ -11,7 +11,7 @@ namespace BrindleCove.Tools.Designer.Idle.Story;
 /// </summary>
 public sealed class MapDesignerCutscenePlayQueue : Component, ICutscenePlayQueue
 {
-    private const string Name = "CutsceneQueuePlay";
+    private const string LockName = nameof(MapDesignerCutscenePlayQueue);
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -32,13 +32,13 @@ public sealed class MapDesignerCutscenePlayQueue : Component, ICutscenePlayQueue
         Listen<CutscenePlayStartedSignal>(() =>
         {
             _isPlaying = true;
-            _cameraController.LockMove(Name);
+            _cameraController.LockMove(LockName);
             _signalBus.Fire<CutsceneQueuePlayStartedSignal>();
         });
         Listen<CutscenePlayFinishedSignal>(() =>
         {
             _isPlaying = false;
-            _cameraController.UnlockMove(Name);
+            _cameraController.UnlockMove(LockName);
             _signalBus.Fire<CutsceneQueuePlayFinishedSignal>();
         });
     }
