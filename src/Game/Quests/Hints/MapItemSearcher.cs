@@ -62,6 +62,10 @@ public sealed class MapItemSearcher
         return result;
     }
 
+    /// <summary>For decorations. All of them are at home.</summary>
+    public MapItemSearchResult FindStands(Func<MapItemDefinition, bool> filter) =>
+        FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, MapItemType.DecorationSlot, filter: filter);
+
     /// <summary>A building in which nothing is left to be done, for whoever only has to touch it.</summary>
     public MapItemDefinition? FindMended(string mapIndex, MapItemType type, string subType) =>
         OpenMap(mapIndex)?.MapItemDefinitionsByMainPosition.Values.FirstOrDefault(item => IsOfKind(item, type, subType)

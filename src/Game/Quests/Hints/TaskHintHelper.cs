@@ -157,10 +157,11 @@ public sealed class TaskHintHelper : ITaskHintHelper
 
     public void ShowDecorationSlot(string mapItemDefinitionId, Func<string, bool> isTaken)
     {
-        var wanted = FindStands(slot => slot.Id == mapItemDefinitionId);
+        var wanted = _mapItemSearcher.FindStands(slot => slot.Id == mapItemDefinitionId);
         if (isTaken(mapItemDefinitionId) && wanted.OpenItems.FirstOrDefault() is { } taken
-            && FindStands(slot => !isTaken(slot.Id!)).DirectlyInteractableItems.MinBy(slot => DistanceBetween(slot, taken)) is { } free)
-            wanted = FindStands(slot => slot == free);
+            && _mapItemSearcher.FindStands(slot => !isTaken(slot.Id!)).DirectlyInteractableItems
+                .MinBy(slot => DistanceBetween(slot, taken)) is { } free)
+            wanted = _mapItemSearcher.FindStands(slot => slot == free);
         Show(wanted, 0);
     }
 
@@ -242,9 +243,6 @@ public sealed class TaskHintHelper : ITaskHintHelper
             ShowMapItemHint(found);
         }
     }
-
-    private MapItemSearchResult FindStands(Func<MapItemDefinition, bool> filter) =>
-        _mapItemSearcher.FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, MapItemType.DecorationSlot, null, filter);
 
     private static float DistanceBetween(MapItemDefinition one, MapItemDefinition other) =>
         Vector3.Distance(one.GetRectCenterWorldPosition(), other.GetRectCenterWorldPosition());

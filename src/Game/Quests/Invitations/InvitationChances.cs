@@ -5,7 +5,6 @@ using BrindleCove.Game.Common.Decorations;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
@@ -92,9 +91,7 @@ public sealed class InvitationChances
         .Any(berth => berth.State is CargoVehicleState.Filling or CargoVehicleState.ReadyToCollect);
 
     /// <summary>Out of the fog: the way there leads to it.</summary>
-    private bool HasFreeStand => _mapItemSearcher
-        .FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, MapItemType.DecorationSlot, filter: _freeStands.IsFree)
-        .DirectlyInteractableItems.Count > 0;
+    private bool HasFreeStand => _mapItemSearcher.FindStands(_freeStands.IsFree).DirectlyInteractableItems.Count > 0;
 
     private UnifiedMapDataModel? Home => _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex);
 
