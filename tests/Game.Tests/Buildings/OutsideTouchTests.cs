@@ -37,7 +37,8 @@ public sealed class OutsideTouchTests
         var pages = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.PaginationArea;
         var next = pages.NextPageButton!;
         var arrow = UIUtils.GetWorldRectCenter(next.Rect());
-        while (next.Object.ActiveSelf) game.Whole.Loop.Finger.Tap(arrow);
+        for (var page = 1; page < pages.MaxPageSize; page++) game.Whole.Loop.Finger.Tap(arrow);
+        Assert.False(next.Object.ActiveSelf);
         Assert.Equal(pages.MaxPageSize - 1, pages.PageNumber);
         game.Whole.Loop.Finger.Tap(arrow);
         game.Whole.Seconds(1);

@@ -339,8 +339,8 @@ public class BoardsTests
         Assert.False(IsToBeHad());
         game.Get<IRewardPackManager>().Get("Leaderboard.Reward.Gold").Rewards[0].Rewards.Add(new(ExchangeType.DecorationItem, Lantern, 1));
         Assert.True(IsToBeHad());
-        game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
-        Assert.Equal(game.Get<TournamentManager>().IsAnyTournamentActive(), IsToBeHad());
+        game.Loop.Clock.Skip(Enum.GetValues<EventType>().Max(game.Get<TournamentManager>().GetRemainingTime) + 1);
+        Assert.False(IsToBeHad());
 
         bool IsToBeHad() => game.Get<DecorationFilters>().Find(DecorationFilterType.Seasonal, placed: null)
             .Exists(decoration => decoration.DecorationItemInfo.Type == Lantern);

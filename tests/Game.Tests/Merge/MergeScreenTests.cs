@@ -208,8 +208,9 @@ public sealed class MergeScreenTests
         game.Press(Key.Enter);
         game.Seconds(1);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 99);
-        while (boat.SaveData == null)
+        for (var taps = 0; boat.SaveData == null; taps++)
         {
+            Assert.InRange(taps, 0, 99);
             game.Tap("GeneratorButton");
             for (var frames = 0; frames < 20; frames++)
             {

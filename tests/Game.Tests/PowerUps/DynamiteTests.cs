@@ -205,7 +205,7 @@ public sealed class DynamiteTests
         game.Seconds(1);
         var (window, removal) = (game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!, game.Get<ItemRemoval>());
         var (power, place) = (game.Get<IPowerUpManager>(), window.DragItem!.GetPosition());
-        while (power.GetPowerUpAffectedMapItems(Small, place) is [var item, ..])
+        foreach (var item in power.GetPowerUpAffectedMapItems(Small, place).ToList())
         {
             removal.RemoveMapDataOnly(item.Definition);
             removal.RemoveMapItem(item, character: null);
