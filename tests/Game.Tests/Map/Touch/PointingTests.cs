@@ -1,0 +1,183 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Interaction.Pointing;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Sorting;
+
+namespace BrindleCove.Game.Tests.Map.Touch;
+
+/// <summary>What the mouse rests on is marked and needs one click only.</summary>
+public sealed class PointingTests
+{
+    [Fact]
+    public void What_the_mouse_points_at_is_cleared_by_one_click_and_tells_its_price_to_whoever_has_little()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3)
+            .With(MapItemType.Flower, "Daisies", 3, 9));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (tool, marked) = (Scenes.All<ToolAtPointer>().Single().Tool, game.ItemAt(9, 3)!);
+        game.Handler.ShowFocusedBasicMapItemUI(marked);
+        PointAt(game.PlaceOf(6, 6));
+        game.Loop.Seconds(0.6f);
+        Assert.Equal(
+            (game.ItemAt(6, 6), 0, true), (game.Bubbles.FocusedMapItem, game.Bubbles.FocusedBubble!.EnergySight.Alpha, tool.Enabled));
+        Assert.False(game.Bubbles.FocusedBubble!.EnergySight.BlocksTouches); // or clicks beside the hand would be lost to it
+        PointAt(new(30, 30));
+        Assert.Equal(
+            (marked, null, false), (game.Bubbles.FocusedMapItem, game.Bubbles.BubbleOf(game.ItemAt(6, 6)!), tool.Enabled));
+        game.Give(ExchangeType.Score, ScoreType.Energy, 20);
+        PointAt(game.PlaceOf(6, 6));
+        game.Loop.Seconds(0.6f);
+        Assert.Equal(1, game.Bubbles.FocusedBubble!.EnergySight.Alpha);
+        PointAt(new(30, 30));
+
+        // What costs nothing is outlined all the same, and the mark of the other stays where it was.
+        PointAt(game.PlaceOf(3, 9));
+        Assert.Equal((game.ItemAt(3, 9), marked), (game.Get<MapSortingManager>().LastMarked, game.Bubbles.FocusedMapItem));
+
+        PointAt(game.PlaceOf(6, 6));
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.False(tool.Enabled); // it is ordered
+        game.UntilCleared();
+        Assert.Equal((10, false), (game.Energy, tool.Enabled)); // nor does it hang where nothing is left
+
+        // Who hasn't enough is told at once.
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 9);
+        PointAt(new(30, 30));
+        PointAt(game.PlaceOf(9, 3));
+        Assert.Equal(1, game.Bubbles.BubbleOf(marked)?.EnergySight.Alpha);
+
+        void PointAt(Vector2 place)
+        {
+            Input.Pretend(new PlatformEvent.MouseMoved(place));
+            game.Loop.Seconds(0.2f);
+        }
+    }
+
+    /// <summary>The outline below a mouse is nothing that one could close.</summary>
+    [Fact]
+    public void One_key_leads_out_wherever_the_mouse_rests()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(9, 3));
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(1);
+        game.Whole.Press(Key.Escape); // the other tree is still marked
+        game.Loop.Seconds(1);
+        Assert.False(game.Bubbles.IsAny || game.Get<PopupManager>().IsAnyPopupOpen());
+
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6) + Vector2.One));
+        game.Loop.Seconds(1);
+        Assert.Equal(PriceSight.None, game.Bubbles.FocusedBubble?.Sight);
+        game.Whole.Press(Key.Escape);
+        game.Loop.Seconds(1);
+        Assert.True(game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
+    [Fact]
+    public void What_the_mouse_pointed_at_is_no_longer_meant_when_the_view_has_moved_on()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(0.2f);
+        var tool = Scenes.All<ToolAtPointer>().Single().Tool;
+        Assert.True(tool.Enabled);
+        game.LookAt(12, 12);
+        Assert.Equal((false, false), (tool.Enabled, game.Bubbles.IsAny));
+    }
+
+    [Fact]
+    public void A_price_that_has_gone_below_the_mouse_comes_back_when_it_moves()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (tree, other) = (game.ItemAt(6, 6)!, game.ItemAt(9, 3)!);
+        game.Signals.Fire(new MapItemShowUISignal(other, [other]));
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.RunUntil(() => game.Bubbles.FocusedMapItem == tree);
+        game.Loop.RunUntil(() => !game.Bubbles.IsAny, maxSeconds: 70);
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6) + new Vector2(2, 0)));
+        game.Loop.Seconds(0.2f);
+        Assert.Equal(tree, game.Bubbles.FocusedMapItem);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_costs_much_or_looks_precious_is_only_cleared_by_a_second_click(bool isCostly)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (pine, info) = (game.ItemAt(6, 6)!, game.Get<MapItemInfoManager>().GetInfo(game.ItemAt(6, 6)!.Definition)!);
+        if (isCostly) info.IsTreasure = true;
+        else info.Ornaments.Add(((SpriteRenderer)pine.Renderers[0]).Sprite!.Name);
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(0.5f);
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.True(game.Removals.IsQueueEmpty());
+        game.Loop.Seconds(0.5f);
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.False(game.Removals.IsQueueEmpty());
+    }
+
+    [Fact]
+    public void An_ornament_that_stays_needs_one_click()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (pine, info) = (game.ItemAt(6, 6)!, game.Get<MapItemInfoManager>().GetInfo(game.ItemAt(6, 6)!.Definition)!);
+        info.Ornaments.Add(((SpriteRenderer)pine.Renderers[0]).Sprite!.Name);
+        info.PickedPictures.Add("golden-pear-picked");
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(0.5f);
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.False(game.Removals.IsQueueEmpty());
+    }
+
+    [Fact]
+    public void Nobody_proposes_an_ornament_and_each_of_them_is_asked_about()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Flower, "Daisies", 9, 6)
+            .With(MapItemType.Flower, "Daisies", 6, 9));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (first, second) = (game.ItemAt(9, 6)!, game.ItemAt(6, 9)!);
+        game.Get<MapItemInfoManager>().GetInfo(first.Definition)!.Ornaments
+            .AddRange(new[] { first, second }.Select(item => ((SpriteRenderer)item.Renderers[0]).Sprite!.Name));
+        Click(game.PlaceOf(6, 6));
+        game.UntilCleared();
+        Assert.Null(game.ItemAt(6, 6));
+        Assert.False(game.Bubbles.IsAny);
+
+        foreach (var ornament in new[] { first, second })
+        {
+            var place = game.PlaceOf(ornament.Definition.Rect.X, ornament.Definition.Rect.Y);
+            Click(place);
+            game.Loop.Finger.Tap(place); // out of habit
+            Assert.True(game.Removals.IsQueueEmpty());
+            game.Loop.Seconds(0.6f);
+            game.Loop.Finger.Tap(place);
+            Assert.False(game.Removals.IsQueueEmpty());
+            game.UntilCleared();
+        }
+
+        void Click(Vector2 place)
+        {
+            Input.Pretend(new PlatformEvent.MouseMoved(place));
+            game.Loop.Seconds(0.5f);
+            game.Loop.Finger.BeforePress = null;
+            game.Loop.Finger.Tap(place);
+        }
+    }
+}
