@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -23,6 +24,13 @@ internal sealed class TradeGame : IDisposable
     public const string Well = "ClaimableBuilding_WishingWell_1_1";
     private const string Home = "Base";
     public const int Stock = 60;
+
+    /// <summary>Frames until everything is on the disk.</summary>
+    public const int LongEnough = 1200;
+
+    public const int Egg = 140;
+    public const int Wheat = 80;
+    public const int EggsForPella = 928;
 
     /// <param name="change">Of the content.</param>
     /// <param name="wantsGemOffers">See <see cref="TestGameOptions.WantsGemOffers"/>.</param>
@@ -85,6 +93,9 @@ internal sealed class TradeGame : IDisposable
         Get<ICameraController>().SetPositionAndZoom(building.Rect.Position, 0.2f);
         Whole.Frames(3);
     }
+
+    public T OnMap<T>() =>
+        Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().SelectMany(item => item.Behavivours).OfType<T>().Single();
 
     /// <summary>Takes a note from the board.</summary>
     public void Choose(MerchantOrderModel order)

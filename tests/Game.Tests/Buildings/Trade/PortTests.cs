@@ -1,0 +1,209 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.CargoPort.OnMap;
+using BrindleCove.Game.Buildings.CargoPort.Popup;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+
+namespace BrindleCove.Game.Tests.Buildings.Trade;
+
+public sealed class PortTests
+{
+    [Fact]
+    public void Whoever_buys_for_a_barrel_is_asked_once_and_sees_what_they_get()
+    {
+        using var trade = new TradeGame();
+        var port = trade.Building(TradeGame.Port);
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Whole.Seconds(20);
+        var wants = trade.Berths.Slots[0].Orders.ConvertAll(barrel => barrel.Requirements[0]);
+        foreach (var want in wants) trade.Set(want.Type, want.SubType, 0);
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
+        trade.Whole.Seconds(1);
+        Scenes.All<CargoPortOrderItem>().First(barrel => IsForSale(barrel.GetOrderModel().Requirements[0])).Item.OnSubmit();
+        trade.Whole.Seconds(1);
+        trade.Whole.TapIn("LoadBubble", "BuyButton");
+        trade.Whole.Seconds(1);
+        var question = trade.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
+        var bought = Assert.Single(((GemSpendConfirmationPopupData)question.Data).Goods);
+        Assert.Contains(wants, want => IsForSale(want) && (want.SubType, want.Value) == (bought.SubType, bought.Value));
+
+        bool IsForSale(ExchangeData want) => trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(want) > 0;
+    }
+
+    [Fact]
+    public void A_button_beside_the_box_of_a_barrel_needs_one_click()
+    {
+        using var trade = new TradeGame();
+        var port = trade.Building(TradeGame.Port);
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Whole.Seconds(20);
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
+        trade.Whole.Seconds(1);
+        var window = trade.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!;
+        Tap(window.GetVehicles()[0].GetOrderItems()[0].Item);
+        Assert.True(window.LoadItemsBubbleBubble.Object.ActiveSelf);
+        Tap(window.GetVehicles()[1].BlueprintBuyButton);
+        Assert.Equal((false, true), (window.LoadItemsBubbleBubble.Object.ActiveSelf, trade.Berths.Slots[1].IsVehiclePurchased));
+        Assert.Empty(trade.Whole.Errors);
+
+        void Tap(Component button)
+        {
+            trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.Rect()));
+            trade.Whole.Seconds(1);
+        }
+    }
+
+    [Fact]
+    public void A_ship_comes_back_once_while_nobody_plays_and_its_barrels_are_opened_once()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Port);
+        var ports = trade.Get<ICargoPortManager>();
+        Assert.True(ports.BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        Assert.False(ports.BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        foreach (var barrel in trade.Berths.Slots[0].Orders.ToList())
+        {
+            var held = trade.Count(barrel.Requirements[0]);
+            Assert.True(ports.CompleteOrder(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere));
+            Assert.False(ports.CompleteOrder(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere));
+            Assert.Equal(held - barrel.Requirements[0].Value, trade.Count(barrel.Requirements[0]));
+        }
+
+        Assert.Equal(CargoVehicleState.Gone, trade.Berths.Slots[0].State);
+        trade.Whole.Seconds(3);
+        Assert.True(ShipOnMap(trade).Hull.Enabled); // she is still in sight, though the storage has changed
+        trade.Whole.Seconds(10);
+        Assert.False(ShipOnMap(trade).Hull.Enabled);
+        trade.Whole.CloseFor(60);
+        Assert.Equal(CargoVehicleState.Gone, trade.Berths.Slots[0].State);
+        trade.Whole.CloseFor(3600);
+        trade.Whole.Seconds(1);
+        Assert.Equal(CargoVehicleState.ReadyToCollect, trade.Berths.Slots[0].State);
+
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
+        trade.Whole.Seconds(1);
+        ports = trade.Get<ICargoPortManager>();
+        foreach (var barrel in trade.Berths.Slots[0].Orders.ToList())
+        {
+            var find = barrel.Rewards[0];
+            var held = trade.Count(find);
+            ports.ClaimReward(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
+            ports.ClaimReward(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
+            Assert.Equal(held + find.Value, trade.Count(find));
+            Assert.False(trade.Get<IHudController>().IsHudAreaHidden(HudAreaType.Level)); // what was learned flies there
+        }
+
+        Assert.Equal(CargoVehicleState.Filling, trade.Berths.Slots[0].State);
+        Assert.All(trade.Berths.Slots[0].Orders, barrel => Assert.NotEqual(CargoOrderState.RewardClaimed, barrel.OrderState));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void Gems_are_taken_out_of_a_barrel_on_deck_too()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Port);
+        var (ports, berth) = (trade.Get<ICargoPortManager>(), trade.Berths.Slots[0]);
+        Assert.True(ports.BuyNewVehicle(trade.Berths, berth));
+        berth.Orders.Insert(0, new("Gems", [], [new(ExchangeType.Score, ScoreType.Gem, 3)]));
+        foreach (var barrel in berth.Orders.ToList()) ports.CompleteOrder(trade.Berths, berth, barrel, trade.Anywhere);
+        Assert.True(ports.SkipTimeWithGem(trade.Berths, berth, price: 1));
+        trade.Whole.Seconds(12);
+        var (gems, other) = (ShipOnMap(trade).Barrels[0], ShipOnMap(trade).Barrels[1]);
+        Assert.Same(other.Sprite, gems.Sprite);
+        ports.ClaimReward(trade.Berths, berth, berth.Orders[0], trade.Anywhere);
+        trade.Whole.Seconds(3);
+        Assert.NotSame(other.Sprite, gems.Sprite);
+    }
+
+    [Fact]
+    public void A_tap_on_a_ship_opens_the_port_while_she_lies_there()
+    {
+        using var trade = new TradeGame();
+        trade.LookAt(trade.Building(TradeGame.Port));
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Whole.Seconds(12);
+        var ship = ShipOnMap(trade);
+        trade.Get<ICameraController>().MoveAndNormalizedZoom(ship.Transform.Position, 0.1f, 0.2f, null);
+        trade.Whole.Seconds(0.5f);
+        var sail = Camera.Main!.WorldToScreen(ship.Hull.Transform.ToWorld(new(ship.Outline.Center.X, ship.Outline.Center.Y, 0)));
+        trade.Whole.Loop.Finger.Tap(sail);
+        trade.Whole.Seconds(1);
+        Assert.True(trade.Whole.IsShown("CargoPortPopup"));
+
+        trade.Whole.Press(Key.Escape);
+        trade.Whole.Seconds(1);
+        foreach (var barrel in trade.Berths.Slots[0].Orders.ToList())
+            trade.Get<ICargoPortManager>().CompleteOrder(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
+        trade.Whole.Loop.Finger.Tap(sail);
+        trade.Whole.Seconds(1);
+        Assert.False(trade.Whole.IsShown("CargoPortPopup"));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>A new version may have taken the other barrels off her.</summary>
+    [Fact]
+    public void No_ship_sails_for_gems_alone()
+    {
+        using var trade = new TradeGame();
+        var (port, ports) = (trade.Building(TradeGame.Port), trade.Get<ICargoPortManager>());
+        var slot = trade.Berths.Slots[0];
+        Assert.True(ports.BuyNewVehicle(trade.Berths, slot));
+        slot.Orders.Clear();
+        slot.Orders.Add(new("Gems", [], [new(ExchangeType.Score, ScoreType.Gem, 5)]) { OrderState = CargoOrderState.Completed });
+        ports.CheckInitial(port);
+        Assert.Equal(CargoVehicleState.Filling, slot.State);
+        Assert.Contains(slot.Orders, barrel => barrel.Requirements.Count > 0);
+    }
+
+    /// <summary>A new version asks for a higher level. The player sees the closed port at each start.</summary>
+    [Fact]
+    public void A_port_is_closed_and_made_up_for_once()
+    {
+        using var trade = new TradeGame();
+        var (port, ports) = (trade.Building(TradeGame.Port), trade.Get<ICargoPortManager>());
+        Assert.True(ports.BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        var info = trade.Get<IBuildingInfoManager>().GetCargoPortBuildingInfo(port.ItemSubType);
+        (info.UnlockLevel, info.SlotInfos[0].Level) = (999, 999);
+        var log = RecordingLogger.Add(isMain: false);
+        for (var start = 0; start < 2; start++) ports.CheckInitial(port);
+        Assert.Empty(trade.Berths.Slots[0].Orders);
+        Assert.Single(log.Records, record => record.Kind == LogTypes.Action && record.Id == LogConstants.BUILDING_LVL_CHANGE_PAYOUT);
+    }
+
+    [Fact]
+    public void A_ship_tells_her_price_again_once_the_coins_are_there()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Set(ExchangeType.Score, ScoreType.Coin, 0);
+        trade.Whole.Seconds(1);
+        var offer = Scenes.All<CargoPortVehicleItem>().Single(row => row.SlotModel == trade.Berths.Slots[1]).BlueprintBuyButton.Face();
+        Assert.Equal(ButtonColor.Grey, offer.Color);
+        trade.Set(ExchangeType.Score, ScoreType.Coin, 600);
+        Assert.Equal((ButtonColor.Green, "600"), (offer.Color, offer.Label.Text));
+    }
+
+    [Fact]
+    public void Who_grows_may_buy_the_next_ship_at_once()
+    {
+        using var trade = new TradeGame();
+        var port = trade.Building(TradeGame.Port);
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
+        trade.Whole.Seconds(1);
+        var slot = trade.Berths.Slots[0];
+        slot.State = CargoVehicleState.LevelLocked;
+        trade.Get<SignalBus>().Fire(new LevelChangedSignal(24, 25));
+        Assert.Equal(CargoVehicleState.BuyEnabled, slot.State);
+        Assert.Contains(Scenes.All<CargoPortVehicleItem>(), row => row.SlotModel == slot && row.BuyShipState.Object.ActiveSelf);
+    }
+
+    private static CargoPortVehicle ShipOnMap(TradeGame trade) => trade.OnMap<CargoPortBuildingItemBehaviour>().Slots[0];
+}

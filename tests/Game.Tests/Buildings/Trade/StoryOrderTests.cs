@@ -1,0 +1,97 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Tests.Buildings.Trade;
+
+/// <summary>Customers ask for what the story is about, and only for what the player can have.</summary>
+public sealed class StoryOrderTests
+{
+    [Fact]
+    public void Pella_herself_asks_for_the_eggs_that_the_story_wants_for_her()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Market);
+        var order = trade.Board.Orders.First(order => order.Requirements is [{ SubType: TradeGame.Egg }]);
+        Assert.Equal("Pella", trade.Get<CharacterInfoManager>()
+            .GetInfo(trade.Get<IMerchantManager>().GetAvatar(order.CharacterName)!.CharacterId).TemplateName);
+    }
+
+    [Fact]
+    public void Neither_a_film_nor_others_who_want_eggs_keep_Pella_from_the_board()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        foreach (var old in trade.Board.Orders.Where(order => order.OnlyGoods == TradeGame.Egg).ToList()) trade.Board.DeleteOrder(old);
+        trade.Board.AddOrder(new("eggs for Dot", "1", MerchantOrderType.EnergyRewarded)
+        {
+            Requirements = [new(ExchangeType.ResourceItem, TradeGame.Egg, 3)],
+        });
+        BeginStoryOfEggs(trade);
+        Assert.True(merchants.IsAdReadyToWatch());
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        Assert.Contains(trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems().Select(note => note.GetOrderModel()),
+            order => order is { OrderType: MerchantOrderType.Normal, CharacterName: "1", OnlyGoods: TradeGame.Egg });
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    private static void BeginStoryOfEggs(TradeGame trade)
+    {
+        var story = trade.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(TradeGame.EggsForPella);
+        ((ISet<int>)story.GetFinishedQuestsIds()).UnionWith(story.GetStoryQuestInfo(TradeGame.EggsForPella)!.RequiredQuestIds);
+        story.CheckNewQuests();
+    }
+
+    /// <summary>
+    /// Until there are hens, the board is for those who want wheat. Pella comes when the story speaks of her eggs, and needs no free place.
+    /// </summary>
+    [Fact]
+    public void Nobody_wants_what_the_player_cannot_have_yet()
+    {
+        using var trade = new TradeGame();
+        trade.Get<LevelManager>().SetLevel(2);
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        Assert.Equal([TradeGame.Wheat, TradeGame.Wheat], Wanted());
+        Assert.True(merchants.CompleteOrder(market, trade.Board.Orders[0], trade.Anywhere));
+        Assert.Equal([TradeGame.Wheat, TradeGame.Wheat], Wanted());
+
+        trade.Building(TradeGame.Coop);
+        trade.Get<LevelManager>().SetLevel(2);
+        merchants.CheckInitial(market);
+        Assert.Equal([TradeGame.Wheat, TradeGame.Wheat], Wanted());
+
+        var story = trade.Get<IStoryQuestManager>();
+        BeginStoryOfEggs(trade);
+        foreach (var old in trade.Board.Orders.Where(order => order.Requirements is [{ SubType: TradeGame.Egg }]).ToList())
+            trade.Board.DeleteOrder(old);
+        merchants.CheckInitial(market);
+        Assert.Contains(TradeGame.Egg, Wanted()); // she comes again, though she was served before
+        trade.Set(ExchangeType.ResourceItem, TradeGame.Wheat, 20);
+        foreach (var eggs in (int[])[0, 20]) // wheat is for somebody else
+        {
+            trade.Set(ExchangeType.ResourceItem, TradeGame.Egg, eggs);
+            Assert.Equal(eggs > 0, story.IsAnyTaskReady(story.GetStoryQuestModel(TradeGame.EggsForPella)!));
+        }
+
+        var others = trade.Board.Orders.First(order => order.Requirements[0].SubType != TradeGame.Egg);
+        Assert.True(Serve(others) && story.IsActive(TradeGame.EggsForPella)); // nobody else can eat her eggs
+        trade.Whole.Seconds(10);
+        merchants.CheckInitial(market);
+        Assert.True(Serve(trade.Board.Orders.First(order => order.Requirements is [{ SubType: TradeGame.Egg }])));
+        Assert.True(story.IsFinished(TradeGame.EggsForPella));
+
+        bool Serve(MerchantOrderModel order)
+        {
+            foreach (var wanted in order.Requirements) trade.Set(wanted.Type, wanted.SubType, 20);
+            return merchants.CompleteOrder(market, order, trade.Anywhere);
+        }
+
+        IEnumerable<int> Wanted() => trade.Board.Orders.Take(2).SelectMany(order => order.Requirements).Select(item => item.SubType);
+    }
+}

@@ -1,0 +1,195 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Buildings.Taverns.OnMap;
+using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Tests.Buildings.Trade;
+
+public sealed class TavernTests
+{
+    [Fact]
+    public void A_kitchen_closes_after_its_last_gift_and_opens_again()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        var gift = tavern.RewardTrackMilestones.SelectMany(milestone => milestone.Rewards)
+            .Last(reward => reward.Type == ExchangeType.ResourceItem);
+        var held = trade.Count(gift);
+        Assert.True(trade.OnMap<TavernItemBehaviour>().Smoke.IsPlaying);
+        for (var pots = 0; tavern.State == TavernState.Opened; pots++)
+        {
+            Assert.True(pots < 10);
+            Assert.True(taverns.CookFood(building, 0, null, trade.Anywhere));
+            Assert.False(taverns.CookFood(building, 0, null, trade.Anywhere));
+            trade.Whole.Seconds(4);
+        }
+
+        Assert.Equal(10, tavern.TotalCompleteCount);
+        Assert.False(trade.OnMap<TavernItemBehaviour>().Smoke.IsPlaying);
+        Assert.False(taverns.CookFood(building, 1, null, trade.Anywhere));
+        trade.Whole.CloseFor(taverns.GetTavernRemainingDownTime(building.MapIndex, building.Id!) + 60);
+        trade.Whole.Seconds(1);
+        tavern = trade.Get<ITavernManager>().GetTavernModel(building.MapIndex, building.Id!)!;
+        Assert.Equal((TavernState.Opened, 0, 3), (tavern.State, tavern.RewardTrackProgress, tavern.Slots.Count));
+        Assert.Equal(held + gift.Value, trade.Count(gift));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_kitchen_that_has_lost_its_timers_opens_and_closes_all_the_same()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        Enter();
+        var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        Assert.True(taverns.CookFood(building, 0, null, trade.Anywhere));
+        LoseTimers();
+        for (var pots = 0; tavern.State == TavernState.Opened && pots < 10; pots++)
+        {
+            Assert.True(taverns.CookFood(building, 0, null, trade.Anywhere));
+            trade.Whole.Seconds(4);
+        }
+
+        LoseTimers();
+        Assert.Equal((TavernState.Opened, 0), (tavern.State, tavern.RewardTrackProgress));
+        Assert.Empty(trade.Whole.Errors);
+
+        void Enter() => taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        void LoseTimers()
+        {
+            trade.Get<TimerManager>().DeleteGroup("TavernManager-Map-" + building.MapIndex);
+            Enter();
+            Assert.True(taverns.GetTavernRemainingUpTime(building.MapIndex, building.Id!) > 0);
+        }
+    }
+
+    /// <summary>The player has long left it, so that nobody owns its timers.</summary>
+    [Fact]
+    public void A_kitchen_on_an_island_that_comes_again_is_open_as_long_as_a_new_one()
+    {
+        const string island = "Elsewhere";
+        const string kitchen = "Kitchen";
+        using var trade = new TradeGame();
+        var (taverns, timers) = (trade.Get<ITavernManager>(), trade.Get<TimerManager>());
+        var type = trade.Building(TradeGame.Tavern).ItemSubType;
+        taverns.CheckInitial(island, kitchen, type);
+        var time = taverns.GetTavernRemainingUpTime(island, kitchen);
+        timers.UnbindGroup("TavernManager-Map-" + island);
+        trade.Whole.Seconds(60);
+
+        Assert.True(((IDynamicMapData)taverns).RemoveMapData(island));
+        taverns.CheckInitial(island, kitchen, type);
+        Assert.Equal(time, taverns.GetTavernRemainingUpTime(island, kitchen), 1f);
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_dish_without_apples_is_farther_than_one_without_carrots()
+    {
+        const int carrot = 100, apple = 2010;
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        var orders = taverns.GetTavernModel(building.MapIndex, building.Id!)!.Slots;
+        orders.RemoveRange(2, orders.Count - 2);
+        foreach (var (order, goods) in orders.Zip([apple, carrot]))
+        {
+            order.SetRecipe([new(ExchangeType.ResourceItem, goods, 1)]);
+            trade.Set(ExchangeType.ResourceItem, goods, 0);
+        }
+
+        Assert.Same(orders[1], trade.Get<PotsAhead>().FindNearest()); // trees take longer than beds
+    }
+
+    /// <summary>Others may sit there, but they want the same.</summary>
+    [Fact]
+    public void What_was_ordered_in_the_tavern_survives_a_restart()
+    {
+        using var trade = new TradeGame();
+        var building = trade.Building(TradeGame.Tavern);
+        var ordered = Look();
+        // Nobody can be served
+        foreach (var info in trade.Get<ResourceItemManager>().GetAllResourceItemInfos()) trade.Set(ExchangeType.ResourceItem, info.Type, 0);
+        trade.Whole.CloseFor(1);
+        Assert.Equal(ordered, Look());
+
+        string Look()
+        {
+            trade.Get<PopupManager>().Show(new TavernPopupData(building));
+            trade.Whole.Seconds(1);
+            var slots = trade.Get<ITavernManager>().GetTavernModel(building.MapIndex, building.Id!)!.Slots;
+            return string.Join("; ",
+                slots.Select(slot =>
+                $"{slot.FoodType}: {string.Join(", ", slot.Recipe.Concat(slot.Rewards).Select(part => $"{part.Type}-{part.SubType} x{part.Value}"))}"));
+        }
+    }
+
+    [Fact]
+    public void The_kitchen_shows_the_order_that_it_cooks()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        trade.Get<PopupManager>().Show(new TavernPopupData(building));
+        trade.Whole.Seconds(1);
+        var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        var view = trade.Get<PopupManager>().GetActivePopup<TavernPopup>()!.OpenStateView;
+        for (var pots = 0; tavern.State == TavernState.Opened && pots < 10; pots++)
+        {
+            taverns.CookFood(building, 0, null, trade.Anywhere);
+            trade.Whole.Seconds(4);
+        }
+
+        trade.Whole.Minimize(taverns.GetTavernRemainingDownTime(building.MapIndex, building.Id!) + 60);
+        trade.Whole.Seconds(1);
+        Assert.Equal(TavernState.Opened, tavern.State);
+        var food = trade.Get<IBuildingInfoManager>().Table<TavernFoodInfoCollection>()
+            .Find(view.OrdersArea.CurrentSelectedOrderItem!.SlotModel.FoodType)!;
+        Assert.Equal(trade.Get<LocalizationManager>().GetLocalizedString(food.TranslationKey), view.OrderInfoView.OrderName.Text);
+    }
+
+    /// <summary>The lesson gives it away.</summary>
+    [Fact]
+    public void The_kitchen_opens_for_nothing_only_once()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        trade.Get<PopupManager>().Show(new TavernPopupData(building));
+        trade.Whole.Seconds(1);
+        var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        var view = trade.Get<PopupManager>().GetActivePopup<TavernPopup>()!.ClosedStateView;
+        CookAll();
+        view.SetFreeGemAmount();
+        Assert.Equal(0, view.DownTimeSkipButton.Price);
+        view.OnDownTimeSkipButtonPressed();
+        Assert.Equal(TavernState.Opened, tavern.State);
+
+        CookAll();
+        Assert.True(view.DownTimeSkipButton.Price > 0);
+        Assert.True(view.Chef.Object.ActiveInHierarchy);
+
+        void CookAll()
+        {
+            for (var pots = 0; tavern.State == TavernState.Opened && pots < 10; pots++)
+            {
+                taverns.CookFood(building, 0, null, trade.Anywhere);
+                trade.Whole.Seconds(4);
+            }
+
+            for (var gifts = 0; !view.Object.ActiveInHierarchy && gifts < 10; gifts++)
+            {
+                trade.Whole.Press(Key.Enter);
+                trade.Whole.Seconds(2);
+            }
+
+            Assert.True(view.Object.ActiveInHierarchy);
+        }
+    }
+}
