@@ -1,0 +1,183 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Talk;
+using BrindleCove.Game.Company.Help.Popup;
+using BrindleCove.Support.Headless;
+using static BrindleCove.Game.Tests.Company.NewNeighbour;
+
+namespace BrindleCove.Game.Tests.Company;
+
+public sealed class ClanTalkTests
+{
+    [Theory]
+    [InlineData("<size=400%>[[level]] <sprite=1>", "<size=400%>[[level]] <sprite=1>")]
+    [InlineData("one\u2028two\u202Eeert", "one two eert")]
+    [InlineData("👩\u200D🌾", "👩\u200D🌾")]
+    public void What_players_write_is_only_text(string written, string seen)
+    {
+        Assert.Equal(seen, PlayersWords.ToLine(written));
+        using var game = StartInClan();
+        game.Get<ClanMessageManager>().Say(written, error => throw error);
+        game.RunUntil(() => Rows<ClanChatItem>().Any(row => row.Message.PlainText == seen));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_they_have_listened_to_doesnt_call_them_again()
+    {
+        using var game = StartInClan();
+        var talk = game.Get<ClanMessageManager>().MessageBox;
+        var last = talk.GetNewestMessageTime();
+        game.RunUntil(() => talk.GetNewestMessageTime() > last, 300);
+        game.Seconds(1);
+        Assert.Empty(game.Get<ClanChatManager>().GetNewChatMessages(100));
+    }
+
+    /// <summary>Others play here, too, and the clan service takes no reports.</summary>
+    [Fact]
+    public void Who_can_read_is_said_and_complaints_find_somebody()
+    {
+        using var game =
+            StartInClan(options => (options.Settings["IsBackendShared"], options.Settings["EnableClanChatReport"]) = ("true", "false"));
+        Assert.Equal("Players on your network can read this. All others are made up.",
+            Scenes.All<ClanChatTab>().Single().MessageField.PlaceholderLabel!.Text);
+
+        game.RunUntil(() => Rows<ClanChatItem>().Exists(row => row.Button != null), 300);
+        var line = Rows<ClanChatItem>().Find(row => row.Button != null)!;
+        var who = line.Name.Text;
+        line.Button!.OnSubmit();
+        game.Seconds(1);
+        game.Tap("clan.menu.report");
+        game.Seconds(1);
+        Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(WriteLetterPopup)));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.DoesNotContain(Rows<ClanChatItem>(), row => row.Name.Text == who);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Words_that_couldnt_be_sent_wait_before_what_was_written_since()
+    {
+        using var game = StartInClan();
+        var tab = Scenes.All<ClanChatTab>().Single();
+        game.IsOnline = false;
+        tab.MessageField.Text = "Hello?";
+        tab.SendMessageButton.OnSubmit();
+        game.Frames(2);
+        game.Type("Anybody?");
+        Assert.Equal("Anybody?", tab.MessageField.Text);
+        game.RunUntil(() => Popup<NoConnectionPopup>(game) != null, 60);
+        Assert.Equal("Hello? Anybody?", tab.MessageField.Text);
+
+        Popup<NoConnectionPopup>(game)!.OnInteract();
+        game.Seconds(2);
+        Assert.Null(Popup<ClanPopup>(game));
+        game.IsOnline = true;
+        game.RunUntil(game.Get<ClanManager>().IsOnline);
+        game.Tap("ClanButton");
+        game.Seconds(2);
+        Assert.Equal("Hello? Anybody?", Scenes.All<ClanChatTab>().Single().MessageField.Text);
+    }
+
+    [Fact]
+    public void Times_in_the_chat_go_on_after_a_look_into_another_room()
+    {
+        using var game = StartInClan();
+        game.Get<ClanMessageManager>().Say("Hello", error => throw error);
+        game.RunUntil(() => Hello() != null);
+        game.IsOnline = false; // so that nothing new moves the rows
+        var justNow = Hello()!.Time!.Text;
+        Popup<ClanPopup>(game)!.Tabs.Chosen = (int)ClanTab.Board;
+        game.Seconds(1);
+        Popup<ClanPopup>(game)!.Tabs.Chosen = (int)ClanTab.Chat;
+        game.Seconds(1);
+        Assert.Equal(justNow, Hello()!.Time!.Text);
+        game.RunUntil(() => Hello()!.Time!.Text != justNow, 61);
+
+        static ClanChatItem? Hello() => Rows<ClanChatItem>().Find(row => row.Message.PlainText == "Hello");
+    }
+
+    [Fact]
+    public void Words_that_come_late_stand_where_they_were_said()
+    {
+        using var game = StartInClan();
+        var (box, list) = (game.Get<ClanMessageManager>().MessageBox, Scenes.All<ClanChatList>().Single());
+        game.Get<ClanMessageManager>().Say("Hello", error => throw error);
+        game.Seconds(5);
+        box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() - 0.5, "Late"));
+        list.AddNewer();
+        var times = list.Scroll.Items.Select(line => line.Entry.Timestamp).ToList();
+        Assert.Contains(box.GetNewestMessageTime() - 0.5, times);
+        Assert.Equal(times.Order(), times);
+    }
+
+    [Fact]
+    public void Whom_the_player_has_silenced_they_dont_hear()
+    {
+        using var game = NewNeighbour.Start();
+        var ears = new Ears(game.Loop);
+        MoveIn(game);
+        var (box, list) = (game.Get<ClanMessageManager>().MessageBox, Scenes.All<ClanChatList>().Single());
+        game.IsOnline = false; // so that nobody else speaks
+        ears.TakeHeard();
+        Say("Good morning!");
+        Assert.Contains("clanMessage", ears.TakeHeard());
+
+        game.Get<UserBlockManager>().BlockUser(game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
+        Say("Good morning!!");
+        Assert.DoesNotContain("clanMessage", ears.TakeHeard());
+
+        void Say(string words)
+        {
+            box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() + 1, words));
+            list.AddNewer();
+            game.Seconds(1);
+        }
+    }
+
+    [Fact]
+    public void A_long_talk_has_rows_only_for_what_is_seen()
+    {
+        using var game = StartInClan();
+        game.Get<ClanMessageManager>().MessageBox.AddOrUpdateMessages(ManyLines(game, 500));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Tap("ClanButton");
+        game.Seconds(1);
+        var list = Scenes.All<ClanChatList>().Single();
+        for (var i = 0; i < 200; i++)
+        {
+            list.Scroll.NormalizedPosition = Vector2.One;
+            game.Frames(1);
+        }
+        var lines = list.Scroll.Items.Where(line => line.Kind == ChatLineKind.Talk).Select(line => line.Entry.Timestamp).ToList();
+        Assert.True(lines.Count >= 500 && lines.SequenceEqual(lines.Order()));
+        Assert.InRange(Scenes.All<ChatCell>().Count(), 1, 20);
+    }
+
+    private static IEnumerable<WispMessageInfo> ManyLines(TestGame game, int count)
+    {
+        var first = game.Get<ClanMessageManager>().MessageBox.GetOldestMessageTime() - count - 1;
+        return Enumerable.Range(0, count).Select(i => Line(game, first + i, $"Line {i}"));
+    }
+
+    private static WispMessageInfo Line(TestGame game, double time, string words)
+    {
+        var who = game.Get<ClanManager>().CachedMyClanMembers[0].UserId;
+        return new()
+        {
+            MessageId = time.ToString(CultureInfo.InvariantCulture),
+            senderId = who,
+            MessageType = WispMessageType.ClanChatMessage,
+            MessageContext = $$"""{"m":"{{words}}","typ":0,"id":"{{who}}","name":"Wick","cd":""}""",
+        };
+    }
+}
