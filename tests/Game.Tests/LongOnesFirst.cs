@@ -26,9 +26,9 @@ public sealed class LongOnesFirst : ITestCollectionOrderer
         nameof(UsualPathLessonsTests), nameof(AuntStoryTests), nameof(MovingWorldTests), nameof(OtherPathLessonsTests),
         nameof(OldSaveTests),
         nameof(ContentServerTests), nameof(LargeFarmTests), nameof(ClanLifeTests), nameof(OfferTests), nameof(GreetingTests),
-        nameof(OrderDrawingTests), nameof(HarbourBookTests), nameof(ClanWindowTests), nameof(PeoplePictureTests), nameof(IslandTests),
-        nameof(CarelessPlayerTests), nameof(TidesTests), nameof(FirstIslandTests), nameof(GangwayTests), nameof(KilledTableTests),
-        nameof(MapPictureTests), nameof(TouchPictureTests), nameof(CaveTests),
+        nameof(OrderDrawingTests), nameof(HarbourBookTests), nameof(PageChangeTests), nameof(ClanWindowTests),
+        nameof(PeoplePictureTests), nameof(IslandTests), nameof(CarelessPlayerTests), nameof(TidesTests),
+        nameof(FirstIslandTests), nameof(GangwayTests), nameof(KilledTableTests), nameof(MapPictureTests), nameof(TouchPictureTests), nameof(CaveTests),
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>

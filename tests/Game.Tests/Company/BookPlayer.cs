@@ -1,0 +1,38 @@
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Economy.Exchange;
+
+namespace BrindleCove.Game.Tests.Company;
+
+/// <summary>What players of the harbour book do.</summary>
+internal static class BookPlayer
+{
+    /// <summary>Whoever plays gets a page, and the next player a new one.</summary>
+    public static void LetSomebodyElseBegin(TestGame game)
+    {
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        Accept(game);
+    }
+
+    public static void Accept(TestGame game)
+    {
+        game.RunUntil(() => game.IsShown("ConfirmationPopup"), 20);
+        game.Seconds(1);
+        Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
+    }
+
+    public static ApiState StateOf(TestGame game) => game.Get<SocialApiManager>().GetApiState(VendorType.ggs);
+    public static string NameOf(TestGame game) => game.Get<IProfileManager>().GetUsername();
+    public static void Call(TestGame game, string name) => Assert.True(game.Get<IProfileManager>().ChangeUsername(name));
+
+    public static void Earn(TestGame game, Dictionary<string, int> coins, int amount)
+    {
+        game.Get<ExchangeManager>().ProcessAtomic([new(ExchangeType.Score, ScoreType.Coin, amount)], 0, 0);
+        coins[NameOf(game)] = game.Count(ExchangeType.Score, ScoreType.Coin);
+    }
+}

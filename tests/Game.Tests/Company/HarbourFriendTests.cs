@@ -1,0 +1,170 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Search;
+using BrindleCove.Game.Company.Friends;
+using BrindleCove.Game.Company.Friends.Gifts;
+using BrindleCove.Game.Company.Friends.Gifts.Popup;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Game.Tests.Company;
+
+public sealed class HarbourFriendTests
+{
+    [Fact]
+    public void Friends_come_with_the_page_and_each_parcel_is_opened_once()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().All(friend => friend.CommonData.Name is { Length: > 0 }), 20);
+
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1200, 1000); // the storage is more than full
+        int[] things = [4740, 40, 810]; // a long absence brings more of the others
+        int[] Held() => [.. things.Select(thing => game.Count(thing))];
+        Action?[] closings = [() => game.Press(Key.Escape), game.Kill, ClickBeside, null]; // the last one they don't see
+        for (var week = 0; week < closings.Length; week++)
+        {
+            var before = Held();
+            game.CloseFor((week == 2 ? 14 : 7) * 86_400);
+            game.RunUntil(() => game.Get<PopupManager>().IsInQueue<GiftParcelPopup>(), 60);
+            Assert.Equal(before, Held()); // it counts when they see it
+            var expected = before.Select(count => count + 1);
+            if (closings[week] is { } close)
+            {
+                game.AnswerGreetings(last: nameof(GiftParcelPopup));
+                Assert.True(game.IsShown(nameof(GiftParcelPopup)));
+                Assert.Equal(expected, Held());
+                game.Seconds(2); // they look at it
+                close();
+                game.Seconds(100);
+                Assert.False(game.IsShown(nameof(GiftParcelPopup)));
+                Assert.Equal(expected, Held());
+            }
+            game.Kill();
+            game.AnswerGreetings(); // what they haven't seen comes with a window again
+            game.Seconds(100);
+            Assert.Equal(expected, Held());
+        }
+
+        // It comes late, when nothing else happens, and in that very moment the game ends.
+        var last = Held();
+        game.IsOnline = false;
+        game.CloseFor(7 * 86_400);
+        game.Seconds(5);
+        game.IsOnline = true;
+        game.RunUntil(() => game.Get<PopupManager>().IsInQueue<GiftParcelPopup>()
+            || game.Get<PopupManager>().IsOpen<GiftParcelPopup>(), 60);
+        game.Kill();
+        game.AnswerGreetings();
+        game.Seconds(100);
+        Assert.Equal(last.Select(count => count + 1), Held());
+
+        void ClickBeside()
+        {
+            game.Loop.Finger.Tap(new(5, 5)); // meant for the island
+            game.Seconds(1.5f);
+            game.Loop.Finger.Tap(new(5, 5));
+        }
+    }
+
+    [Fact]
+    public void A_friend_shows_on_their_clan_also_when_it_is_searched_by_name()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+        IReadOnlyList<ClanEntry>? found = null;
+        game.Get<FriendClanInfoManager>().Refresh(() => game.Get<ClanSearch>().FindByName("boat", clans => found = clans));
+        game.RunUntil(() => found != null, 20);
+        Assert.NotNull(Assert.Single(found!, entry => entry.Clan.Name == "Slow Boats").Friend);
+    }
+
+    [Fact]
+    public void No_neighbour_keeps_a_face_that_the_player_chooses()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        var friends = game.Get<IFriendManager>();
+        game.RunUntil(() => friends.GetAllFriends().Count == 5
+            && friends.GetAllFriends().All(friend => friend.CommonData.AvatarId > 0), 20);
+        foreach (var friend in friends.GetAllFriends())
+        {
+            game.Get<IProfileManager>().ChangeAvatar(friend.CommonData.AvatarId);
+            game.RunUntil(() => game.Get<IProfileManager>()
+                .GetUserAvatarInfo(friend.Id).AvatarId != game.Get<IProfileManager>().GetAvatarType(), 20);
+        }
+    }
+
+    [Fact]
+    public void Each_friend_gets_and_is_asked_once_a_day()
+    {
+        const int Sent = 50, Wanted = 4740; // what the third friend has; of each there is one parcel at a time
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Sent, 10);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wanted, 0);
+        game.RunUntil(() => game.Get<SocialInteractionManager>().IsReady());
+
+        // What doesn't arrive comes back, and another try is free.
+        game.IsOnline = false;
+        Assert.Equal((true, false), SendTo(0));
+        Assert.Equal(10, game.Count(Sent));
+        game.IsOnline = true;
+        game.Seconds(60);
+        Assert.Equal((true, true), SendTo(0));
+        Assert.Equal((false, null), SendTo(0));
+        Assert.Equal((false, null), SendTo(1));
+        Assert.Equal(8, game.Count(Sent));
+        game.Kill();
+        game.RunUntil(() => game.Get<SocialInteractionManager>().IsReady() && game.Get<IFriendManager>().GetAllFriends().Count == 5, 60);
+        Assert.Equal((false, null), SendTo(1));
+
+        Assert.Equal((true, false), (Ask(), Ask()));
+        game.CloseFor(86_400);
+        OpenParcel();
+        Assert.Equal(1, game.Count(Wanted));
+        Assert.Equal((true, true), SendTo(1));
+        Assert.True(Ask());
+        game.CloseFor(14 * 86_400);
+        OpenParcel();
+        Assert.Equal((2, 6), (game.Count(Wanted), game.Count(Sent)));
+
+        var received = 0;
+        game.Get<SignalBus>().Subscribe<GiftReceivedSignal>(() => received++);
+        Assert.True(Ask());
+        game.Loop.Clock.Skip(86_400);
+        game.RunUntil(() => received > 0, 180);
+
+        // Nobody waits until a clock that was wrong comes to that day again.
+        game.CloseFor(-7 * 86_400);
+        game.RunUntil(() => game.Get<SocialInteractionManager>().IsReady(), 60);
+        Assert.True(Ask());
+
+        (bool, bool?) SendTo(int friend)
+        {
+            bool? hasArrived = null;
+            var isSent = game.Get<SocialInteractionManager>().SendGift(
+                game.Get<IFriendManager>().GetAllFriends()[friend].Id, new ExchangeData(ExchangeType.ResourceItem, Sent, 2), arrived =>
+                    hasArrived = arrived);
+            game.Seconds(60);
+            return (isSent, hasArrived);
+        }
+
+        void OpenParcel()
+        {
+            game.RunUntil(() => game.Get<PopupManager>().IsInQueue<GiftParcelPopup>(), 60);
+            game.AnswerGreetings(last: nameof(GiftParcelPopup));
+            game.Seconds(60);
+        }
+
+        bool Ask()
+        {
+            var isAsked = game.Get<SocialInteractionManager>().SendGiftRequest(
+                game.Get<IFriendManager>().GetAllFriends()[2].Id, new ExchangeData(ExchangeType.ResourceItem, Wanted, 1));
+            game.Seconds(5);
+            return isAsked;
+        }
+    }
+}

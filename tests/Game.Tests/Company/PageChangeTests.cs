@@ -1,0 +1,289 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.DataSelection;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Economy.Levels;
+using static BrindleCove.Game.Tests.Company.BookPlayer;
+
+namespace BrindleCove.Game.Tests.Company;
+
+/// <summary>Players change places at one machine, and each finds their own game.</summary>
+public sealed class PageChangeTests
+{
+    [Fact]
+    public void Two_players_change_places_ten_times_and_each_finds_their_game()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var coins = new Dictionary<string, int>();
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        Preferences.Set("Clans", 3); // from when all players of a computer had one place for such things
+        Assert.Equal(3, NoteOf(game));
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+
+        game.OpenHarbourBook().NewPageButton.OnSubmit(); // somebody else would like to play
+        Accept(game);
+        game.Enter();
+        Assert.NotEqual("Maren", NameOf(game));
+        Call(game, "Tobo");
+        Earn(game, coins, 7);
+
+        for (var i = 0; i < 10; i++)
+        {
+            var next = NameOf(game) == "Maren" ? "Tobo" : "Maren";
+            Earn(game, coins, 10 + i);
+            var book = game.OpenHarbourBook();
+            Assert.Equal(["Maren", "Tobo"],
+                book.Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.NameText.Text).Order());
+            book.LineOf(next).OpenButton.OnSubmit();
+            game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+            game.Seconds(1);
+            Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+            var before = Preferences.GetText("WispUniqueIdentifier");
+            Accept(game);
+            game.RunUntil(() => Preferences.GetText("WispUniqueIdentifier") != before, 30);
+
+            if (i % 3 == 1)
+            {
+                // Nobody may begin anew in the name of somebody whose game can't be reached just now.
+                game.IsOnline = false;
+                game.Seconds(30);
+                Assert.False(game.IsInMainScene || game.IsShown("PlayButton"));
+                game.IsOnline = true;
+            }
+            if (i % 3 > 0) game.Kill();
+            else game.Enter();
+
+            Assert.Equal((next, coins[next], next == "Maren" ? 3 : 0),
+                (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin), NoteOf(game)));
+            game.RunUntil(() => StateOf(game) == ApiState.Connected, 20); // their page opens by itself
+            Assert.False(game.IsShown("DataSelectionPopup"));
+        }
+    }
+
+    /// <summary>With one click, though their game has never been kept anywhere.</summary>
+    [Fact]
+    public void Whoever_begins_a_new_game_finds_the_old_one_again()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var coins = new Dictionary<string, int>();
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        game.OpenHarbourBook().NewGameButton.OnSubmit();
+        Accept(game);
+        game.Enter();
+        Assert.NotEqual("Maren", NameOf(game));
+
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        var book = game.OpenHarbourBook();
+        Assert.False(book.NewGameButton.Object.ActiveSelf); // now the other button says so
+        book.LineOf("Maren").OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+        game.Seconds(1);
+        Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+        Accept(game);
+        game.RunUntil(() => !game.IsInMainScene, 30);
+        game.Enter();
+        Assert.Equal(("Maren", coins["Maren"]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+    }
+
+    [Fact]
+    public void A_change_of_places_that_breaks_off_leaves_both_games_whole()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var coins = new Dictionary<string, int>();
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        LetSomebodyElseBegin(game);
+        game.Enter();
+        Call(game, "Tobo");
+        Earn(game, coins, 7);
+        game.Seconds(70);
+
+        var seen = new HashSet<string>();
+        for (var frames = 0; frames < 24; frames += 2)
+        {
+            var next = NameOf(game) == "Maren" ? "Tobo" : "Maren";
+            game.OpenHarbourBook().LineOf(next).OpenButton.OnSubmit();
+            game.RunUntil(() => game.IsShown("DataSelectionPopup") || game.IsShown(nameof(UserCloudDataFoundPopup)), 20);
+            game.Seconds(1);
+            if (Scenes.First<DataSelectionPopup>() is { } question)
+            {
+                question.ChooseCloudButton.OnSubmit();
+                Accept(game);
+            }
+            else Scenes.First<UserCloudDataFoundPopup>()!.AcceptButton!.OnSubmit();
+            game.Frames(frames);
+            game.Kill();
+            seen.Add($"{frames < 12} {NameOf(game) == next}");
+            Assert.Equal(coins[NameOf(game)], game.Count(ExchangeType.Score, ScoreType.Coin));
+            game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        }
+        Assert.Contains("True False", seen); // too early
+        Assert.Contains("False True", seen);
+    }
+
+    [Fact]
+    public void Whoever_ends_the_game_instead_of_an_answer_finds_the_same_game_again()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        Call(game, "Maren");
+        LetSomebodyElseBegin(game);
+        game.Enter();
+        Call(game, "Tobo");
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Get<LevelManager>().SetLevel(1);
+        game.OpenHarbourBook().LineOf("Maren").OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown(nameof(UserCloudDataFoundPopup)), 20);
+        game.Seconds(1);
+        game.CloseFor(10);
+        Assert.Equal("Tobo", NameOf(game));
+    }
+
+    [Fact]
+    public void Who_looks_at_anothers_page_and_stays_keeps_their_own_open()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        Call(game, "Maren");
+        LetSomebodyElseBegin(game);
+        game.Enter();
+        Call(game, "Tobo");
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Get<LevelManager>().SetLevel(3);
+
+        foreach (var leave in (Action[])[() => game.Press(Key.Escape), () => Scenes.First<DataSelectionPopup>()!.CloseButton.OnSubmit()])
+        {
+            game.OpenPage("Maren");
+            leave();
+            game.Seconds(3);
+            Assert.Equal(("Tobo", ApiState.Connected, false), (NameOf(game), StateOf(game), game.IsShown("DataSelectionPopup")));
+        }
+    }
+
+    [Fact]
+    public void Who_stays_can_play_on_while_their_own_page_is_still_opened()
+    {
+        var isBusy = false;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isBusy && request.Method == "POST" && request.Url.EndsWith("/harbourbook/pages", StringComparison.Ordinal)
+                ? new(HttpEnd.ReadTimeout, 0, "", [], new Dictionary<string, string>())
+                : null));
+        Call(game, "Maren");
+        LetSomebodyElseBegin(game);
+        game.Enter();
+        Call(game, "Tobo");
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Get<LevelManager>().SetLevel(3);
+        game.OpenPage("Maren");
+
+        isBusy = true;
+        game.Press(Key.Escape);
+        game.Seconds(3);
+        Assert.False(LoadingPanel.IsLoadingActive);
+        isBusy = false;
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 60);
+        Assert.Equal("Tobo", NameOf(game));
+    }
+
+    [Fact]
+    public void Who_closes_the_book_while_their_name_is_written_has_their_page()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.Seconds(0.8f);
+        game.Press(Key.Escape);
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_themselves_deleted_takes_nobody_along()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var coins = new Dictionary<string, int>();
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        LetSomebodyElseBegin(game);
+        game.Enter();
+        Call(game, "Tobo");
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+
+        game.Get<UserManager>().RequestUserDeletion(null, () => { }, _ => { });
+        game.RunUntil(() => game.Get<UserManager>().IsUserOptOut());
+        game.CloseFor(1); // with it goes what this device has of them
+
+        var page = game.OpenHarbourBook().Lines.Single(line => line.Object.ActiveInHierarchy);
+        Assert.Equal("Maren", page.NameText.Text);
+        page.OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+        game.Seconds(1);
+        Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+        Accept(game);
+        game.RunUntil(() => !game.IsInMainScene, 30);
+        game.Enter();
+        Assert.Equal(("Maren", coins["Maren"]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_game_that_is_given_up_can_be_put_back_for_thirty_days(bool keepsDevice)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var coins = new Dictionary<string, int>();
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Seconds(70); // the cloud has it
+
+        // As on another computer, or after everything here was lost.
+        var folder = Files.DataFolder;
+        game.IsOnline = false;
+        game.CloseFor(1, enters: false);
+        Preferences.DeleteAll();
+        foreach (var path in Directory.GetFileSystemEntries(folder).Where(path => Path.GetFileName(path) != Files.LockFile))
+            Files.Delete(path);
+        Preferences.Set("Vel.Consent.AcceptedRevision", BrindleCove.Framework.Program.Consent.ConsentInfo.Revision);
+        game.IsOnline = true;
+        game.Kill();
+
+        Call(game, "Tobo");
+        Earn(game, coins, 7);
+        var book = game.OpenHarbourBook();
+        Assert.Equal("Maren", book.Lines[0].NameText.Text);
+        book.Lines[0].OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+        game.Seconds(1);
+        var question = Scenes.First<DataSelectionPopup>()!;
+        (keepsDevice ? question.ChooseLocalButton : question.ChooseCloudButton).OnSubmit();
+        Accept(game);
+        game.Seconds(1);
+        if (keepsDevice) game.RunUntil(() => StateOf(game) == ApiState.Connected && !game.IsShown("DataSelectionPopup"), 20);
+        else game.Enter();
+        var (kept, lost) = keepsDevice ? ("Tobo", "Maren") : ("Maren", "Tobo");
+        Assert.Equal((kept, coins[kept]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+        game.Seconds(70);
+
+        var copy = File.ReadAllBytes(Directory.GetFiles(JsonSupport.GetPersistentFilePath(GivenUpGames.Folder)).Single());
+        var save = JsonSupport.GetPersistentFilePath($"PelkoSave/{game.Get<UserManager>().GetWispAppUID()}_data.json");
+        game.CloseFor(10, enters: false);
+        File.WriteAllBytes(save, copy);
+        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 60);
+        game.Seconds(1);
+        Scenes.First<DataSelectionPopup>()!.ChooseLocalButton.OnSubmit();
+        Accept(game);
+        game.RunUntil(() => game.IsShown("PlayButton") && !game.IsShown("DataSelectionPopup"), 60);
+        game.Tap("PlayButton");
+        game.RunUntil(() => game.IsInMainScene);
+        Assert.Equal((lost, coins[lost]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+
+        game.CloseFor(31 * 86_400);
+        Assert.Empty(Directory.GetFiles(JsonSupport.GetPersistentFilePath(GivenUpGames.Folder)));
+    }
+
+    private static int NoteOf(TestGame game) => game.Get<PlayerPreferences>().GetInt("Clans");
+}
