@@ -2,9 +2,12 @@ using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -67,7 +70,9 @@ internal sealed class WorkshopGame : IDisposable
             options.Content = content =>
             {
                 Add(island, content);
-                if (hasStory) content.Add("collections", new() { ["StoryQuests"] = wantsPlanks ? Story.Replace("]}]}", Planks, StringComparison.Ordinal) : Story });
+                if (!hasStory) return;
+                var story = wantsPlanks ? Story.Replace("]}]}", Planks, StringComparison.Ordinal) : Story;
+                content.Add("collections", new() { ["StoryQuests"] = story });
             };
         });
         foreach (var item in (int[])[Wheat, Wood, Feed, Flour, Plank]) Give(item, 0);
@@ -103,6 +108,37 @@ internal sealed class WorkshopGame : IDisposable
         .Select(slot => $"{slot.ResourceItemType} {Math.Round(Production.GetRemainingTime(Building, slot))}"));
 
     public ProductionSlotModel Slot(int product) => Model.Slots.First(slot => slot.ResourceItemType == product);
+
+    public void Open()
+    {
+        _game.Tap(Place);
+        Seconds(1);
+        Assert.True(_game.IsShown(nameof(ProductionPopup)));
+    }
+
+    public void Drag(int recipe)
+    {
+        _game.Loop.Finger.Drag(_game.PlaceOf($"Recipe_{recipe}"), _game.PlaceOnMap(Place));
+        Seconds(0.4f);
+    }
+
+    public void ReachNextLevel()
+    {
+        var target = _game.Get<ExperienceManager>().GetExperienceTargetForLevel(_game.Get<LevelManager>().GetLevel());
+        var experience = new ExchangeData(ExchangeType.Score, ScoreType.Experience,
+            target - _game.Count(ExchangeType.Score, ScoreType.Experience));
+        _game.Get<ExchangeManagerWrapper>().ProcessAtomic(experience, 0);
+        Seconds(1);
+    }
+
+    /// <summary>Who wants to be asked before gems are spent says yes.</summary>
+    public void BuyAt(string button)
+    {
+        _game.Tap(button);
+        Seconds(0.5f);
+        _game.AgreeToSpendGems();
+        Seconds(0.5f);
+    }
 
     public void Dispose() => _game.Dispose();
 

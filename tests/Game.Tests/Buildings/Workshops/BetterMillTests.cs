@@ -1,0 +1,151 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Upgrade.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.List;
+using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
+
+namespace BrindleCove.Game.Tests.Buildings.Workshops;
+
+public sealed class BetterMillTests
+{
+    [Fact]
+    public void The_quest_for_a_better_mill_opens_its_next_step_when_everything_is_there()
+    {
+        using var mill = new WorkshopGame(hasStory: true);
+        mill.Give(Wood, 5);
+        mill.Game.TapTitleAway();
+        var quests = mill.Game.Get<StoryQuestsArea>();
+        mill.Game.RunUntil(() => quests.Rows.TopQuestModel != null, maxSeconds: 20);
+        mill.Seconds(2);
+        quests.ShowDetails(quests.Rows.TopQuestModel!);
+        mill.Seconds(0.5f);
+        mill.Game.Tap("BuildButton");
+        mill.Game.RunUntil(() => mill.Game.IsShown(nameof(BuildingUpgradePopup)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void A_quest_for_a_better_mill_and_planks_lists_both()
+    {
+        using var mill = new WorkshopGame(hasStory: true, wantsPlanks: true);
+        mill.Game.TapTitleAway();
+        var quests = mill.Game.Get<StoryQuestsArea>();
+        mill.Game.RunUntil(() => quests.Rows.TopQuestModel != null, maxSeconds: 20);
+        mill.Seconds(2);
+        quests.ShowDetails(quests.Rows.TopQuestModel!);
+        mill.Seconds(0.5f);
+        var panel = quests.Details.Panel.Parts;
+        Assert.Equal((2, false), (panel.TaskItems.Count(item => item.Object.ActiveInHierarchy), panel.RequirementArea.ActiveSelf));
+    }
+
+    [Fact]
+    public void A_better_mill_is_paid_once_and_shows_its_new_step()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wood, 5);
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 50);
+        mill.Open();
+        mill.Game.Tap("ImproveButton");
+        mill.Seconds(1);
+        Assert.True(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
+        mill.Game.Tap("ImproveBuildingButton");
+        mill.Seconds(2);
+
+        var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
+        Assert.Equal((1, "2", 1, 30),
+            (mill.Model.Stage, popup.UpgradeArea.Star.Number.Text, mill.Count(Wood), mill.Game.Count(ExchangeType.Score, ScoreType.Coin)));
+        Assert.False(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
+        mill.Give(Wheat, 3);
+        mill.Begin(Feed);
+        Assert.Equal("160 30", mill.Plan);
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Coins_for_a_better_mill_are_earned_by_whoever_wants_no_offers()
+    {
+        using var mill = new WorkshopGame(wantsGemOffers: false);
+        mill.Give(Wood, 5);
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 1);
+        mill.Open();
+        mill.Game.Tap("ImproveButton");
+        mill.Seconds(1);
+        var popups = mill.Game.Get<PopupManager>();
+        Assert.Equal(ButtonColor.Grey, popups.GetActivePopup<BuildingUpgradePopup>()!.UpgradeButtonController.UpgradeButton.Face().Color);
+        mill.Game.Tap("ImproveBuildingButton");
+        mill.Seconds(1);
+        Assert.False(popups.IsAnyPopupOpen()); // on the way to the market
+        Assert.Equal((0, 5), (mill.Model.Stage, mill.Count(Wood)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void A_better_mill_that_lacks_only_wood_says_that_something_is_missing()
+    {
+        using var mill = new WorkshopGame(wantsGemOffers: false);
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 50);
+        mill.Open();
+        mill.Game.Tap("ImproveButton");
+        mill.Seconds(1);
+        var popup = mill.Game.Get<PopupManager>().GetActivePopup<BuildingUpgradePopup>()!;
+        Assert.Equal(ButtonColor.Grey, popup.UpgradeButtonController.UpgradeButton.Face().Color);
+        mill.Game.Tap("ImproveBuildingButton");
+        Assert.True(mill.Game.Get<TooltipComponent>().IsShowing);
+        Assert.Equal((0, 50), (mill.Model.Stage, mill.Game.Count(ExchangeType.Score, ScoreType.Coin)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void A_step_that_the_level_forbids_takes_neither_gems_nor_goods()
+    {
+        using var mill = new WorkshopGame();
+        Assert.Equal((true, 0), (IsForSale(), mill.Model.Stage));
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        Assert.Equal((false, 2), (IsForSale(), mill.Model.Stage));
+
+        var row = OpenNextStep();
+        mill.Give(row.GetExchangeData().SubType, row.GetExchangeData().Value);
+        mill.Seconds(1);
+        row.Parts.UseButton.Clicked.Invoke();
+        Assert.Equal(row.GetExchangeData().Value, mill.Count(row.GetExchangeData().SubType));
+        Assert.True(mill.Game.Get<TooltipComponent>().IsShowing);
+        Assert.Empty(mill.Game.Errors);
+
+        bool IsForSale()
+        {
+            var isForSale = OpenNextStep().Parts.GemButton.Object.ActiveSelf;
+            mill.Game.Get<PopupManager>().HideActivePopups();
+            mill.Seconds(1);
+            return isForSale;
+        }
+
+        PartialProgressRequiredItem OpenNextStep()
+        {
+            mill.Open();
+            mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.OpenUpgradePopup(-1);
+            mill.Seconds(1);
+            return Scenes.First<PartialProgressRequiredItem>()!;
+        }
+    }
+
+    [Fact]
+    public void Whoever_comes_from_a_quest_is_led_to_missing_wood_too()
+    {
+        using var mill = new WorkshopGame();
+        var (popups, items) = (mill.Game.Get<PopupManager>(), mill.Game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController);
+        popups.Show(new BuildingUpgradePopupData(items.GetMapItemAtCell(mill.Building.Rect.Position)!,
+            mill.Upgrades.GetIUpgradeableBuildingManager(mill.Building.ItemType)!, basePopup: null, previewStage: -1));
+        mill.Seconds(1);
+        mill.Game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<PartialProgressRequiredItem>()!.Parts.HintButton.Rect()));
+        mill.Seconds(1);
+        Assert.False(popups.IsAnyPopupOpen());
+        Assert.Empty(mill.Game.Errors);
+    }
+}

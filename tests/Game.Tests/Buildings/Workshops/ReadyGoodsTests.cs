@@ -1,0 +1,166 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Production.OnMap;
+using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Production.Work;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
+using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
+
+namespace BrindleCove.Game.Tests.Buildings.Workshops;
+
+/// <summary>What is done hangs over the mill until the player takes it.</summary>
+public sealed class ReadyGoodsTests
+{
+    [Fact]
+    public void One_tap_over_the_mill_fetches_all_that_is_ready()
+    {
+        using var mill = new WorkshopGame();
+        var calls = HangUpTwo(mill);
+        mill.Game.Loop.Finger.Tap(PlaceOf(calls[0]));
+        mill.Seconds(1);
+        Assert.Equal((6, ""), (mill.Count(Feed), mill.Plan));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_is_led_to_the_mill_arrives_also_by_a_tap_on_what_is_made_there()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.TapTitleAway();
+        mill.Give(Wheat, 3);
+        mill.Begin(Feed);
+        mill.Game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.ProductionBuilding, null);
+        mill.Game.RunUntil(() => mill.Game.IsShown("ArrowButton"));
+        mill.Seconds(2);
+        mill.Game.Loop.Finger.Tap(PlaceOf(Scenes.First<GoodsCall>()!));
+        mill.Seconds(1);
+        Assert.True(mill.Game.IsShown(nameof(ProductionPopup)));
+        mill.Game.Press(Key.Escape);
+        mill.Seconds(1);
+        Assert.False(mill.Game.IsShown("ArrowButton"));
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(4)] // they look at what they have got
+    public void While_one_fetches_goods_the_next_ones_hang_still(float secondsBetween)
+    {
+        using var mill = new WorkshopGame();
+        var calls = HangUpTwo(mill);
+        foreach (var place in calls.Select(PlaceOf).ToList())
+        {
+            mill.Game.Loop.Finger.Tap(place);
+            mill.Seconds(secondsBetween);
+        }
+
+        Assert.Equal(6, mill.Count(Feed));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Goods_that_one_leaves_hanging_only_move_to_the_middle_out_of_sight()
+    {
+        using var mill = new WorkshopGame();
+        var calls = HangUpTwo(mill);
+        var (taken, left) = (PlaceOf(calls[0]), PlaceOf(calls[1]));
+        // There was room for one only
+        Assert.True(mill.Production.TryClaimClaimableSlot(mill.Building, ((ProductionSlotModel)calls[0].Subject!).Id));
+        mill.Seconds(10);
+        Assert.Equal(left.X, PlaceOf(calls[1]).X, tolerance: 1);
+        var visibility = Scenes.First<ProductionProductUIHandler>()!.CollectUIVisibilityLock;
+        visibility.Add("Test");
+        visibility.Remove("Test");
+        mill.Seconds(0.1f);
+        Assert.Equal((taken.X + left.X) / 2, PlaceOf(calls[1]).X, tolerance: 1);
+    }
+
+    [Fact]
+    public void Goods_that_make_room_for_a_recipe_are_seen_to_leave()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 12);
+        mill.Begin(Feed, Feed, Feed);
+        mill.Seconds(61);
+        mill.Open();
+        mill.Drag(Feed);
+        Assert.Equal((3, 0), (mill.Count(Feed), mill.Count(Wheat)));
+        Assert.NotNull(Scenes.First<UIRewardTween>());
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void A_second_click_neither_fetches_nor_finishes_what_the_player_did_not_mean()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        mill.Give(Wheat, 30);
+        mill.Begin(Feed, Feed, Feed);
+        mill.Open();
+        var places = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.GetSlotItems()
+            .ConvertAll(item => UIUtils.GetWorldRectCenter(item.RectTransform) with { Y = mill.Game.PlaceOf("FinishButton").Y });
+        var price = mill.Production.GetSlotCompletionGemCost(mill.Building, mill.Model.Slots.MinBy(slot => slot.ProducingStartOrder)!);
+        var gems = mill.Gems;
+        Click(0);
+        Assert.Equal((gems - price, 0), (mill.Gems, mill.Count(Feed)));
+        Click(0);
+        Assert.Equal((gems - price, 3), (mill.Gems, mill.Count(Feed)));
+        Click(0);
+        Assert.Equal((gems - price, 3), (mill.Gems, mill.Count(Feed)));
+
+        // At rest those at work move up.
+        mill.Seconds(3);
+        Click(0);
+        Assert.True(mill.Gems < gems - price);
+        mill.Seconds(62);
+        Click(1);
+        Assert.Equal(6, mill.Count(Feed));
+        Click(1);
+        Assert.Equal(6, mill.Count(Feed));
+        Assert.Empty(mill.Game.Errors);
+
+        void Click(int place)
+        {
+            mill.Game.Loop.Finger.Tap(places[place]);
+            mill.Seconds(0.3f);
+        }
+    }
+
+    /// <summary>However long they take from one to the next.</summary>
+    [Fact]
+    public void Ready_goods_stay_where_they_are_until_they_are_taken()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 6);
+        mill.Begin(Feed, Feed);
+        mill.Seconds(125);
+        mill.Open();
+        var places = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.GetSlotItems()
+            .FindAll(item => item.IsClaimable).ConvertAll(item => UIUtils.GetWorldRectCenter(item.Button!.Rect()));
+        Assert.Equal(2, places.Count);
+        foreach (var place in places)
+        {
+            mill.Game.Loop.Finger.Tap(place);
+            mill.Seconds(4);
+        }
+
+        Assert.Equal(6, mill.Count(Feed));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    private static List<GoodsCall> HangUpTwo(WorkshopGame mill)
+    {
+        mill.Give(Wheat, 6);
+        mill.Begin(Feed, Feed);
+        mill.Seconds(130);
+        mill.Game.Get<ICameraController>().SetPositionAndZoom(new(14, 16), 1); // clear of the counters, which take their own touches
+        mill.Seconds(1);
+        return [.. Scenes.All<GoodsCall>()];
+    }
+
+    private static Vector2 PlaceOf(GoodsCall call) => UIUtils.GetWorldRectCenter(call.Button.Rect());
+}
