@@ -114,6 +114,66 @@ public class HudVeilTests
             place, fibre, allComplete: () => arrived = true, maxTweenCount: 5);
     }
 
+    [Theory]
+    [InlineData("ClanGeneralInfoPopup")]
+    [InlineData("TipsPopup")] // one more of the same kind
+    public void The_island_does_not_flash_up_between_two_windows(string next)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (popups, still) = (game.Get<PopupManager>(), game.Get<GameBackgroundUI>());
+        popups.Queue(new PopupData("TipsPopup"));
+        popups.Queue(new PopupData(next));
+        game.Seconds(1);
+        var first = popups.CurrentPopup;
+        popups.HideActivePopup();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.Frames(1);
+            Assert.Equal(1, still.GetCurrentAlpha());
+        }
+
+        Assert.NotSame(first, popups.CurrentPopup);
+        popups.HideActivePopup();
+        game.Seconds(1);
+        Assert.Equal(0, still.GetCurrentAlpha());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_still_island_keeps_its_shape_when_the_window_changes_its_own()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show(new PopupData("TipsPopup"));
+        game.Seconds(1);
+        game.Loop.Window.Resize(new(700, 900));
+        game.Frames(3);
+        Assert.Equal(new(350, 450), game.Get<GameBackgroundUI>().RawImage.Sprite!.Size);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_still_island_fades_back_from_where_it_is_when_a_window_closes_as_it_opens()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (popups, still) = (game.Get<PopupManager>(), game.Get<GameBackgroundUI>());
+        popups.Show(new PopupData("TipsPopup"));
+        game.Frames(4);
+        var reached = still.GetCurrentAlpha();
+        Assert.InRange(reached, 0.01f, 0.9f);
+        popups.HideActivePopup();
+        for (var frame = 0; frame < 20; frame++)
+        {
+            Assert.InRange(still.GetCurrentAlpha(), 0, reached + 0.01f);
+            game.Frames(1);
+        }
+
+        Assert.Equal(0, still.GetCurrentAlpha());
+        Assert.Empty(game.Errors);
+    }
+
     private static bool IsBehindWindows(TestGame game, Component flight) =>
         flight.Transform.Parent!.Parent == game.Get<TweenRootComponent>().BehindWindows;
 }

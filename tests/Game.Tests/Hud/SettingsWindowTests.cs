@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Hud.Popup;
 
 namespace BrindleCove.Game.Tests.Hud;
@@ -22,5 +23,65 @@ public sealed class SettingsWindowTests
             Assert.InRange(place.Y, 0, Screen.Size.Y);
             Assert.InRange(place.YMax, 0, Screen.Size.Y);
         }
+    }
+
+    [Theory]
+    [InlineData(-0.4f)]
+    [InlineData(0)]
+    [InlineData(0.4f)]
+    public void A_setting_changes_wherever_its_switch_is_touched(float place)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(1);
+        var reminders = Scenes.First<SettingsPopup>()!.NotificationsToggle;
+        var area = UIUtils.GetWorldRect((RectTransform)reminders.Transform);
+        for (var touch = 0; touch < 2; touch++)
+        {
+            var was = reminders.IsToggleEnabled();
+            game.Loop.Finger.Tap(area.Center + new Vector2(place * area.Size.X, 0));
+            game.Seconds(1);
+            Assert.NotEqual(was, reminders.IsToggleEnabled());
+        }
+    }
+
+    [Fact]
+    public void The_settings_know_when_a_key_of_the_window_has_filled_the_screen()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(1);
+        var fullScreen = Scenes.First<SettingsPopup>()!.FullScreenToggle;
+        Screen.FullScreen = true;
+        game.Seconds(1);
+        Assert.True(fullScreen.IsToggleEnabled());
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect((RectTransform)fullScreen.Transform).Center);
+        Assert.False(Screen.FullScreen);
+    }
+
+    [Fact]
+    public void Music_has_a_volume_and_a_switch_which_follow_each_other()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(1);
+        var (sounds, settings) = (game.Get<SoundManager>(), Scenes.First<SettingsPopup>()!);
+        var (slider, icon) = (settings.MusicSlider, settings.MusicToggle);
+        var area = UIUtils.GetWorldRect(slider.RectTransform);
+        Assert.Equal((true, 1f), (sounds.MusicEnable, slider.Value));
+        game.Loop.Finger.Tap(area.Center);
+        Assert.Equal((true, 0.5f), (sounds.MusicEnable, MathF.Round(sounds.MusicVolume, 1)));
+        game.Loop.Finger.Drag(area.Center, area.Center - new Vector2(area.Size.X, 0));
+        Assert.Equal((false, false), (sounds.MusicEnable, icon.IsToggleEnabled()));
+        game.Loop.Finger.Tap(area.Center);
+        Assert.Equal((true, true), (sounds.MusicEnable, icon.IsToggleEnabled()));
+
+        var iconPlace = UIUtils.GetWorldRect((RectTransform)icon.Transform).Center;
+        game.Loop.Finger.Tap(iconPlace);
+        Assert.Equal((false, 0f), (sounds.MusicEnable, slider.Value));
+        game.Loop.Finger.Tap(iconPlace);
+        Assert.Equal((true, 0.5f), (sounds.MusicEnable, MathF.Round(slider.Value, 1)));
+        game.CloseFor(60);
+        Assert.Equal((true, 0.5f), (game.Get<SoundManager>().MusicEnable, MathF.Round(game.Get<SoundManager>().MusicVolume, 1)));
     }
 }
