@@ -170,7 +170,7 @@ public sealed class MarketTests
         Assert.False(windows.IsAnyPopupOpen());
     }
 
-    /// <summary>The chest closes the market. Other customers may be waiting there, unless the player has gone elsewhere meanwhile.</summary>
+    /// <summary>The chest closes the market. Other customers may wait there, unless the player has gone elsewhere meanwhile.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

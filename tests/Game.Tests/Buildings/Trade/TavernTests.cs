@@ -126,10 +126,11 @@ public sealed class TavernTests
             trade.Get<PopupManager>().Show(new TavernPopupData(building));
             trade.Whole.Seconds(1);
             var slots = trade.Get<ITavernManager>().GetTavernModel(building.MapIndex, building.Id!)!.Slots;
-            return string.Join("; ",
-                slots.Select(slot =>
-                $"{slot.FoodType}: {string.Join(", ", slot.Recipe.Concat(slot.Rewards).Select(part => $"{part.Type}-{part.SubType} x{part.Value}"))}"));
+            return string.Join("; ", slots.Select(slot => $"{slot.FoodType}: {Describe(slot.Recipe.Concat(slot.Rewards))}"));
         }
+
+        static string Describe(IEnumerable<ExchangeData> parts) =>
+            string.Join(", ", parts.Select(part => $"{part.Type}-{part.SubType} x{part.Value}"));
     }
 
     [Fact]
