@@ -113,31 +113,39 @@ public class GoalTests
     [Fact]
     public void The_way_to_where_the_work_starts_is_shown_until_the_player_goes_there()
     {
-        var island = TouchGame.Island();
-        foreach (var (bushX, bushY) in new[] { (3, 3), (3, 17) })
-        {
-            island.With(MapItemType.Bush, "Bramble", bushX, bushY).WithMeta(MetaType.AlwaysVisible, bushX, bushY);
-            foreach (var (x, y) in new[] { (-1, 0), (1, 0), (0, -1), (0, 1) })
-                island.With(MapItemType.Flower, "Daisies", bushX + x, bushY + y);
-        }
-
-        using var game = new TouchGame(island);
+        using var game = new TouchGame(IslandWithThickets((3, 3), (3, 17)));
         var brambles = new[] { game.ItemAt(3, 3)!.Definition, game.ItemAt(3, 17)!.Definition };
         game.LookAt(17, 10);
-        game.Get<GoalView>().ShowUnasked(() => game.Get<IGuideManager>().AddMultipleMapItemsGuide(brambles));
-        game.Loop.Seconds(1);
-        Assert.NotNull(game.Get<GuidePictures>().Signpost);
+        Lead();
         game.Loop.Seconds(8);
+        Assert.NotNull(game.Get<GuidePictures>().Signpost);
+        game.Get<IGuideManager>().ResetGuide();
+        Lead(); // the player has asked again
+
+        void Lead()
+        {
+            game.Get<GoalView>().ShowUnasked(() => game.Get<IGuideManager>().AddMultipleMapItemsGuide(brambles));
+            game.Loop.Seconds(1);
+            Assert.NotNull(game.Get<GuidePictures>().Signpost);
+        }
+    }
+
+    [Fact]
+    public void Whoever_turns_to_a_thicket_on_their_way_elsewhere_is_shown_where_to_begin()
+    {
+        using var game = new TouchGame(IslandWithThickets((3, 17)).With(MapItemType.Tree, "Pine", 17, 10));
+        game.LookAt(17, 10);
+        game.Get<IGuideManager>().AddMapItemGuide(game.ItemAt(17, 10)!);
+        game.Loop.Seconds(1);
+        game.Signals.Fire(new MapItemTouchSuccessSignal(game.ItemAt(3, 17)!));
+        game.Loop.Seconds(1);
         Assert.NotNull(game.Get<GuidePictures>().Signpost);
     }
 
-    /// <summary>Daisies stand round the bramble: it is seen, but nobody gets there.</summary>
     [Fact]
     public void Whoever_is_led_to_something_closed_off_is_shown_where_to_begin_until_they_get_there()
     {
-        var island = TouchGame.Island().With(MapItemType.Bush, "Bramble", 6, 6).WithMeta(MetaType.AlwaysVisible, 6, 6);
-        foreach (var (x, y) in new[] { (5, 6), (7, 6), (6, 5), (6, 7) }) island.With(MapItemType.Flower, "Daisies", x, y);
-        using var game = new TouchGame(island);
+        using var game = new TouchGame(IslandWithThickets((6, 6)));
         var bramble = game.ItemAt(6, 6)!;
         game.Get<IGuideManager>().AddMapItemGuide(bramble);
         game.Loop.Seconds(3);
@@ -155,10 +163,7 @@ public class GoalTests
     [Fact]
     public void Who_has_followed_one_hint_is_not_called_back_from_the_next()
     {
-        var island = TouchGame.Island().With(MapItemType.Bush, "Bramble", 6, 6).WithMeta(MetaType.AlwaysVisible, 6, 6)
-            .With(MapItemType.Tree, "Pine", 11, 9);
-        foreach (var (x, y) in new[] { (5, 6), (7, 6), (6, 5), (6, 7) }) island.With(MapItemType.Flower, "Daisies", x, y);
-        using var game = new TouchGame(island);
+        using var game = new TouchGame(IslandWithThickets((6, 6)).With(MapItemType.Tree, "Pine", 11, 9));
         var (bramble, pine, guides) = (game.ItemAt(6, 6)!, game.ItemAt(11, 9)!, game.Get<IGuideManager>());
         guides.AddMapItemGuide(bramble);
         guides.AddMapItemGuide(pine);
@@ -228,5 +233,19 @@ public class GoalTests
         Assert.Empty(Scenes.All<WorldArrowComponent>());
         game.Whole.Seconds(30);
         Assert.Single(Scenes.All<WorldArrowComponent>());
+    }
+
+    /// <summary>Daisies stand round each bramble: it is seen, but nobody gets there.</summary>
+    private static SmallIsland IslandWithThickets(params (int X, int Y)[] brambles)
+    {
+        var island = TouchGame.Island();
+        foreach (var (x, y) in brambles)
+        {
+            island.With(MapItemType.Bush, "Bramble", x, y).WithMeta(MetaType.AlwaysVisible, x, y);
+            foreach (var (besideX, besideY) in new[] { (x - 1, y), (x + 1, y), (x, y - 1), (x, y + 1) })
+                island.With(MapItemType.Flower, "Daisies", besideX, besideY);
+        }
+
+        return island;
     }
 }

@@ -113,9 +113,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     /// <summary>Only if it still points there.</summary>
     public void RemoveSignpost(MapItemDefinition? item)
     {
-        if (item != _goalOfSignpost || !_signpost.IsAlive()) return;
-        _worldPointers.Remove(_signpost);
-        _signpost.Object.Destroy();
+        if (item == _goalOfSignpost) ClearWorldPointers(pointer => pointer == _signpost);
     }
 
     /// <param name="target">A button; the arrow goes along with it.</param>
@@ -184,11 +182,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     }
 
     /// <summary>It doesn't look like that any more, or is gone.</summary>
-    private void ForgetPictureOf(string? id)
-    {
-        foreach (var pointer in _worldPointers)
-            if (pointer.IsAlive() && pointer.Thing is { } thing && thing.Id == id) pointer.Object.Destroy();
-    }
+    private void ForgetPictureOf(string? id) => ClearWorldPointers(pointer => pointer.Thing is { } thing && thing.Id == id);
 
     protected override void OnLateUpdate()
     {
@@ -208,6 +202,9 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         foreach (var pointer in _worldPointers)
             if (isLeaving(pointer) && pointer.IsAlive()) pointer.Object.Destroy();
         _worldPointers.RemoveAll(isLeaving);
+
+        // It counts as alive until the frame ends, and a guide that begins anew asks for the same one at once.
+        if (_signpost != null && !_worldPointers.Contains(_signpost)) _signpost = null;
     }
 
     private WorldArrowComponent ShowArrow(Vector3 place, Action? onClick)
@@ -221,6 +218,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         var pointer = NewArrow(place, onClick, template ?? (goal == null ? ArrowTemplates.WorldArrow : ArrowTemplates.GoalPointer));
         if (pointer.Goal != null) pointer.Goal.Sprite = goal;
         _worldPointers.Add(pointer);
+        if (_signpost.IsAlive()) _signpost.Transform.MoveToFront(); // only a signpost waits for a click
         return pointer;
     }
 

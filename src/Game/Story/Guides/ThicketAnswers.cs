@@ -49,8 +49,13 @@ public sealed class ThicketAnswers : Component
             return;
         }
 
-        _pictures.PlaceSignpost(first.Definition);
         _tooltip.AnimateShow(ClearFirst);
+
+        // When everybody has heard of the touch: a guide that leads elsewhere ends with it, and takes all signposts away.
+        Tween.Delay(0, () =>
+        {
+            if (first.IsValidObj()) _pictures.PlaceSignpost(first.Definition);
+        }).On(this);
     }
 
     private MapItem? FindFirstInTheWay(Vector2I cell) =>
