@@ -33,8 +33,8 @@ public sealed class VersionPatchTests(PatchedSave game) : IClassFixture<PatchedS
     {
         var versions = VersionPatchesInstaller.Order.Select(PatchCases.VersionOf).ToList();
         Assert.True(versions.Max() <= Version.Parse(App.Version), "The game is older than its newest patch");
-        Version[] theirs = [new(1, 34, 0), .. versions.Skip(versions.IndexOf(new(1, 33, 8)) + 1)];
-        Assert.Equal(theirs.Distinct().Order(), theirs);
+        Version[] sinceFirstSale = [new(1, 34, 0), .. versions.Skip(versions.IndexOf(new(1, 33, 8)) + 1)];
+        Assert.Equal(sinceFirstSale.Distinct().Order(), sinceFirstSale);
     }
 
     [Theory]
