@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
 using BrindleCove.MergeGame.Staff;
+using BrindleCove.Tools.Cheats.Entries.Story;
 
 namespace BrindleCove.Tools.Tests.Cheats;
 
@@ -76,10 +77,25 @@ public sealed class TableToolsTests
         }
 
         Assert.Empty(game.Errors);
-
-        static List<string> Describe() =>
-            TileMap.Instance.GetSave().ConvertAll(tile => $"{tile.Position} {tile.DefinitionId} {tile.State}");
     }
+
+    /// <summary>Whoever stayed at the old one would lose all that they do there.</summary>
+    [Fact]
+    public void Whoever_resets_everything_leaves_and_finds_a_new_board()
+    {
+        using var game = OpenTools();
+        game.Tap("Open crates");
+        var old = Describe();
+        game.Cheat<CheatMergeGame>().Press("Reset All Data");
+        game.RunUntil(() => !game.Get<IMergeLaunchManager>().IsAway);
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        Assert.NotEqual(old, Describe());
+        Assert.Empty(game.Errors);
+    }
+
+    private static List<string> Describe() =>
+        TileMap.Instance.GetSave().ConvertAll(tile => $"{tile.Position} {tile.DefinitionId} {tile.State}");
 
     private static TestGame OpenTools()
     {

@@ -58,7 +58,12 @@ public sealed class CheatMergeGame : BaseCheat
         DebugMenuPanel.Open();
     }
 
-    private void ResetRecord() => _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, new WispMergeGameData());
+    /// <summary>Nothing that happens on the old board would be kept, so nobody stays there.</summary>
+    private void ResetRecord()
+    {
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, new WispMergeGameData());
+        _mergeLaunchManager.HideMerge(ignoreSave: true);
+    }
 
     private void ClearBoard()
     {
