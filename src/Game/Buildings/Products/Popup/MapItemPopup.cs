@@ -47,7 +47,7 @@ public abstract class MapItemPopup : BrcBasePopup
     public override bool IsBlockerVisible => false;
     public override bool CanFreezeCamera => false;
 
-    /// <summary>Fills the screen; everything in it is placed round the thing.</summary>
+    /// <summary>A point that follows the thing; everything in it is placed round that.</summary>
     public RectTransform Content { get; set; } = null!; // both are set by the template
 
     /// <summary>Of <see cref="Content"/>. It fades while something is dragged over the map.</summary>

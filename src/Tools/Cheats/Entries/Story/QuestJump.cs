@@ -139,7 +139,7 @@ internal sealed class QuestJump
                 is { Category: ResourceItemCategory.Special, IsExpeditionItem: true });
     }
 
-    // It comes from there
+    // Its id was taken from the quests of the story
     private StoryQuestInfo Info(StoryQuestCheatOrderedResultItem item) => _storyQuestManager.GetStoryQuestInfo(item.QuestId)!;
 
     /// <summary>Who is to sail to an island can't be there already.</summary>

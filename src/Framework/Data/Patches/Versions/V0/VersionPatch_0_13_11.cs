@@ -37,7 +37,10 @@ public sealed class VersionPatch_0_13_11 : SavePatch
         AddNoLongerEssentialsData(save);
     }
 
-    /// <summary>Nobody shall lose what they have mended because we have lost a map: such ruins get an id that tells their cell.</summary>
+    /// <summary>
+    /// We have lost their map, so these ruins get an id that tells their cell. No building finds its record by that, but whoever knows the
+    /// old map can still give it the right one.
+    /// </summary>
     private static void NameByCell(Dictionary<string, WispRestorationsOfMapData> maps)
     {
         foreach (var index in PlacesOf0_13.IslandsWithOtherRuins)
