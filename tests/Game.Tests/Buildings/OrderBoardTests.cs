@@ -52,6 +52,24 @@ public sealed class OrderBoardTests
     }
 
     [Fact]
+    public void Whoever_comes_to_the_market_leaves_the_player_a_question_about_gems()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        var (first, second) = (trade.Board.Orders[0], trade.Board.Orders[1]);
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        merchants.DeleteOrder(first);
+        merchants.DeleteOrder(second);
+        trade.Choose(first);
+        trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.OrderDetailItem.CanceledOrderSkipGemButton.OnSubmit();
+        trade.Whole.Seconds(1);
+        merchants.SkipTimeWithGem(trade.Board, second, 0);
+        trade.Whole.Seconds(5);
+        Assert.True(trade.Whole.IsShown("GemSpendConfirmationPopup"));
+    }
+
+    [Fact]
     public void What_is_listed_twice_for_the_chest_lies_in_it_twice()
     {
         using var trade = new TradeGame(content => content.ChangeTable("MerchantBuildings", table =>

@@ -120,7 +120,10 @@ public sealed class MerchantOrderDetailItem : Component
     protected override void OnEnable()
     {
         Listen<MerchantOrderDeleteStartedSignal>(_ => Refresh());
-        Listen<MerchantOrderDeletedSignal>(_ => Refresh());
+        Listen<MerchantOrderDeletedSignal>(signal =>
+        {
+            if (signal.MerchantOrderModel == _order) Refresh(); // else a question about gems would end while it is read
+        });
         Listen<DelayedInventoryUpdatedSignal>(_ => RefreshRows());
     }
 

@@ -113,10 +113,10 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _signalBus.Fire(new MerchantPopupShownSignal());
     }
 
-    /// <summary>Their next click may be on its way to the customer whom they have chosen.</summary>
+    /// <summary>Their next click may be on its way to the customer whom they have chosen, or they read a question about that one.</summary>
     protected override void OnUpdate()
     {
-        if (!_isFirstDue || !_restingPlayer.IsResting) return;
+        if (!_isFirstDue || !_restingPlayer.IsResting || PopupManager.Uppermost != this) return;
         _isFirstDue = false;
         Board.SelectFirst();
     }
