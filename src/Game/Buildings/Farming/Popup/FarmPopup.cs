@@ -49,6 +49,9 @@ public sealed class FarmPopup : MapItemPopup
     public FarmPopupCollectArea CollectArea { get; set; } = null!;
     public FarmPopupProducingArea ProductionInfoArea { get; set; } = null!;
 
+    /// <summary>Even if it comes by itself: the player sees the field all the time, and means what they click there.</summary>
+    public override bool HeedsFirstClickBeside => true;
+
     public override void OnClose()
     {
         if (MapItem is not null) _farmManager.SetSelectedFarm(MapItem, false);

@@ -39,7 +39,8 @@ public sealed class FarmPopupProducingArea : FertilizerArea
     private void Finish(int price)
     {
         if (!_farmManager.CompleteWithGem(Bed.Definition, price)) return;
-        if (_farmManager.GetClosestFarmToCamera(Bed.Definition.ItemSubType) is { } next) PopupManager.Queue(new FarmPopupData(next));
+        if (_farmManager.GetClosestFarmToCamera(Bed.Definition.ItemSubType) is { } next)
+            PopupManager.Queue(new FarmPopupData(next) { ComesByItself = true }); // a second click on the button isn't for this one
         CancelDestroy();
     }
 }

@@ -22,6 +22,7 @@ public sealed class GrowSlip : Component
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
+    private readonly SecondClick _secondClick = new();
     private Growth? _growth;
     private double _next;
     private int _shownSeconds = -1;
@@ -38,7 +39,7 @@ public sealed class GrowSlip : Component
     public void Show(Growth growth)
     {
         (_growth, _next, _shownSeconds) = (growth, 0, -1);
-        GemButton.Init(growth.Price(), () => growth.Finish(GemButton.Price), GemSpendReasonType.TimeSkip);
+        GemButton.Init(growth.Price(), Finish, GemSpendReasonType.TimeSkip);
         FitWidth();
         Refresh();
     }
@@ -53,6 +54,14 @@ public sealed class GrowSlip : Component
     protected override void OnUpdate()
     {
         if (_growth != null && Time.Now >= _next) Refresh();
+    }
+
+    /// <summary>What grows next may be shown here at once: the second click of a double click doesn't pay for that.</summary>
+    private void Finish()
+    {
+        if (_secondClick.IsDue) return;
+        _secondClick.Await();
+        _growth!.Finish(GemButton.Price);
     }
 
     private void FitWidth()

@@ -1,0 +1,106 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+/// <summary>Of players who want offers for gems, and no question before they spend them.</summary>
+public sealed class GemDoubleClickTests
+{
+    private const int AppleTree = 601;
+    private const int Feed = 160;
+    private const int Water = 2090;
+
+    [Fact]
+    public void Only_one_of_several_beds_is_finished()
+    {
+        using var game = Start();
+        var wheat = game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes
+            .Single(recipe => recipe.Product == FarmGame.Wheat);
+        foreach (var bed in Enumerable.Range(0, 4).Select(bed => game.ItemOf(bed).Definition))
+        {
+            game.Farms.ClaimCompletedFarm(bed);
+            game.Farms.StartFarm(bed, wheat);
+        }
+
+        game.Open(2);
+        AssertOneForTwoClicks(game, () => game.States.Count(state => state == FarmState.Complete));
+    }
+
+    [Fact]
+    public void Only_one_of_several_animals_is_finished()
+    {
+        using var game = Start(island => island.With(MapItemType.AnimalBuilding, "Poultry", 16, 60, width: 4, height: 4));
+        var (house, animals) = (ItemAt(game, 17, 61), game.Get<IAnimalBuildingManager>());
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", house.Definition);
+        game.Give(ExchangeType.ResourceItem, Feed, 3);
+        for (var i = 0; i < 3; i++)
+        {
+            animals.TryPurchaseAnimal(house, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]);
+            Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[i]));
+        }
+
+        var hen = house.GetMapItemBehaviour<AnimalBuildingItemBehaviour>()!.GetSlot(0)!;
+        game.Get<PopupManager>().Show(new AnimalPopupData(house, hen));
+        game.Whole.Seconds(1);
+        AssertOneForTwoClicks(game, () => animals.GetSlotModels(house.Definition).Count(slot => slot.State == AnimalState.ReadyToClaim));
+    }
+
+    [Fact]
+    public void The_window_for_which_water_was_bought_stays()
+    {
+        const string Bed = "TreeFarmBed_TreeFarmBed_1_1";
+        using var game = Start(island => island
+            .With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 60, bed => bed.Id = Bed, width: 3, height: 3)
+            .With(MapItemType.TreeFarmPost, "Main", 21, 61));
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(ItemAt(game, 17, 61).Definition, AppleTree));
+        game.Whole.Tap(Bed);
+        game.Whole.Seconds(1);
+        var button = game.Whole.PlaceOf("BuyMissingButton");
+        Click(game, button);
+        Click(game, button);
+        game.Whole.Seconds(1);
+        Assert.Equal((1, true), (game.Whole.Count(Water), game.Whole.IsShown("TreeFarmPopup")));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    private static void AssertOneForTwoClicks(FarmGame game, Func<int> countReady)
+    {
+        var button = game.Whole.PlaceOf("FinishButton");
+        Click(game, button);
+        Click(game, button);
+        Assert.Equal(1, countReady());
+        game.Whole.Seconds(1);
+        game.Whole.Tap("FinishButton"); // that of the next one
+        Assert.Equal(2, countReady());
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    private static void Click(FarmGame game, Vector2 place)
+    {
+        game.Whole.Loop.Finger.Tap(place);
+        game.Whole.Seconds(0.3f);
+    }
+
+    private static FarmGame Start(Action<SmallIsland>? fill = null)
+    {
+        var game = new FarmGame(fill);
+        game.Get<GemOffers>().AreOn = true;
+        game.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        game.Give(ExchangeType.Score, ScoreType.Gem, 1000);
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        return game;
+    }
+
+    private static MapItem ItemAt(FarmGame game, int x, int y) =>
+        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(x, y))!;
+}
