@@ -11,11 +11,14 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
         "there is no quest \"20100\" in EventInfoCollection")]
     [InlineData("collections/FarmPosts", "\"FarmBuildingType\": \"Farmbed\"", "\"FarmBuildingType\": \"Farmbeet\"",
         "there is no bed \"Farmbeet\"")]
+    [InlineData("collections/MapSideQuests", "\"MapSideQuestsId\": 1, \"MapIndex\": \"GardensOfGold\"",
+        "\"MapSideQuestsId\": 1, \"MapIndex\": \"Event_KiteHill\"", "there is no island \"Event_KiteHill\"")]
     // What would be free, endless or lost
     [InlineData("collections/MineBuildings", "\"Probability\": 100", "\"Probability\": 0", ".Probability\" is missing or nothing")]
     [InlineData("collections/FurnacePrizes", "\"TargetProgress\": 60, ", "", "Id 2: \"TargetProgress\" is missing or nothing")]
     [InlineData("collections/AnimalBuildings", "\"Requirement\": { \"t\": 2, \"st\": 1, \"v\": 20 },", "",
         "Id 1: \"Recipes[0].Requirement\" is missing or nothing")]
+    [InlineData("collections/ClaimableBuildings", "\"BoostAmount\": 5,", "", "\"BoosterInfos[0].BoostAmount\" is missing or nothing")]
     [InlineData("collections/CargoPortBuildings", "\"MaxLevel\": 100", "\"MaxLevel\": 14",
         "PortBuilding: nobody orders anything at level 15")]
     // What has no room where it is shown

@@ -67,6 +67,8 @@ public sealed class FieldRule : IContentRule
         "wish", content => content.SideQuests.Select(quest => quest.QuestId));
     private static readonly Kind Island = Kind.In<MapInfoCollection>("island", content =>
         content.Maps.Select(map => map.TemplateName).Concat(content.Events.SelectMany(island => island.MapQuestInfosByMap.Keys)));
+    private static readonly Kind StoryIsland = Kind.In<MapInfoCollection>(
+        "island", content => content.Maps.Select(map => map.TemplateName));
     private static readonly Kind Pack = Kind.In<RewardPackCollection>(
         "reward pack", content => content.Table<RewardPackCollection>().PacksById.Keys);
     private static readonly Kind Gift = Kind.In<EventInfoCollection>(
@@ -98,7 +100,7 @@ public sealed class FieldRule : IContentRule
         Link.Of((SeasonOfYear season) => season.ThemeId, Theme),
         Link.Of((FoundLetters letters) => letters.Item, Thing),
         Link.Of((FoundLetters letters) => letters.MapIndex, Island),
-        Link.Of((MapSideQuestsInfo wishes) => wishes.MapIndex, Island),
+        Link.Of((MapSideQuestsInfo wishes) => wishes.MapIndex, StoryIsland), // nobody has wishes on islands of events
         Link.Of((BaseQuestInfo quest) => quest.MapIndex, Island),
         Link.Of((WildLifeInfo animal) => animal.MapIndex, Island),
         Link.Of((SceneryRemark remark) => remark.MapIndex, Island),
@@ -162,6 +164,8 @@ public sealed class FieldRule : IContentRule
         Field.Of((TavernBuildingInfo kitchen) => kitchen.DownTime),
         Field.Of((ClaimableBuildingInfo building) => building.CooldownTime),
         Field.Of((ClaimableBuildingInfo building) => building.BaseRewards),
+        Field.Of((BoosterInfo booster) => booster.BoosterRequirement),
+        Field.Of((BoosterInfo booster) => booster.BoostAmount),
         Field.Of((DecorationItemInfo decoration) => decoration.CooldownTime) with { When = nameof(DecorationItemInfo.IsClaimable) },
         Field.Of((EnergyCapacityStageInfo stage) => stage.CapacityIncrease),
         Field.Of((InventoryStageInfo stage) => stage.Capacity),
