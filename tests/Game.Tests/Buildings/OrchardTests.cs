@@ -79,7 +79,7 @@ public sealed class OrchardTests
     [Fact]
     public void Beds_are_bought_at_the_post_until_there_are_enough()
     {
-        using var game = NewGame();
+        using var game = NewGame(island => island.WithMeta(MetaType.TreeFarmBedPivot, 20, 65, "Main")); // one would reach into another
         game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
         game.Whole.Tap(Post);
         game.Whole.Seconds(1);

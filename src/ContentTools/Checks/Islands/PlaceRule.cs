@@ -127,11 +127,12 @@ public sealed class PlaceRule : IContentRule
         {
             var first = island.Items.Count(item => item.ItemType.IsTreeFarmBed() && item.ItemSubType == post.TreeFarmBedType);
             var (taken, later) = (new HashSet<Vector2I>(), 0);
-            foreach (var place in island.Source.Metas
+            var places = island.Source.Metas
                 .Where(meta => meta.Type == MetaType.TreeFarmBedPivot && meta.Data.FirstOrDefault() == post.Type)
-                .SelectMany(meta => meta.Cells).SelectMany(cells => cells.ToIEnumerable()))
+                .SelectMany(meta => meta.Cells).SelectMany(cells => cells.ToIEnumerable());
+            foreach (var place in TreeFarmPlacement.InOrder(places))
             {
-                var cells = new RectI(place.X, place.Y, TreeFarmPlacement.BedSize, TreeFarmPlacement.BedSize).ToIEnumerable().ToList();
+                var cells = TreeFarmPlacement.RectOf(place).ToIEnumerable().ToList();
                 if (cells.Exists(cell => taken.Contains(cell) || island.ItemAt(cell) != null)) continue;
                 taken.UnionWith(cells);
                 later++;

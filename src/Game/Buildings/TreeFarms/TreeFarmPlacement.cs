@@ -28,10 +28,19 @@ public sealed class TreeFarmPlacement
     [Inject] private readonly SignalBus _signalBus = null!;
 
     /// <summary>The first free place of the post; none if all are taken.</summary>
-    public Vector2I? FindPlace(MapItemDefinition post) => _metaManager
-        .GetAllPositionsWithMeta(post.MapIndex, MetaType.TreeFarmBedPivot, data => data.FirstOrDefault() == post.ItemSubType)
-        .OrderByDescending(cell => cell.Y).ThenByDescending(cell => cell.X)
-        .Where(cell => Map.MapItemsController.GetMapItemAtCell(cell) == null).Cast<Vector2I?>().FirstOrDefault();
+    public Vector2I? FindPlace(MapItemDefinition post)
+    {
+        var places = _metaManager.GetAllPositionsWithMeta(
+            post.MapIndex, MetaType.TreeFarmBedPivot, data => data.FirstOrDefault() == post.ItemSubType);
+        return InOrder(places).Where(IsFree).Cast<Vector2I?>().FirstOrDefault();
+    }
+
+    /// <summary>The way in which the places of a post are filled.</summary>
+    internal static IEnumerable<Vector2I> InOrder(IEnumerable<Vector2I> places) =>
+        places.OrderByDescending(place => place.Y).ThenByDescending(place => place.X);
+
+    /// <summary>What a bed covers there.</summary>
+    internal static RectI RectOf(Vector2I place) => new(place.X, place.Y, BedSize, BedSize);
 
     /// <summary>Pays and lays a bed. False, and nothing has changed, if the player can't pay.</summary>
     public bool Buy(MapItemDefinition post, Vector2I cell)
@@ -42,7 +51,7 @@ public sealed class TreeFarmPlacement
         if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.BUY_TREEFARM)) return false;
         LogManager.LogAction(LogConstants.BUY_TREEFARM);
 
-        var bed = new MapItemDefinition(post.MapIndex, MapItemType.TreeFarmBed, info.TreeFarmBedType, new(cell.X, cell.Y, BedSize, BedSize))
+        var bed = new MapItemDefinition(post.MapIndex, MapItemType.TreeFarmBed, info.TreeFarmBedType, RectOf(cell))
         {
             Id = FreeId(post.MapIndex, info),
         };
@@ -56,6 +65,9 @@ public sealed class TreeFarmPlacement
         _signalBus.Fire(new TreeFarmBedPurchasedSignal(bed));
         return true;
     }
+
+    private bool IsFree(Vector2I place) =>
+        RectOf(place).ToIEnumerable().All(cell => Map.MapItemsController.GetMapItemAtCell(cell) == null);
 
     private ProcessedMap Map => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("No map is active");
 
