@@ -117,6 +117,30 @@ public sealed class IslandTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Content with other islands gives the running turn to another one. Nobody loses by that what they have earned.</summary>
+    [Fact]
+    public void An_update_that_replaces_the_running_island_pays_for_it_and_opens_the_new_one()
+    {
+        TestContent? content = null;
+        using var game = Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), all => content = all));
+        Sail(game);
+        FinishJobs(game, 3); // 36 tokens: the gifts for 10 and 30
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        content!.ChangeTable("EventInfoCollection", table =>
+        {
+            var islands = table["MapEvents"]!.AsArray();
+            var first = islands[0];
+            islands.RemoveAt(0);
+            islands.Add(first);
+        });
+        game.CloseFor(60);
+        game.RunUntil(() => game.Get<PopupManager>().IsInQueue(nameof(EventEndPopup))); // behind the gifts
+        game.CloseWindows();
+        Assert.Equal((2, true), (Events(game).GetInitialEvent()?.Id, game.Get<MapLoadManager>().IsActiveMapBase()));
+        Assert.Equal(coins + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Whoever_waves_reads_that_the_words_are_copied_when_they_have_their_present()
     {

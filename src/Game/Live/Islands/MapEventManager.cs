@@ -196,7 +196,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 
     /// <summary>Nobody loses an event that they play, whatever happens to its level.</summary>
     private bool IsOpenToPlayer(EventInfo island) =>
-        island.StartDate == _progress.Start || _keptDoors.IsOpen(LiveDoor.Islands, Math.Max(
+        IsSaved(island) || _keptDoors.IsOpen(LiveDoor.Islands, Math.Max(
             _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel),
             GetEventUnlockLevel(island)));
 
@@ -215,8 +215,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (_progress.Start == 0 || _progress.Model is not { } model) yield break;
         var initial = _eventInfoManager.GetEventInfo(_progress.Group.StarterEventName, _progress.Start);
         var current = _eventInfoManager.GetEventInfo(model.EventTemplateName, model.Start);
-        if (initial?.StartDate != _progress.Start || current?.GetMapByOrder(model.CurrentMapOrder) is not { } map) yield break;
-        if (_schedule.Now >= initial.EndDate)
+        if (current?.GetMapByOrder(model.CurrentMapOrder) is not { } map) yield break;
+        if (initial?.StartDate != _progress.Start || _schedule.Now >= initial.EndDate)
         {
             if (_expeditionManager.GetLastSeenMapIndex() == map.TemplateName) _leftBehind = current;
             yield break;
@@ -259,13 +259,13 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     private IEnumerator Change()
     {
         while (_isInterrupted) yield return null;
-        if (_progress.Start != 0 && _progress.Start != RunningStart)
+        if (_progress.Start != 0 && !IsUpToDate)
         {
             yield return _farewell.LeaveIsland();
             EndCurrentEventGroup();
         }
 
-        if (_schedule.Running is { } island && _progress.Start != RunningStart) yield return ActivateNewEvent(island, isStarter: true);
+        if (_schedule.Running is { } island && !IsUpToDate) yield return ActivateNewEvent(island, isStarter: true);
         else if (CanStartFollowingEvent && TryGetFollowingEventInfo(out var follower))
         {
             while (_notices.IsEventPopupOpen) yield return null; // its last gifts are still being opened
@@ -274,7 +274,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
             yield return ActivateNewEvent(follower, isStarter: false);
         }
 
-        if (_progress.Start != RunningStart)
+        if (!IsUpToDate)
         {
             yield return Change(); // the next turn has come meanwhile
             yield break;
@@ -290,7 +290,13 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (FollowingEventAllowed && TryGetFollowingEventInfo(out _)) FollowSchedule();
     }
 
-    private long RunningStart => _schedule.Running?.StartDate ?? 0;
+    /// <summary>The save holds what the calendar has now.</summary>
+    private bool IsUpToDate => _schedule.Running is { } island ? IsSaved(island) : _progress.Start == 0;
+
+    /// <summary>The start alone doesn't tell: new content may have given the same turn to another island.</summary>
+    private bool IsSaved(EventInfo island) =>
+        island.StartDate == _progress.Start && island.TemplateName == _progress.Group.StarterEventName;
+
     private bool CanStartFollowingEvent =>
         FollowingEventAllowed && _quests.AreAllStoryQuestsOfEventClaimed() && _quests.AreAllEventWideQuestsClaimed();
 
