@@ -23,9 +23,8 @@ public sealed class EventFarewell
     /// <summary>Whoever is on their way there arrives first, and whoever is spoken to hears the end of it.</summary>
     public IEnumerator LeaveIsland()
     {
-        while (_expeditionManager.IsChangingExpedition()) yield return null;
+        while (_expeditionManager.IsChangingExpedition() || (_travel.IsEventMapLoaded() && IsSpokenTo)) yield return null;
         if (!_travel.IsEventMapLoaded()) yield break;
-        while (!_cutscenePlayQueue.IsIdle || _popupManager.GetActivePopup<EventPopup>() is { CanClose: false }) yield return null;
         _popupManager.HideActivePopups();
         yield return new WaitForCallback(done => _travel.GoBackToBase(_ => done()));
         _notices.ShowEventEndPopup(_progress.Current!);
@@ -51,4 +50,6 @@ public sealed class EventFarewell
         _progress.Save();
         _signalBus.Fire<EventEndSignal>();
     }
+
+    private bool IsSpokenTo => !_cutscenePlayQueue.IsIdle || _popupManager.GetActivePopup<EventPopup>() is { CanClose: false };
 }
