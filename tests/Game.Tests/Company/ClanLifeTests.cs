@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.CounterService;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Framework.Ui.Popups;
@@ -318,6 +319,25 @@ public sealed class ClanLifeTests
         Craft(game, 60, 2);
         game.Seconds(60);
         Assert.Equal((5, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_update_that_brings_another_task_in_the_middle_of_the_week_has_deeds_for_that_counted()
+    {
+        const string Note = "ClanDeeds";
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Craft(game, 60, 1);
+        game.Seconds(6);
+        var notes = game.Get<PlayerPreferences>();
+        Assert.Contains("\"60\"", notes.GetText(Note));
+        notes.Set(Note, notes.GetText(Note).Replace("\"60\"", "\"170\"", StringComparison.Ordinal)); // flour was asked for until now
+        game.CloseFor(60);
+        game.OpenClan();
+        Craft(game, 60, 2);
+        game.Seconds(10);
+        Assert.Equal((3, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
         Assert.Empty(game.Errors);
     }
 

@@ -77,20 +77,28 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
 
     private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters)
     {
-        var (task, me) = (_clanBoard.Task, _userManager.GetWispAppUID());
-        var isNoted = task != null && _note?.Counter == task.Counter.Id && _note.Player == me;
+        var task = _clanBoard.Task;
+        var wanted = task == null ? null : NoteOf(task);
+        var isNoted = wanted != null && _note?.IsAbout(wanted) == true;
         if (isNoted && Unsent > 0) return; // the others may have finished it meanwhile, but these deeds still bring a share
-        if (task is not { IsDone: false } || ActiveClanCounter.ReadObjective(task.Counter.FirstTask!) is not { } objective) Write(null);
-        else if (!isNoted) Write(new()
+        if (task is not { IsDone: false }) Write(null);
+        else if (!isNoted) Write(wanted);
+    }
+
+    /// <summary>With nothing done yet. None if the task says nothing that this game understands.</summary>
+    private DeedNote? NoteOf(ClanBoardTask task)
+    {
+        if (ActiveClanCounter.ReadObjective(task.Counter.FirstTask!) is not { } objective) return null;
+        return new()
         {
-            Player = me,
+            Player = _userManager.GetWispAppUID(),
             Counter = task.Counter.Id,
             End = task.EndDate,
             Goal = task.Goal,
             Type = objective.Type,
             Parameters = objective.TaskParameters.Where(parameter => parameter.Key != TaskBase.TASK_PARAMETER_TARGET)
                 .ToDictionary(parameter => parameter.Key, parameter => parameter.Value),
-        });
+        };
     }
 
     private void OnProgressSent(ActiveClanCounter counter, int amount, bool isTaken)
@@ -165,5 +173,9 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
 
         /// <summary>The number of the last report. It rises.</summary>
         public long Report { get; set; }
+
+        /// <summary>The counter alone doesn't tell: new content may have brought another task in the middle of the week.</summary>
+        public bool IsAbout(DeedNote other) => (Player, Counter, Type) == (other.Player, other.Counter, other.Type)
+            && Parameters.ToHashSet().SetEquals(other.Parameters);
     }
 }
