@@ -49,9 +49,12 @@ public class BoardsTests
         game.RunUntil(() => contests.GetUnSyncScore(EventType.Default) == 0);
         Assert.Equal(100010, contests.GetScore(EventType.Default));
 
-        game.CloseFor(contests.GetRemainingTime(EventType.Default) + Day);
+        game.CloseFor(contests.GetRemainingTime(EventType.Default) + Day, enters: false);
+        var log = RecordingLogger.Add(isMain: false);
+        game.EnterIfAsked();
         var (gems, dynamite) = (Gems(game), game.Count(ExchangeType.PowerUp, 4));
         Assert.True(IsTold(game));
+        Assert.Single(log.Records, record => record is { Kind: LogTypes.Action, Id: LogConstants.TOURNAMENT_FINISHED_ONLINE });
         game.Seconds(30); // until the save is written
         game.Kill(); // in front of the gifts
         Assert.False(IsTold(game));

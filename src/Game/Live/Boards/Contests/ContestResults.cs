@@ -16,6 +16,9 @@ public sealed class ContestResults
     [Inject] private readonly TournamentLog _log = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
+    /// <summary>The log counts each end once, however often it is told here.</summary>
+    private readonly HashSet<int> _logged = [];
+
     public IEnumerator CheckSoon(EventType type)
     {
         yield return Wait.RealSeconds(Chance.Play.Next(0, LongestWaitSeconds));
@@ -29,7 +32,8 @@ public sealed class ContestResults
         _standings.Read(type, model.LeaderboardId, enableCache: false, members =>
         {
             _book.StopAwaitingResult(type);
-            if (model.IsKnown) _log.Finished(type, model, _standings.GetSelfRank(type)); // else they aren't on the board
+            if (model.IsKnown && _logged.Add(model.EventId)) // unknown: they aren't on the board
+                _log.Finished(type, model, _standings.GetSelfRank(type));
             _signalBus.Fire(new TournamentFinishedSignal(members, type));
         }, error => OnFailed(type, error));
     }
