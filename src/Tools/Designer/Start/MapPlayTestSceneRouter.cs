@@ -15,21 +15,28 @@ public sealed class MapPlayTestSceneRouter : Component
 
     private string MapName => _parts.ToolIsland ?? throw new InvalidOperationException("Nobody has said which island is to be tried");
 
-    protected override void OnStart() => StartRoutine(IsThere.Value ? Enter() : Jump());
+    protected override void OnStart() => StartRoutine(IsThere.Value ? Arrive() : Jump());
 
     private IEnumerator Jump()
     {
         yield return LoadingScreen.WaitForButton();
         IsThere.Value = true;
         Cheat().StartGameWithMap(MapName);
-        if (!CheatStoryQuest.IS_STORY_QUEST_CHEAT_RUNNING) yield return Enter(); // an island without a story
+        if (CheatStoryQuest.IS_STORY_QUEST_CHEAT_RUNNING) yield break;
+        App.Log(LogKind.Warning, "No quest of the story leads to " + MapName);
+        yield return Enter();
     }
 
-    private IEnumerator Enter()
+    private IEnumerator Arrive()
+    {
+        yield return Enter();
+        App.Log(LogKind.Info, "Loaded: " + MapName);
+    }
+
+    private static IEnumerator Enter()
     {
         yield return LoadingScreen.Leave();
         Cheat().EnableFastResourceCollection();
-        App.Log(LogKind.Info, "Loaded: " + MapName);
     }
 
     private static CheatPlayTest Cheat()
