@@ -1,7 +1,7 @@
-namespace BrindleCove.Game.Buildings;
+namespace BrindleCove.Framework.Ui.Buttons;
 
 /// <summary>Whoever clicks twice out of habit means one thing: it isn't bought twice, and nothing behind it is touched.</summary>
-internal sealed class SecondClick
+public sealed class SecondClick
 {
     private const float SecondsToCome = 0.5f;
 
