@@ -17,6 +17,26 @@ public sealed class InstrumentTests
         Assert.True(StrengthOf(tone.EndHertz, end) > 3 * StrengthOf(tone.Hertz, end));
     }
 
+    [Fact]
+    public void Cloth_that_rises_grows_brighter()
+    {
+        var sound = Orchestra.Play("cloth", new Tone(700, 0.6, new Random(1)) { EndHertz = 2800 });
+        var middle = sound.Length / 2;
+        Assert.True(CountCrossings(sound.AsSpan(middle)) > 1.3 * CountCrossings(sound.AsSpan(0, middle)));
+    }
+
+    /// <summary>The brighter a noise is, the more often it changes its sign.</summary>
+    private static int CountCrossings(ReadOnlySpan<float> sound)
+    {
+        var count = 0;
+        for (var i = 1; i < sound.Length; i++)
+        {
+            if (sound[i] < 0 != sound[i - 1] < 0) count++;
+        }
+
+        return count;
+    }
+
     private static double StrengthOf(double hertz, ReadOnlySpan<float> sound)
     {
         double across = 0, along = 0;

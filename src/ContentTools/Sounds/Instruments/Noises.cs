@@ -64,13 +64,19 @@ public static class Noises
     /// <summary>Sailcloth or a shirt on the line: dull noise that flutters.</summary>
     public static float[] Cloth(Tone tone)
     {
+        const double Narrow = 0.7;
         var sound = Tone.Silence(tone.Seconds);
-        var colour = new Filter(tone.Hertz, 0.7);
-        var soften = new Filter(tone.Hertz * 2.2, 0.6);
+        var colour = new Filter(tone.Hertz, Narrow);
+        var soften = new Filter(Math.Max(tone.Hertz, tone.EndHertz) * 2.2, 0.6);
         var flutter = tone.Between(13, 19);
         for (var i = 0; i < sound.Length; i++)
         {
             var second = i / (double)Tone.SampleRate;
+            if (i % 32 == 0)
+            {
+                colour.Tune(tone.HertzAt(second), Narrow);
+            }
+
             var fold = 0.55 + 0.45 * Math.Sin(2 * Math.PI * flutter * second * (1 - 0.3 * second / tone.Seconds));
             sound[i] = (float)(soften.Low(colour.Band(tone.Noise())) * fold * tone.Swell(second, 0.03));
         }
