@@ -54,52 +54,72 @@ internal sealed partial class FigureView
         var name = (string?)part.Attribute("id") ?? throw new ContentException($"{_file}: a part has no id.");
         _joints.Add(new Joint(name, (string?)part.Attribute("data-parent"), FindCircle("pivot-" + name) ?? Foot));
 
-        var layers = part.Elements().Where(e => e.Name.LocalName != "circle" || e.Attribute("id") == null).ToList();
+        var layers = part.Elements().Where(IsDrawn).ToList();
         for (var i = 0; i < layers.Count;)
         {
             var slot = SlotOf(layers[i]);
             var run = layers.Skip(i).TakeWhile(e => SlotOf(e) == slot).ToList();
             i += run.Count;
-            AddSlot(part, name, slot, run);
+            AddSlot(name, slot, run);
         }
     }
 
-    private void AddSlot(XElement part, string joint, string? slot, List<XElement> elements)
+    private void AddSlot(string joint, string? slot, List<XElement> elements)
     {
         if (slot == null)
         {
             var count = _slots.Count(s => s.Joint == joint && s.Looks.ContainsKey(""));
-            _slots.Add(new Slot(count == 0 ? joint : $"{joint}-{count + 1}", joint, new() { [""] = Draw(part, elements) }));
+            _slots.Add(new Slot(count == 0 ? joint : $"{joint}-{count + 1}", joint, new() { [""] = Draw(elements) }));
             return;
         }
 
         // "eyes" holds its looks, the three hands stand side by side.
-        var looks = elements is [var holder] && (string?)holder.Attribute("id") == slot
-            ? holder.Elements().Where(IsNamedGroup).ToList()
-            : elements;
-        _slots.Add(new Slot(slot, joint, looks.ToDictionary(l => ((string)l.Attribute("id")!)[(slot.Length + 1)..], l => Draw(part, [l]))));
+        var looks = elements is [var holder] && NameOf(holder) == slot ? TakeLooks(holder) : elements;
+        _slots.Add(new Slot(slot, joint, looks.ToDictionary(look => NameOf(look)![(slot.Length + 1)..], look => Draw([look]))));
+    }
+
+    private List<XElement> TakeLooks(XElement holder)
+    {
+        var looks = LooksIn(holder).ToList();
+        return holder.Elements().Count(IsDrawn) == looks.Count
+            ? looks
+            : throw new ContentException($"{_file}: group \"{NameOf(holder)}\" has more in it than its looks, and nobody would see that.");
     }
 
     /// <summary>None for what always looks the same.</summary>
     private static string? SlotOf(XElement element)
     {
-        if (!IsNamedGroup(element))
+        if (NameOf(element) is not { } name)
         {
             return null;
         }
 
-        var id = (string)element.Attribute("id")!;
-        return element.Elements().Any(IsNamedGroup) ? id : LastWord().Replace(id, "");
+        if (LooksIn(element).Any())
+        {
+            return name;
+        }
+
+        return LastWord().IsMatch(name) ? LastWord().Replace(name, "") : null;
     }
 
-    private static bool IsNamedGroup(XElement element) => element.Name.LocalName == "g" && element.Attribute("id") != null;
+    private static IEnumerable<XElement> LooksIn(XElement holder) =>
+        holder.Elements().Where(e => NameOf(e)?.StartsWith(NameOf(holder) + "-", StringComparison.Ordinal) == true);
 
-    private SKPicture Draw(XElement part, List<XElement> elements)
+    /// <summary>None for what isn't a group, or has no name.</summary>
+    private static string? NameOf(XElement element) => element.Name.LocalName == "g" ? (string?)element.Attribute("id") : null;
+
+    /// <summary>Circles with a name only mark a point.</summary>
+    private static bool IsDrawn(XElement element) => element.Name.LocalName != "circle" || element.Attribute("id") == null;
+
+    /// <summary>Alone, but as the groups around them want it: these may move or colour what they hold.</summary>
+    private SKPicture Draw(List<XElement> elements)
     {
-        var copy = new XElement(part.Name, part.Attributes(), elements);
-        foreach (var hidden in copy.Elements().Attributes("display").ToList())
+        var group = elements[0].Parent!;
+        var copy = new XElement(group.Name, group.Attributes(), elements);
+        copy.Elements().Attributes("display").Remove();
+        foreach (var around in group.Ancestors().SkipLast(1)) // the last one is the whole picture
         {
-            hidden.Remove();
+            copy = new XElement(around.Name, around.Attributes(), copy);
         }
 
         return Picture.With(copy);

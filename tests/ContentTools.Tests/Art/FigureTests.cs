@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Figures;
 using BrindleCove.Game.Map.Characters.Figures;
+using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Tests.Art;
 
@@ -55,6 +56,48 @@ public sealed class FigureTests
 
         Assert.Equal(1, content.Build());
         Assert.Contains(content.Said, said => said.Contains("a figure has the views front, front-left", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("torso", "#00ff00")] // with a scarf in a group of its own
+    [InlineData("eyes-happy", "#0000ff")] // coloured by the group that holds all eyes
+    public void A_figure_is_seen_in_the_game_as_it_was_drawn(string picture, string colour)
+    {
+        using var content = PeopleWithScarves();
+        Assert.Equal(0, content.Build());
+
+        var rect = content.Read("characters/characters.json")["sprites"]!["maren-front-" + picture]!["rect"]!.AsArray();
+        using var page = SKBitmap.Decode(content.PathOf("characters/characters-1.png"));
+        Assert.Equal(SKColor.Parse(colour), page.GetPixel((int)rect[0]! + ((int)rect[2]! / 2), (int)rect[1]! + ((int)rect[3]! / 2)));
+    }
+
+    [Fact]
+    public void What_would_be_lost_between_the_looks_fails_the_build_and_is_named()
+    {
+        using var content = PeopleWithScarves(besideEyes: """<rect width="5" height="5"/>""");
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, said => said.Contains("group \"eyes\" has more in it", StringComparison.Ordinal));
+    }
+
+    private static ContentSandbox PeopleWithScarves(string besideEyes = "")
+    {
+        var drawing = $"""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20" width="20" height="20" data-anchor="10 20" data-cells="1 1">
+            <g id="shadow"><rect width="20" height="5"/></g>
+            <g id="torso"><rect width="20" height="20" fill="#ff0000"/><g id="scarf"><rect width="20" height="20" fill="#00ff00"/></g>
+            <g id="eyes" fill="#0000ff"><g id="eyes-happy"><rect width="20" height="20"/></g>{besideEyes}</g></g></svg>
+            """;
+        var content = new ContentSandbox(new CharactersBundle())
+            .With("clips/people/Walk.json", "{}").With("art/characters/tools/axe.svg", drawing).With("art/characters/animals/hen.svg", drawing);
+        foreach (var figure in CharacterFigureManager.FigureNames)
+        {
+            foreach (var view in new[] { "front", "front-left", "left", "back-left", "back" })
+            {
+                content.With($"art/characters/{figure.ToLowerInvariant()}/{view}.svg", drawing);
+            }
+        }
+
+        return content;
     }
 
     private static IEnumerable<JsonObject> RowsOf(JsonObject figure) =>
