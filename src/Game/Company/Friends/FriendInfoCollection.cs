@@ -21,10 +21,4 @@ public sealed class FriendInfoCollection
     }
 
     public bool Remove(string id) => _friendInfoLookup.Remove(id, out var friend) && _friends.Remove(friend);
-
-    public void Clear()
-    {
-        _friends.Clear();
-        _friendInfoLookup.Clear();
-    }
 }
