@@ -21,7 +21,7 @@ public sealed class QuestGoods
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly GoodsAhead _goodsAhead = null!;
 
-    /// <summary>The quest that would have too little left. None: there is enough for all.</summary>
+    /// <summary>The quest that would have too little left. None: each by itself still has enough.</summary>
     /// <param name="given">What the player may give away.</param>
     public IQuestModel? FindThatMisses(IReadOnlyList<ExchangeData> given) => _stories.Open.FirstOrDefault(quest =>
         given.Any(goods => goods.Type == ExchangeType.ResourceItem && IsMissed(quest, goods)) || IsPotMissed(quest, given));
