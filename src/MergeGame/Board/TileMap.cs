@@ -19,6 +19,9 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     /// <summary>The setting that names the one that is laid out.</summary>
     public const string INITIAL_BOARD_CONFIG_KEY = "MergeInitialBoard";
 
+    /// <summary>The <see cref="BoardSize"/> that first boards are written for.</summary>
+    public static readonly Vector2 UsualSize = new(8, 6);
+
     internal const string CellTemplate = "Tiles/Tile";
     private const float FillerSeconds = 2;
 
@@ -31,7 +34,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     private bool _isLoaded;
 
     /// <summary>Columns and rows.</summary>
-    public Vector2 BoardSize { get; set; } = new(8, 6);
+    public Vector2 BoardSize { get; set; } = UsualSize;
 
     /// <summary>From one cell to the next.</summary>
     public Vector2 TileSize { get; set; } = Vector2.One;

@@ -88,6 +88,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("merge/orders.json", "[\"A3\", ", "[", "has 7 wishes, and there are 8 customers")]
     [InlineData("merge/orders.json", "\"name\": \"Tobo\"", "\"name\": \"Roon\"", "the table shows tobo, pella,")]
     [InlineData("merge/tables.json", "a1   a2   .    1:C2", "a2   a1   .    1:C2", "table-1: the lesson needs")]
+    [InlineData("merge/tables.json", "c2   5:B4", "c2   .    5:B4", "table-1: something lies beside the table")]
     [InlineData("merge/tables.json", "2:E1", "2:E5", "\"2:E5\" is no cell")]
     [InlineData("collections/MergeEventCollection.json", "\"CascadeTrackId\": \"table-2\"", "\"CascadeTrackId\": \"table_2\"",
         "BoardId table-2: CascadeEvents has no such track")]

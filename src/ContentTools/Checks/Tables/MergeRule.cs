@@ -8,6 +8,7 @@ using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -164,6 +165,9 @@ public sealed class MergeRule : IContentRule
             var first = Numbers(content.RowsOf(Chains)
                 .First(chain => (int)chain.Json["Id"]! == (int)week.Json["Recipes"]![0]!).Json["TileEvolveStepIds"]).ToList();
             var there = cells.Select(cell => things.Find(thing => (thing.X, thing.Y) == cell && thing.OpensAt == 0)?.Definition ?? 0);
+            if (things.Exists(thing => thing.X >= TileMap.UsualSize.X || thing.Y >= TileMap.UsualSize.Y))
+                yield return new("merge/tables.json", board,
+                    $"something lies beside the table, which has {TileMap.UsualSize.Y} lines of {TileMap.UsualSize.X} cells.");
             if (!there.SequenceEqual([0, first[0], first[1]]))
                 yield return new("merge/tables.json", board,
                     $"the lesson needs \".\", \"a1\" and \"a2\" on the cells {string.Join(", ", cells)}, counted from the lower left corner.");
