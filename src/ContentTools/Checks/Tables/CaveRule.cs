@@ -59,6 +59,8 @@ public sealed class CaveRule : IContentRule
                     || game.CardCount / pool.NumberOfRewardsNeeded < HeistDeck.MATCH_AMOUNT_TO_FINISH)
                     yield return Wrong(game,
                         $"{game.CardCount} cards can't be shared among {pool.NumberOfRewardsNeeded} kinds, at least {HeistDeck.MATCH_AMOUNT_TO_FINISH} each.");
+                if (pool.RewardInfos.Count < pool.NumberOfRewardsNeeded)
+                    yield return Wrong(game, $"\"RewardInfos\" names fewer kinds than the {pool.NumberOfRewardsNeeded} of each game.");
                 if (pool.NumberOfRewardsNeeded > HeistTemplates.MostKinds)
                     yield return Wrong(game, $"the cards have faces for no more than {HeistTemplates.MostKinds} kinds.");
                 foreach (var kind in pool.RewardInfos)

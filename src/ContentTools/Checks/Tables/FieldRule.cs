@@ -22,6 +22,7 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Map.Characters.Infos;
@@ -158,6 +159,9 @@ public sealed class FieldRule : IContentRule
         Field.Of((CargoPortRewardItem reward) => reward.Probability),
         Field.Of((MerchantOrderItemPool pool) => pool.ResourceItems),
         Field.Of((MerchantOrderItemPool pool) => pool.BaseCoinRatio),
+        Field.Of((HeistInfo game) => game.RewardPoolInfos),
+        Field.Of((HeistRewardInfo kind) => kind.Weight),
+        Field.Of((HeistRewardInfo kind) => kind.MinValue),
         Field.Of((CountInfo count) => count.Weight),
         Field.Of((CountInfo count) => count.Count),
         Field.Of((TavernBuildingInfo kitchen) => kitchen.UpTime),
