@@ -52,6 +52,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "its \"AddProductionSlot\" is for the MapItemType \"ProductionBuildng\", which doesn't exist")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Sawmil\"]",
         "its \"AddProductionSlot\" is for the MapItemSubType \"Sawmil\", which doesn't exist")]
+    [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Saw_mill\"]",
+        "no name in \"BuffParameters\" may hold")]
     [InlineData("collections/BuffEvents.json", "\"Id\": 3002", "\"Id\": 3004", "EventID 2: BuffExchangeInfos has no wind 3004")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]",
         "Sawmill: the \"AddProductionSlot\"")]

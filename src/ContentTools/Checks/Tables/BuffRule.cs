@@ -4,6 +4,7 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buffs.Player;
 using BrindleCove.Game.Buffs.Workshops;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Winds;
@@ -54,6 +55,8 @@ public sealed class BuffRule : IContentRule
         var given = buff.BuffParameters.Values;
         if (Array.Find(wanted, name => !given.ContainsKey(name)) is { } missing)
             return $"its \"{buff.BuffName}\" needs a \"{missing}\" in \"BuffParameters\".";
+        if (!new KeyValueParameters($"{buff.BuffParameters}").Equals(buff.BuffParameters))
+            return $"its \"{buff.BuffName}\" is kept in saves, so no name in \"BuffParameters\" may hold \":\" or \"_\".";
         return given.Where(parameter => !Exists(content, parameter.Key, parameter.Value))
             .Select(parameter => $"its \"{buff.BuffName}\" is for the {parameter.Key} \"{parameter.Value}\", which doesn't exist.")
             .FirstOrDefault();
