@@ -24,11 +24,11 @@ public sealed class LongOnesFirst : ITestCollectionOrderer
     [
         nameof(MergeWeeksTests), nameof(KilledProcessTests), nameof(RestartTests), nameof(WindTests), nameof(SeasonTests),
         nameof(UsualPathLessonsTests), nameof(AuntStoryTests), nameof(MovingWorldTests), nameof(OtherPathLessonsTests),
-        nameof(OldSaveTests),
-        nameof(ContentServerTests), nameof(LargeFarmTests), nameof(ClanLifeTests), nameof(OfferTests), nameof(GreetingTests),
-        nameof(OrderDrawingTests), nameof(HarbourBookTests), nameof(PageChangeTests), nameof(ClanWindowTests),
-        nameof(PeoplePictureTests), nameof(IslandTests), nameof(CarelessPlayerTests), nameof(TidesTests),
-        nameof(FirstIslandTests), nameof(GangwayTests), nameof(KilledTableTests), nameof(MapPictureTests), nameof(TouchPictureTests), nameof(CaveTests),
+        nameof(OldSaveTests), nameof(ContentServerTests), nameof(LargeFarmTests), nameof(ClanLifeTests),
+        nameof(BroughtPresentTests), nameof(GreetingTests), nameof(OrderDrawingTests), nameof(HarbourBookTests),
+        nameof(PageChangeTests), nameof(ClanWindowTests), nameof(PeoplePictureTests), nameof(IslandTests),
+        nameof(CarelessPlayerTests), nameof(TidesTests), nameof(FirstIslandTests), nameof(GangwayTests), nameof(KilledTableTests),
+        nameof(MapPictureTests), nameof(TouchPictureTests), nameof(CaveTests),
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>

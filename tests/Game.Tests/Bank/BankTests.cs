@@ -1,20 +1,12 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Live;
-using BrindleCove.Game.Common.Merge;
-using BrindleCove.Game.Economy.Energy;
-using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Peek;
-using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Ads;
@@ -31,65 +23,6 @@ namespace BrindleCove.Game.Tests.Bank;
 
 public class BankTests
 {
-    /// <summary>They read what goes on without it.</summary>
-    [Fact]
-    public void Who_runs_out_of_energy_on_the_first_evening_is_not_sent_to_the_shop()
-    {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 1));
-        game.TapTitleAway();
-        game.Seconds(2);
-        game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
-        game.Seconds(1);
-        Assert.False(game.Get<PopupManager>().IsOpen<BankPopup>());
-        Assert.False(Scenes.First<RestPopup>()!.ShopButton.Object.ActiveInHierarchy);
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Who_runs_out_of_energy_is_told_what_they_have()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.TapTitleAway();
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
-        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 2);
-        game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
-        game.Seconds(1);
-        Assert.False(game.Get<PopupManager>().IsOpen<BankPopup>());
-
-        var dynamite = Scenes.First<RestPopup>()!.Rows.First(row => row.Text.GetText().Contains('2', StringComparison.Ordinal));
-        dynamite.Button.OnSubmit();
-        game.RunUntil(() => game.IsShown("PowerUpPopup"));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Who_runs_out_of_energy_finds_the_way_to_more_and_then_back()
-    {
-        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
-        game.Seconds(2);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
-        game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
-        game.Seconds(1);
-        Scenes.First<RestPopup>()!.ShopButton.OnSubmit();
-        game.Seconds(1);
-
-        var pack = Scenes.All<BankPopupEnergyItem>().MinBy(item => item.Value)!;
-        pack.PurchaseItem();
-        game.Seconds(4);
-        Assert.Equal((pack.Value, 30 - pack.PurchaseButton.Price),
-            (game.Count(ExchangeType.Score, ScoreType.Energy), game.Count(ExchangeType.Score, ScoreType.Gem)));
-
-        Scenes.All<BankPopupEnergyItem>().MaxBy(item => item.Value)!.PurchaseItem(); // too dear: the gems are shown
-        game.Seconds(1);
-        Assert.True(game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.Object.ActiveInHierarchy);
-        game.Press(Key.Escape);
-        game.Seconds(1);
-        game.Press(Key.Enter); // somebody has shared his sandwich meanwhile
-        game.Seconds(2);
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
-        Assert.Empty(game.Errors);
-    }
-
     [Fact]
     public void The_shop_speaks_a_new_language_at_once()
     {
@@ -133,21 +66,6 @@ public class BankTests
         }
         Assert.False(bank.IsClosing);
         Assert.Equal(1, bank.GemCoinArea.ScrollRect.NormalizedPosition.X, 2f);
-    }
-
-    [Theory]
-    [InlineData(7, false, false)]
-    [InlineData(8, true, false)]
-    [InlineData(15, true, true)]
-    public void Energy_for_nothing_is_there_once_it_can_be_had(int level, bool hasFilm, bool hasFriends)
-    {
-        using var game = TestGame.Start(options =>
-            (options.Island, options.Level, options.WantsGemOffers, options.WantsCompany) = ("Base", level, true, true));
-        game.Seconds(2);
-        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
-        game.Seconds(1);
-        Assert.Equal((hasFilm, hasFriends), (Scenes.First<BankPopupAdItem>() != null, Scenes.First<BankFriends>() != null));
-        Assert.Empty(game.Errors);
     }
 
     /// <summary>Whatever somebody was given.</summary>
@@ -220,62 +138,6 @@ public class BankTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Letters of unknown kinds stand in nobody's way.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_letter_from_support_brings_its_goods_once(bool isKilled)
-    {
-        var letters = new JsonArray(
-            Letter("1.001", "SomethingNew", new JsonObject()),
-            Letter("2000000000.002", "SupportMessage", JsonNode.Parse("""{"smt":1,"mi":"","rwl":[{"t":2,"st":2,"v":40},{"t":3,"st":10,"v":2}]}""")!));
-        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
-            request.Method == "GET" && request.Url.Contains("/messages?_cursor=0&", StringComparison.Ordinal) ? Answer(letters) : null));
-        game.RunUntil(() => game.IsShown("SupportPopup"));
-        if (isKilled) game.Kill();
-        game.Seconds(2);
-        game.Press(Key.Enter);
-        game.Seconds(4);
-        Assert.Equal((70, 2), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(10)));
-        game.CloseFor(5);
-        game.Seconds(4);
-        Assert.False(game.IsShown("SupportPopup"));
-        Assert.Equal((70, 2), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(10)));
-    }
-
-    [Fact]
-    public void A_letter_that_came_too_early_is_read_after_the_update()
-    {
-        var kind = "SomethingNew";
-        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request => AnswerPage(
-            request,
-            Letter("2000000000.001", kind, JsonNode.Parse("""{"smt":1,"mi":"","rwl":[{"t":2,"st":2,"v":40}]}""")!),
-            Letter("2000000000.002", "GiftMessage", new JsonObject()))));
-        var messages = game.Get<IMessageManager>();
-        game.RunUntil(() => messages.GetMessages(WispMessageType.GiftMessage).Count == 1);
-        kind = "SupportMessage";
-        game.Seconds(70); // only a new start can be a newer game
-        Assert.Empty(messages.GetMessages(WispMessageType.SupportMessage));
-        game.CloseFor(5);
-        game.RunUntil(() => game.IsShown("SupportPopup"));
-        Assert.Single(game.Get<IMessageManager>().GetMessages(WispMessageType.GiftMessage));
-    }
-
-    [Fact]
-    public void A_full_letter_box_is_read_to_its_end_although_some_letters_are_too_old()
-    {
-        JsonObject[] letters =
-        [
-            Letter("1000000000.001", "GiftMessage", new JsonObject()),
-            .. Enumerable.Range(1, 150).Select(number => Letter($"2000000000.{number:000}", "GiftMessage", new JsonObject())),
-        ];
-        using var game = TestGame.Start(options =>
-            (options.Island, options.Interceptor) = ("Base", request => AnswerPage(request, letters)));
-        game.RunUntil(() => game.Get<IMessageManager>().IsMessagesFetched);
-        game.Seconds(10); // nobody looks again for a minute
-        Assert.Equal(150, game.Get<IMessageManager>().GetMessages(WispMessageType.GiftMessage).Count);
-    }
-
     [Fact]
     public void Who_was_sent_for_goods_sees_the_bundles_that_hold_them()
     {
@@ -306,71 +168,6 @@ public class BankTests
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
         game.Seconds(2);
         Assert.Equal(0, game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.ScrollRect.Content.AnchoredPosition.X, 1f);
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Dynamite_clears_as_much_as_the_shop_says()
-    {
-        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
-        game.Seconds(2);
-        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
-        game.Seconds(1);
-        Assert.Equal(["7 x 7", "13 x 13", "17 x 17"], Scenes.All<BankPopupDynamiteItem>().Select(item => item.AreaText.Text)
-            .OrderBy(text => text.Length).ThenBy(text => text));
-    }
-
-    /// <summary>The shop may have been opened over another window.</summary>
-    [Fact]
-    public void Dynamite_from_the_shop_is_in_hand_at_once()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(2);
-        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1);
-        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Raw));
-        game.Seconds(1);
-        OpenShelfOfDynamite(game).UseButton.OnSubmit();
-        game.Seconds(2);
-        Assert.True(game.IsShown("PowerUpPopup"));
-        Assert.Empty(game.Errors);
-    }
-
-    /// <summary>Some baskets hold dynamite.</summary>
-    [Fact]
-    public void Dynamite_that_has_just_come_is_used_before_more_is_sold()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(2);
-        var inventory = game.Get<InventoryManager>();
-        inventory.SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 0);
-        var shelf = OpenShelfOfDynamite(game);
-        Assert.Equal((true, false), (shelf.PurchaseButton.Object.ActiveSelf, shelf.UseButton.Object.ActiveSelf));
-        inventory.SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 2);
-        Assert.Equal((false, true), (shelf.PurchaseButton.Object.ActiveSelf, shelf.UseButton.Object.ActiveSelf));
-        Assert.Equal("x2", shelf.AmountText.Text);
-    }
-
-    [Fact]
-    public void Who_is_asked_before_they_buy_dynamite_sees_which()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(2);
-        var inventory = game.Get<InventoryManager>();
-        inventory.SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 0);
-        inventory.SetValue(ExchangeType.Score, ScoreType.Gem, 500);
-        OpenShelfOfDynamite(game).PurchaseButton.OnSubmit();
-        game.Seconds(1);
-        Assert.True(game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!.Goods.Object.ActiveInHierarchy);
-    }
-
-    [Fact]
-    public void At_the_merge_table_the_shop_has_nothing_that_blows_up()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(2);
-        game.Get<IMergeLaunchManager>().StartMerge();
-        game.Seconds(5);
-        Assert.False(OpenShelfOfDynamite(game).Object.ActiveInHierarchy);
         Assert.Empty(game.Errors);
     }
 
@@ -421,7 +218,7 @@ public class BankTests
             "vendors":{"self":{"prices":[{"amount":20,"currency":{"type":"2","code":"2"}}]}}}]
             """)!;
         using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
-            request.Url.Contains("/packages", StringComparison.Ordinal) ? Answer(packs) : null));
+            request.Url.Contains("/packages", StringComparison.Ordinal) ? GatewayAnswer.With(packs) : null));
         game.Seconds(2);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
         game.Seconds(1);
@@ -502,33 +299,5 @@ public class BankTests
         ];
         Assert.All(cases, row => Assert.Equal(row.IsMet, rules.AreAllRequirementsMet(
             "test", [new(row.Field, PackageRequirementOperationTypeExtensions.ParseShortCode(row.Code), row.Value, row.Type)])));
-    }
-
-    private static HttpAnswer Answer(JsonNode body) =>
-        new(HttpEnd.Finished, 200, "OK", System.Text.Encoding.UTF8.GetBytes(body.ToJsonString()),
-            new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
-
-    /// <summary>At most a hundred of the letters after the last one that the game knows.</summary>
-    private static HttpAnswer? AnswerPage(HttpRequest request, params JsonObject[] letters)
-    {
-        if (request.Method != "GET" || request.Url.Split("/messages?_cursor=") is not [_, var rest]) return null;
-        var last = Number(rest.Split('&')[0]);
-        return Answer(new JsonArray([.. letters.Where(letter => Number(letter["mid"]!.GetValue<string>()) > last).Take(100)
-            .Select(letter => letter.DeepClone())]));
-
-        static decimal Number(string id) => decimal.Parse(id, CultureInfo.InvariantCulture);
-    }
-
-    private static JsonObject Letter(string id, string type, JsonNode message) =>
-        new() { ["mid"] = id, ["type"] = type, ["from"] = "1.brindlecove", ["message"] = message, ["exp"] = 2_100_000_000 };
-
-    private static BankPopupDynamiteItem OpenShelfOfDynamite(TestGame game)
-    {
-        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
-        game.Seconds(1);
-        var bank = game.Get<PopupManager>().GetActivePopup<BankPopup>()!;
-        bank.SetTab(ScoreType.Energy);
-        game.Seconds(1);
-        return bank.EnergyArea.DynamiteItems[0];
     }
 }

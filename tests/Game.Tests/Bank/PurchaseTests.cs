@@ -360,9 +360,9 @@ public sealed class PurchaseTests : IDisposable
     private HttpAnswer? Watch(HttpRequest request)
     {
         if (_isCatalogueShut && request.Url.Contains("/packages", StringComparison.Ordinal)) return OrderlyHttp.Unreachable;
-        if (_soldToday != null && request.Url.Contains("/packages", StringComparison.Ordinal)) return Answer(_soldToday);
+        if (_soldToday != null && request.Url.Contains("/packages", StringComparison.Ordinal)) return GatewayAnswer.With(_soldToday);
         if (_letters != null && request.Method == "GET" && request.Url.Contains("/messages", StringComparison.Ordinal))
-            return Answer(_letters);
+            return GatewayAnswer.With(_letters);
         if (!request.Url.Contains("/orders", StringComparison.Ordinal)) return null;
         if (_isRefusing)
             return new(HttpEnd.Finished, 404, "Not Found", "{}"u8.ToArray(),
@@ -376,8 +376,4 @@ public sealed class PurchaseTests : IDisposable
         [{"id":999,"type":"standard","category":"Gem","referenceId":"pearls","testGroups":["A","B","C","D"],"items":[{"asset":{"type":"2","code":"2"},"creditType":"add","amount":7}],
         "vendors":{"google":{"vendorItemId":"brindlecove.pearls","prices":[{"amount":2.99,"currency":{"code":"USD","type":"fiat"}}]}}}]
         """)!;
-
-    private static HttpAnswer Answer(JsonNode body) =>
-        new(HttpEnd.Finished, 200, "OK", System.Text.Encoding.UTF8.GetBytes(body.ToJsonString()),
-            new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 }
