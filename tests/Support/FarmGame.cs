@@ -18,6 +18,9 @@ public sealed class FarmGame : IDisposable
     public const int Compost = 1200;
     private const string Index = "Base";
 
+    /// <summary>In the order of a sweep from one to the next.</summary>
+    public static readonly int[] AllBeds = [0, 1, 3, 2];
+
     public FarmGame(Action<SmallIsland>? fill = null, Action<TestContent>? change = null, (int, int)? picture = null)
     {
         var island = new SmallIsland(Index).Sorted();

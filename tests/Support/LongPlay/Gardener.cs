@@ -8,12 +8,8 @@ public sealed class Gardener(TestGame game, Beachcomber player)
     public const int Harvest = 12;
     public const int Sowing = 17;
 
-    private static readonly int[] AllBeds = [0, 1, 3, 2];
-
     public void PlayHarvest() => Play(Harvest, "FarmPopupCollectArea");
     public void PlaySowing() => Play(Sowing, "Crop_80");
-
-    private static string Bed(int number) => $"PlayerPlacedMapItem-Base-FarmBuilding-Farmbed-{number}";
 
     private void Play(int quest, string thing)
     {
@@ -22,9 +18,9 @@ public sealed class Gardener(TestGame game, Beachcomber player)
         game.RunUntil(() => EventSystem.TopUiAt(Screen.Size * 0.5f) == null, what: "the new quest has introduced itself");
         game.Seconds(2); // the view has come to rest
         player.ListenToStory(); // and with it a new level may be celebrated
-        game.Tap(AllBeds.Select(Bed).MinBy(bed => Vector2.Distance(game.PlaceOnMap(bed), Screen.Size * 0.5f))!);
+        game.Tap(FarmGame.AllBeds.Select(FarmGame.Bed).MinBy(bed => Vector2.Distance(game.PlaceOnMap(bed), Screen.Size * 0.5f))!);
         game.Seconds(0.8f);
-        game.Sweep(thing, [.. AllBeds.Select(bed => game.PlaceOnMap(Bed(bed)))], 0.2f);
+        game.Sweep(thing, [.. FarmGame.AllBeds.Select(bed => game.PlaceOnMap(FarmGame.Bed(bed)))], 0.2f);
         game.RunUntil(() => game.Get<IStoryQuestManager>().IsFinished(quest), maxSeconds: 20, $"quest {quest} is finished");
         player.ListenToStory();
     }
