@@ -1,11 +1,9 @@
-using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Mines;
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Behaviours;
@@ -13,10 +11,10 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Shop.Ads;
+using static BrindleCove.Game.Tests.Buildings.Workshops.FurnaceIsland;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
 
-/// <summary>A cabin whose fish bring 5 energy, 1 gem and 2 planks for 10 points, and a mine in which a lamp finds 2 stones twice.</summary>
 public sealed class FurnaceAndMineTests
 {
     private const string Index = "TreasureIsland";
@@ -26,7 +24,6 @@ public sealed class FurnaceAndMineTests
     private const int Plank = 60;
     private const int Lamp = 1680;
     private const int Stone = 10;
-    private const int Hazelnut = 2080;
 
     private TestGame _game = null!; // set by Start
 
@@ -235,61 +232,6 @@ public sealed class FurnaceAndMineTests
         Assert.Empty(_game.Errors);
     }
 
-    [Fact]
-    public void A_cook_whom_the_story_hid_does_what_he_was_told_and_still_listens()
-    {
-        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
-        var stove = game.Reveal("FurnaceBuilding_NutFurnace_1_1");
-        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", stove.Definition);
-        game.Seconds(10);
-        var cook = stove.GetMapItemBehaviour<SkeletonAnimatedItemBehaviour>()!;
-        var moves = cook.AnimationRoots.Single().Track0;
-        stove.Object.SetActive(false);
-        cook.SetAnimation("Idle", isLooping: true);
-        stove.Object.SetActive(true);
-        Assert.Equal("Idle", moves.Current?.Name);
-
-        cook.LoopingOnIdle = true;
-        game.Get<SignalBus>().Fire(new MapItemAnimationChangedSignal(stove.Definition, "Producing", IsLoop: false));
-        Assert.Equal("Producing", moves.Current?.Name);
-        game.Seconds(10);
-        Assert.Equal(("Idle", true), (moves.Current?.Name, moves.Loops));
-    }
-
-    [Fact]
-    public void The_squirrel_is_at_his_stove_again_after_a_pause_of_the_game()
-    {
-        const string stove = "FurnaceBuilding_NutFurnace_1_1";
-        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
-        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", game.Reveal(stove).Definition);
-        game.Seconds(10);
-        AssertIsBusy();
-        game.CloseFor(60);
-        AssertIsBusy();
-
-        void AssertIsBusy()
-        {
-            var cook = game.Reveal(stove).GetMapItemBehaviour<SkeletonAnimatedItemBehaviour>()!.AnimationRoots.Single();
-            Assert.Equal((true, "Producing"), (cook.Object.ActiveInHierarchy, cook.Track0.Current?.Name));
-        }
-    }
-
-    [Fact]
-    public void The_stove_leads_the_player_to_the_nuts_that_it_lacks()
-    {
-        const string stove = "FurnaceBuilding_NutFurnace_1_1";
-        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
-        var building = game.Reveal(stove);
-        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", building.Definition);
-        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Hazelnut, 0);
-        game.Get<PopupManager>().Show(new ZoomedFurnacePopupData(building));
-        game.Seconds(1);
-        game.TapIn($"Food_{Hazelnut}", "FindButton");
-        game.Seconds(1);
-        Assert.False(game.IsShown(nameof(ZoomedFurnacePopup)));
-        Assert.Empty(game.Errors);
-    }
-
     [Theory]
     [InlineData(0.1f)]
     [InlineData(0.65f)] // the bar is nearly full
@@ -428,44 +370,4 @@ public sealed class FurnaceAndMineTests
     private int Score(int type) => _game.Count(ExchangeType.Score, type);
     private void SetScore(int type, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.Score, type, amount);
     private void Give(int item, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
-
-    private static void Add(SmallIsland island, TestContent content, string furnace, int prizes)
-    {
-        island.AddTo(content);
-        const string cook = """
-            {"joints":[{"name":"cook"}],"views":{"315":[{"joint":"cook","slot":"cook","sprite":"nut-cook"}]},"moves":{"Idle":{"length":1},"Producing":{"length":1}}}
-            """;
-        foreach (var (name, kind, picture) in new[
-            ] { ("FurnaceBuilding-FishingCabin", furnace, "fishing-cabin"), ("MineBuilding-Mine", "Mine", "mine-entrance") })
-        {
-            content.AddRow("generated-map-items", new(name, Engine.Assets.BundleRowKind.Template)
-            {
-                Use = "MapItem." + kind,
-                Arguments = new()
-                {
-                    ["stages"] = JsonSerializer.SerializeToElement(new[] { picture + "-0", picture }),
-                    ["figure"] = JsonSerializer.Deserialize<JsonElement>(cook),
-                },
-            });
-        }
-        content.Add("collections", new()
-        {
-            ["FurnaceBuildings"] = $$"""
-                {"FurnaceBuildings":[{"Id":1,"Type":"FishingCabin","TranslationKey":"building.FishingCabin","Theme":"Zoomed","HasFilm":true,"ProductLimit":{{prizes}},
-                 "Ingredients":[{"Type":40,"ProgressAmount":5}],"Prizes":[{"Type":"Fish_Clown","Probability":100}]}]}
-                """,
-            ["FurnacePrizes"] = """
-                {"FurnacePrizes":[{"Id":7,"Type":"Fish_Clown","TranslationKey":"fish","TargetProgress":10,"Cooldown":600,
-                 "BaseRewards":[{"t":2,"st":3,"v":5},{"t":2,"st":2,"v":1},{"t":3,"st":60,"v":2}]}]}
-                """,
-            ["MineBuildings"] = """
-                {"MineBuildings":[{"Id":1,"Type":"Mine","TranslationKey":"building.Mine","MineEquipmentInfos":[{"Type":1680,"MineEquipmentSlots":[
-                 {"RandomRewards":[{"Probability":1,"Rewards":[{"t":3,"st":10,"v":2}]}]},{"RandomRewards":[{"Probability":1,"Rewards":[{"t":3,"st":10,"v":2}]}]}]}]}]}
-                """,
-            ["ResourceItems"] = """
-                {"ResourceItemInfos":[{"Type":40,"Category":"Raw","GemValue":1},{"Type":60,"Category":"Raw","GemValue":1},
-                 {"Type":1680,"Category":"Raw","GemValue":1},{"Type":10,"Category":"Raw","GemValue":1}]}
-                """,
-        });
-    }
 }
