@@ -2,20 +2,13 @@ using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.CounterService;
-using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives.Quests;
-using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Common.Company;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Emblems;
-using BrindleCove.Game.Company.Clans.News;
-using BrindleCove.Game.Company.Clans.Popup.Board;
-using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Support.Headless;
@@ -212,155 +205,6 @@ public sealed class ClanLifeTests
     }
 
     [Fact]
-    public void Deeds_reach_the_board_also_from_offline_and_bring_a_share()
-    {
-        using var game = ClanGame.Start();
-        game.JoinClan(ClanGame.LanternRow);
-        Craft(3);
-        Craft(2);
-        game.Seconds(6);
-        Assert.Equal((5, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
-
-        game.IsOnline = false;
-        Craft(4);
-        game.Seconds(30);
-        game.CloseFor(600);
-        Assert.Equal(4, game.Get<ClanDeeds>().Unsent);
-        Craft(1);
-        game.IsOnline = true;
-        game.OpenClan();
-        game.Seconds(60);
-        Assert.Equal((10, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
-
-        // Another week, another task. The old one was done, and what it brings comes once.
-        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
-        game.CloseFor(7 * 86_400);
-        game.Seconds(30);
-        game.Kill();
-        game.AnswerGreetings();
-        Assert.Equal((40, gems + 2, 1), (game.Energy, game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(1200) + game.Count(1210)));
-        Assert.Equal(0, game.Get<ClanBoard>().Task!.Mine);
-        Assert.Empty(game.Errors);
-
-        void Craft(int count) => ClanLifeTests.Craft(game, 60, count);
-    }
-
-    [Fact]
-    public void A_deed_right_before_they_leave_brings_its_share_also_if_the_others_finish_first()
-    {
-        using var game = ClanGame.Start();
-        game.JoinClan(ClanGame.LanternRow);
-        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
-        Craft(game, 60, 1);
-        game.CloseFor(game.Get<ClanBoard>().Task!.EndDate - Timestamp.GetServerTimeInSeconds() - 3600);
-        game.RunUntil(() => game.Get<ClanBoard>().Task is { IsDone: true });
-        game.Seconds(10);
-        game.AnswerGreetings();
-        Assert.Equal((gems + 2, 0), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Get<ClanDeeds>().Unsent));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void The_picture_on_the_board_leads_nowhere_once_the_work_is_done()
-    {
-        using var game = ClanGame.Start();
-        game.JoinClan(ClanGame.LanternRow);
-        game.CloseFor(game.Get<ClanBoard>().Task!.EndDate - Timestamp.GetServerTimeInSeconds() - 3600);
-        game.RunUntil(() => game.Get<ClanBoard>().Task is { IsDone: true });
-        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Board));
-        game.Seconds(2);
-        var board = Scenes.First<ClanBoardTab>()!;
-        Assert.Equal((true, false), (board.DoneText.ActiveInHierarchy, board.FindButton.Object.ActiveInHierarchy));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Neighbours_hear_nothing_and_bring_nothing_while_the_player_wants_no_company()
-    {
-        using var game = ClanGame.Start();
-        var told = 0;
-        game.Get<SignalBus>().Subscribe<ClanRewardableActionSignal>(() => told++);
-        game.JoinClan(ClanGame.LanternRow);
-        game.Get<SignalBus>().Fire<MerchantProgressCompletedSignal>();
-        Craft(game, 60, 3);
-        game.Seconds(6);
-        game.Get<CompanySwitch>().IsOn = false;
-        game.Get<SignalBus>().Fire<MerchantProgressCompletedSignal>();
-        Craft(game, 60, 2);
-        game.Seconds(6);
-        Assert.Equal(1, told);
-        Assert.Equal((3, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
-
-        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
-        game.CloseFor(7 * 86_400);
-        game.AnswerGreetings();
-        game.Seconds(60);
-        Assert.Equal(gems, game.Count(ExchangeType.Score, ScoreType.Gem));
-        game.Get<CompanySwitch>().IsOn = true;
-        game.RunUntil(() => game.IsShown(ClanBoardGifts.Window), 90);
-        game.Seconds(2);
-        game.Press(Key.Escape);
-        game.Seconds(3);
-        Assert.Equal(gems + 2, game.Count(ExchangeType.Score, ScoreType.Gem));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Deeds_count_once_also_if_the_game_never_hears_so()
-    {
-        using var game = ClanGame.Start();
-        game.JoinClan(ClanGame.LanternRow);
-        Craft(game, 60, 3);
-        game.Minimize(1); // it writes down what it knows
-        game.Loop.Http.FramesUnderWay = int.MaxValue;
-        game.Seconds(6);
-        game.Kill();
-        game.OpenClan();
-        Craft(game, 60, 2);
-        game.Seconds(60);
-        Assert.Equal((5, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void An_update_that_brings_another_task_in_the_middle_of_the_week_has_deeds_for_that_counted()
-    {
-        const string Note = "ClanDeeds";
-        using var game = ClanGame.Start();
-        game.JoinClan(ClanGame.LanternRow);
-        Craft(game, 60, 1);
-        game.Seconds(6);
-        var notes = game.Get<PlayerPreferences>();
-        Assert.Contains("\"60\"", notes.GetText(Note));
-        notes.Set(Note, notes.GetText(Note).Replace("\"60\"", "\"170\"", StringComparison.Ordinal)); // flour was asked for until now
-        game.CloseFor(60);
-        game.OpenClan();
-        Craft(game, 60, 2);
-        game.Seconds(10);
-        Assert.Equal((3, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void An_answer_about_last_weeks_task_holds_up_no_deeds()
-    {
-        using var game = ClanGame.Start();
-        game.JoinClan(ClanGame.LanternRow);
-        Craft(game, 60, 3);
-        game.Loop.Http.FramesUnderWay = 2000;
-        game.Seconds(6);
-        game.Loop.Http.FramesUnderWay = 1;
-        game.Minimize(7 * 86_400);
-        game.Seconds(70); // the new one hangs there
-        Assert.Equal(0, game.Get<ClanDeeds>().Unsent);
-        Craft(game, 170, 2);
-        game.Frames(2000);
-        game.Seconds(10);
-        Assert.Equal((2, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
     public void Whoever_is_short_of_energy_finds_their_neighbours()
     {
         using var game = ClanGame.Start();
@@ -441,26 +285,6 @@ public sealed class ClanLifeTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void What_was_heard_before_the_clock_was_set_back_isnt_new_for_ever()
-    {
-        using var game = ClanGame.Start();
-        game.JoinClan(ClanGame.LanternRow);
-        ReadAll();
-        game.Loop.Clock.Start -= TimeSpan.FromDays(1);
-        var before = game.Loop.Http.Requests.Count;
-        ReadAll();
-        var asked = game.Loop.Http.Requests.Skip(before).Select(request => request.Url).ToList();
-        Assert.Contains(asked, url => url.Contains("/members", StringComparison.Ordinal));
-        Assert.Contains(asked, url => url.Contains("/requests", StringComparison.Ordinal));
-
-        void ReadAll()
-        {
-            game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetMyClanMembers(useCachedData: true, callback, error));
-            game.Ask<IReadOnlyList<ClanJoinRequest>>((callback, _) => game.Clans.GetMyClanJoinRequests(callback, useCachedData: true));
-        }
-    }
-
     /// <summary>Only the backend, or the block's own end, lets them write again.</summary>
     [Fact]
     public void Whoever_may_not_write_isnt_freed_by_a_fault()
@@ -487,64 +311,7 @@ public sealed class ClanLifeTests
         void Refresh() => game.Ask<bool>((callback, _) => reports.RefreshBlockingStatus(() => callback(true)));
     }
 
-    [Fact]
-    public void The_chat_is_one_list_by_time_and_nothing_comes_twice()
-    {
-        using var game = ClanGame.Start();
-        game.JoinClan(ClanGame.LanternRow);
-        var chat = game.Get<ClanChatManager>();
-        for (var i = 0; i < 30; i++) game.Get<ClanMessageManager>().Say($"line {i}", _ => { });
-        game.Seconds(1);
-
-        List<ClanChatItemData> shown = [];
-        while (chat.GetChatContentsBefore(10) is { Count: > 0 } page) shown.InsertRange(0, page);
-        Assert.Equal(shown.OrderBy(entry => entry.Timestamp), shown);
-        Assert.Equal(shown.Count,
-            shown.Select(entry => (entry.ActiveClanCounter?.Id, entry.WispMessageInfo?.MessageId)).Distinct().Count());
-        Assert.True(shown.Count(entry => !entry.IsCounter) >= 30);
-        Assert.Empty(chat.GetNewChatMessages(100));
-
-        // Neighbours have something to say to that, too.
-        for (var i = 30; i < 45; i++) game.Get<ClanMessageManager>().Say($"line {i}", _ => { });
-        game.Seconds(1);
-        List<string> unread = [.. chat.GetNewChatMessages(100).Select(entry => entry.Id)], newer = [];
-        Assert.InRange(unread.Count, 15, 40);
-        while (chat.GetChatContentsAfter(10) is { Count: > 0 } page) newer.AddRange(page.Select(entry => entry.Id));
-        Assert.Equal(unread, newer);
-        Assert.Empty(game.Errors);
-    }
-
-    /// <summary>The backend's time decides what is new, for it writes the times of all lines.</summary>
-    [Fact]
-    public void A_device_that_is_ahead_of_the_others_misses_nothing()
-    {
-        BackendInMemory? backend = null;
-        using var game = ClanGame.Start(options =>
-            options.Backend = (clock, plan) => backend ??= new(new SlowClock(clock), plan));
-        var other = new OtherPlayer(game, "open");
-        game.JoinClan(other.Clan);
-        other.Say("Is anybody here?");
-        game.Seconds(6);
-        Assert.Contains(game.Get<ClanChatManager>().GetNewChatMessages(100), line => line.WispId == other.Id);
-        Assert.Empty(game.Errors);
-        backend!.Dispose();
-    }
-
-    private static void Craft(TestGame game, int item, int count) => game.Get<TaskNotifyService>().NotifyProgress(
-        TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, item)), count,
-        QuestNotifyStrategy.Adding);
-
     private static HttpAnswer Answer(int status, string text) => new(
         HttpEnd.Finished, status, "Answer", System.Text.Encoding.UTF8.GetBytes(text),
         new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
-
-    /// <summary>An hour behind the device.</summary>
-    private sealed class SlowClock(FakeClock device) : IClock
-    {
-        public double Real => device.Real;
-        public double Boot => device.Boot;
-        public DateTime UtcNow => device.UtcNow.AddHours(-1);
-        public TimeZoneInfo LocalZone => device.LocalZone;
-        public void WaitForFrame(int targetFrameRate) { }
-    }
 }

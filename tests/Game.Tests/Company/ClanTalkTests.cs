@@ -163,6 +163,79 @@ public sealed class ClanTalkTests
         Assert.InRange(Scenes.All<ChatCell>().Count(), 1, 20);
     }
 
+    [Fact]
+    public void What_was_heard_before_the_clock_was_set_back_isnt_new_for_ever()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        ReadAll();
+        game.Loop.Clock.Start -= TimeSpan.FromDays(1);
+        var before = game.Loop.Http.Requests.Count;
+        ReadAll();
+        var asked = game.Loop.Http.Requests.Skip(before).Select(request => request.Url).ToList();
+        Assert.Contains(asked, url => url.Contains("/members", StringComparison.Ordinal));
+        Assert.Contains(asked, url => url.Contains("/requests", StringComparison.Ordinal));
+
+        void ReadAll()
+        {
+            game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetMyClanMembers(useCachedData: true, callback, error));
+            game.Ask<IReadOnlyList<ClanJoinRequest>>((callback, _) => game.Clans.GetMyClanJoinRequests(callback, useCachedData: true));
+        }
+    }
+
+    [Fact]
+    public void The_chat_is_one_list_by_time_and_nothing_comes_twice()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        var chat = game.Get<ClanChatManager>();
+        for (var i = 0; i < 30; i++) game.Get<ClanMessageManager>().Say($"line {i}", _ => { });
+        game.Seconds(1);
+
+        List<ClanChatItemData> shown = [];
+        while (chat.GetChatContentsBefore(10) is { Count: > 0 } page) shown.InsertRange(0, page);
+        Assert.Equal(shown.OrderBy(entry => entry.Timestamp), shown);
+        Assert.Equal(shown.Count,
+            shown.Select(entry => (entry.ActiveClanCounter?.Id, entry.WispMessageInfo?.MessageId)).Distinct().Count());
+        Assert.True(shown.Count(entry => !entry.IsCounter) >= 30);
+        Assert.Empty(chat.GetNewChatMessages(100));
+
+        // Neighbours have something to say to that, too.
+        for (var i = 30; i < 45; i++) game.Get<ClanMessageManager>().Say($"line {i}", _ => { });
+        game.Seconds(1);
+        List<string> unread = [.. chat.GetNewChatMessages(100).Select(entry => entry.Id)], newer = [];
+        Assert.InRange(unread.Count, 15, 40);
+        while (chat.GetChatContentsAfter(10) is { Count: > 0 } page) newer.AddRange(page.Select(entry => entry.Id));
+        Assert.Equal(unread, newer);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The backend's time decides what is new, for it writes the times of all lines.</summary>
+    [Fact]
+    public void A_device_that_is_ahead_of_the_others_misses_nothing()
+    {
+        BackendInMemory? backend = null;
+        using var game = ClanGame.Start(options =>
+            options.Backend = (clock, plan) => backend ??= new(new SlowClock(clock), plan));
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        other.Say("Is anybody here?");
+        game.Seconds(6);
+        Assert.Contains(game.Get<ClanChatManager>().GetNewChatMessages(100), line => line.WispId == other.Id);
+        Assert.Empty(game.Errors);
+        backend!.Dispose();
+    }
+
+    /// <summary>An hour behind the device.</summary>
+    private sealed class SlowClock(FakeClock device) : IClock
+    {
+        public double Real => device.Real;
+        public double Boot => device.Boot;
+        public DateTime UtcNow => device.UtcNow.AddHours(-1);
+        public TimeZoneInfo LocalZone => device.LocalZone;
+        public void WaitForFrame(int targetFrameRate) { }
+    }
+
     private static IEnumerable<WispMessageInfo> ManyLines(TestGame game, int count)
     {
         var first = game.Get<ClanMessageManager>().MessageBox.GetOldestMessageTime() - count - 1;
