@@ -15,6 +15,7 @@ internal sealed class TouchGame : IDisposable
 {
     public const int Wood = 30;
     public const int Key = 1040;
+    public const int CoinsAtFirst = 150;
     private const string Index = "TreasureIsland";
 
     /// <summary>Pines cost 10, oaks and boxes want a key, brambles cost more than anybody has at first, granite needs level 12.</summary>
@@ -110,6 +111,14 @@ internal sealed class TouchGame : IDisposable
     }
 
     public void Kill() => _game.Kill();
+
+    /// <summary>Nobody has anything left to clear, and the map can be touched.</summary>
+    public void AssertQuiet()
+    {
+        Assert.True(Removals.IsQueueEmpty());
+        Assert.False(Get<IMapInteractionManager>().GetMapItemInteractionsLockBin().IsLocked());
+        Assert.Empty(Loop.Errors);
+    }
 
     public void Dispose() => _game.Dispose();
 
