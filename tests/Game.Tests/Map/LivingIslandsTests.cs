@@ -1,9 +1,7 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Cameras;
@@ -19,8 +17,6 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Map.Wildlife;
-using BrindleCove.Game.Map.Wildlife.Animals;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
 
@@ -38,7 +34,7 @@ public sealed class LivingIslandsTests
     [Fact]
     public void One_layer_after_the_other_opens_the_door()
     {
-        using var game = Start("BramsDen");
+        using var game = LivingIsland.Start("BramsDen");
         var kinds = new List<string>();
         for (var layer = 0; layer < 5; layer++)
         {
@@ -63,7 +59,7 @@ public sealed class LivingIslandsTests
     [Fact]
     public void A_blast_leaves_the_layer_alone_that_came_meanwhile()
     {
-        using var game = Start("BramsDen");
+        using var game = LivingIsland.Start("BramsDen");
         var boards = game.Reveal(Barricade);
         game.Get<ItemRemoval>().RemoveMapDataOnly(boards.Definition);
         game.Get<PowerUpClearing>().Remove([boards]);
@@ -75,7 +71,7 @@ public sealed class LivingIslandsTests
     [Fact]
     public void The_next_layer_waits_until_the_one_before_has_gone()
     {
-        using var game = Start("BramsDen");
+        using var game = LivingIsland.Start("BramsDen");
         var boards = game.Reveal(Barricade);
         game.Get<IMapItemRemoveManager>().TryRemoveMapItem(boards, isApplicationQuiting: false, partialRemovable: true);
         game.RunUntil(() => game.Get<ClearingQueue>().GetItemsAtWork().Contains(boards), maxSeconds: 60);
@@ -114,7 +110,7 @@ public sealed class LivingIslandsTests
     [Fact]
     public void A_basket_gives_one_of_its_gifts()
     {
-        using var game = Start("GardensOfGold");
+        using var game = LivingIsland.Start("GardensOfGold");
         game.Reveal(Hedge, Basket);
         LookAt(game, game.Reveal(Basket));
         OpenBasket();
@@ -142,7 +138,7 @@ public sealed class LivingIslandsTests
     [Fact]
     public void The_tide_lends_its_chests_for_a_while()
     {
-        using var game = Start("BramsDen");
+        using var game = LivingIsland.Start("BramsDen");
         LookAt(game, game.Reveal(TideChest));
         game.Get<IBuffManager>().AddBuff("IncreaseEnergyCap", new(), 10); // their bubbles have no price that could change
         var energy = game.Count(ExchangeType.Score, ScoreType.Energy);
@@ -167,7 +163,7 @@ public sealed class LivingIslandsTests
     [Fact]
     public void A_chest_at_the_edge_of_the_fog_is_as_pale_as_before_once_nobody_asks_for_it()
     {
-        using var game = Start("BramsDen");
+        using var game = LivingIsland.Start("BramsDen");
         var chest = game.Reveal(TideChest);
         chest.SetGhostView();
         var plain = chest.Renderers[0].Material;
@@ -182,7 +178,7 @@ public sealed class LivingIslandsTests
     [Fact]
     public void A_wheel_opens_its_hedge_for_good()
     {
-        using var game = Start("GardensOfGold");
+        using var game = LivingIsland.Start("GardensOfGold");
         var wheel = game.Reveal(Wheel, "Other_SluiceWheel_3_2");
         var remote = game.Get<IRemoteMapItemsManager>();
         Assert.False(remote.IsAlteredMapItemCompleted("GardensOfGold", Hedge));
@@ -208,7 +204,7 @@ public sealed class LivingIslandsTests
     [Fact]
     public void A_hedge_steps_aside_when_somebody_sees_it()
     {
-        using var game = Start("GardensOfGold");
+        using var game = LivingIsland.Start("GardensOfGold");
         var wheel = game.Reveal(Wheel, Hedge);
         var hedge = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .Single(item => item.Definition.Id == Hedge);
@@ -229,7 +225,7 @@ public sealed class LivingIslandsTests
     [Fact]
     public void What_the_story_hides_shows_itself_as_it_is_by_then()
     {
-        using var game = Start("GardensOfGold");
+        using var game = LivingIsland.Start("GardensOfGold");
         var wheel = game.Reveal(Wheel, Hedge);
         var hedge = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .Single(item => item.Definition.Id == Hedge);
@@ -269,27 +265,9 @@ public sealed class LivingIslandsTests
     }
 
     [Fact]
-    public void The_healed_seal_stays_for_tea()
-    {
-        using var game = Start("BramsDen");
-        var seal = game.Reveal("Encounter_Seal_4_1");
-        var encounters = game.Get<IEncounterManager>();
-        var (info, model) = (encounters.GetEncounterInfo("Seal"), encounters.GetOrCreateEncounterModel(seal.Definition));
-        while (!encounters.IsEncounterCompleted(model, info))
-            encounters.ApplyPlayerAction(info.EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails[0], model, info, seal);
-        encounters.FinalizeEncounterCompletion(seal, isRemoved: true, isApplicationQuitting: false);
-        game.RunUntil(HasTea);
-        game.CloseFor(60);
-        Assert.True(HasTea());
-        Assert.Empty(game.Errors);
-
-        bool HasTea() => game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("BramsDen", "RemoteAltered_SealTea_4_1");
-    }
-
-    [Fact]
     public void It_rains_until_the_den_is_mended()
     {
-        using var game = Start("BramsDen");
+        using var game = LivingIsland.Start("BramsDen");
         Assert.True(IsRaining());
         var map = game.Get<MapLoadManager>().GetActiveMap()!;
         var den = map.MapItemsController.CreateMapItem(map.MapDefinitions.MapItemDefinitionsById["RestorableBuilding_Den_4_1"]);
@@ -300,103 +278,6 @@ public sealed class LivingIslandsTests
         Assert.False(IsRaining());
 
         bool IsRaining() => game.Get<NaturalElementsManager>().Object.GetBelow<ParticleEmitter>() != null;
-    }
-
-    [Fact]
-    public void The_spider_pays_once()
-    {
-        using var game = Start("BramsDen");
-        var spider = game.Get<WildLifeManager>().Animals.Single();
-        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
-        for (var i = 0; i < 3; i++) game.Get<SignalBus>().Fire(new WildLifeTouchSuccessSignal(spider));
-        game.Seconds(4);
-        Assert.Equal(gems + 1, game.Count(ExchangeType.Score, ScoreType.Gem));
-        game.CloseFor(60);
-        Assert.Empty(game.Get<WildLifeManager>().Animals);
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void What_swims_below_the_ice_is_not_seen_before_it_moves()
-    {
-        using var game = Start("GlimmerLake");
-        var shadow = WildLifeTemplates.Find("DragonShadow")!.Create();
-        shadow.Init(game.Get<WildLifeManager>().Animals.Single().Info, game.Get<IMapInteractionManager>(), null);
-        game.Seconds(1.5f);
-        Assert.Equal(0, shadow.WildlifeAI.Body.Tint.A);
-        game.Seconds(4);
-        Assert.True(shadow.WildlifeAI.Body.Tint.A > 0);
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void What_swims_below_the_ice_keeps_off_the_land_from_head_to_tail()
-    {
-        using var game = Start("GlimmerLake");
-        var (shadow, ground) =
-            (game.Get<WildLifeManager>().Animals.Single(), game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController);
-        var body = shadow.WildlifeAI.Body;
-        var reach = body.Sprite!.Size.X * body.Transform.LocalScale.X / Sprite.WorldPixelsPerUnit / 2 / MathF.Sqrt(2); // across the screen
-        var ashore = new List<Vector3>();
-        for (var i = 0; i < 160; i++)
-        {
-            game.Seconds(0.5f);
-            foreach (var end in new[] { -reach, 0, reach })
-            {
-                var place = shadow.Transform.Position + new Vector3(end, 0, -end);
-                if (!ground.IsWater(new((int)place.X, (int)place.Z))) ashore.Add(place);
-            }
-        }
-
-        Assert.Empty(ashore);
-    }
-
-    /// <summary>Nothing of it can be used.</summary>
-    [Theory]
-    [InlineData("Base", "Giraffe")]
-    [InlineData("GlimmerLake", "DragonShadow")]
-    public void Large_animals_answer_a_click(string island, string animal)
-    {
-        using var game = Start(island);
-        var camera = game.Get<ICameraController>();
-        var body = game.Get<WildLifeManager>().Animals.Single(one => one.Info.AnimalName == animal);
-        game.RunUntil(() => body.WildlifeAI.Body.Tint.A > 0.9f);
-        camera.SetPositionAndZoom(new((int)body.Transform.Position.X, (int)body.Transform.Position.Z), 0.3f);
-        game.Frames(2);
-        var seen = body.Object.GetBelow<SpriteRenderer>()!;
-        var place = camera.GetCamera().WorldToScreen(seen.Bounds.Center);
-        game.Loop.Finger.Tap(new(place.X, place.Y));
-        game.Seconds(0.3f);
-        Assert.True(game.Get<TooltipComponent>().IsShowing);
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Whoever_spends_the_day_behind_the_last_fog_is_seen_when_it_lifts_and_answers()
-    {
-        using var game = Start("Base");
-        game.Seconds(1);
-        var guests = game.Get<WildLifeManager>().Animals.Where(animal => animal.WildlifeAI is OutingAI).ToList();
-        Assert.NotEmpty(guests);
-        Assert.All(guests, guest => Assert.Equal(0, guest.WildlifeAI.Body.Tint.A));
-
-        game.Get<ICloudManager>().LiftForGood(0.1f, () => { });
-        game.Seconds(1);
-        Assert.All(guests, guest => Assert.Equal(1, guest.WildlifeAI.Body.Tint.A));
-
-        var (camera, tooltip) = (game.Get<ICameraController>(), game.Get<TooltipComponent>());
-        foreach (var guest in guests.DistinctBy(guest => guest.Info.AnimalName))
-        {
-            game.RunUntil(() => !tooltip.IsShowing);
-            camera.SetPositionAndZoom(new((int)guest.Transform.Position.X, (int)guest.Transform.Position.Z), 0.3f);
-            game.Frames(2);
-            var place = camera.GetCamera().WorldToScreen(guest.WildlifeAI.Body.Bounds.Center);
-            game.Loop.Finger.Tap(new(place.X, place.Y));
-            game.Seconds(0.3f);
-            Assert.True(tooltip.IsShowing, guest.Info.AnimalName);
-        }
-
-        Assert.Empty(game.Errors);
     }
 
     /// <summary>At first no more than the landing is open, with six people on it.</summary>
@@ -420,14 +301,6 @@ public sealed class LivingIslandsTests
         game.Seconds(150);
         Assert.True(strolls.Distinct().Count() >= 5, string.Join(", ", strolls)); // all but the one or two who had something to do
         Assert.Empty(game.Errors);
-    }
-
-    private static TestGame Start(string island)
-    {
-        var game = TestGame.Start(options => options.Island = island);
-        game.TapTitleAway();
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
-        return game;
     }
 
     private static void LookAt(TestGame game, MapItem item)

@@ -1,3 +1,12 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.RemoteItems;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Map.Wildlife.Animals;
 
 namespace BrindleCove.Game.Tests.Map;
@@ -20,5 +29,120 @@ public sealed class WildlifeTests
         }
 
         Assert.Equal(1, widest, 0.05f);
+    }
+
+    [Fact]
+    public void The_healed_seal_stays_for_tea()
+    {
+        using var game = LivingIsland.Start("BramsDen");
+        var seal = game.Reveal("Encounter_Seal_4_1");
+        var encounters = game.Get<IEncounterManager>();
+        var (info, model) = (encounters.GetEncounterInfo("Seal"), encounters.GetOrCreateEncounterModel(seal.Definition));
+        while (!encounters.IsEncounterCompleted(model, info))
+            encounters.ApplyPlayerAction(info.EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails[0], model, info, seal);
+        encounters.FinalizeEncounterCompletion(seal, isRemoved: true, isApplicationQuitting: false);
+        game.RunUntil(HasTea);
+        game.CloseFor(60);
+        Assert.True(HasTea());
+        Assert.Empty(game.Errors);
+
+        bool HasTea() => game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("BramsDen", "RemoteAltered_SealTea_4_1");
+    }
+
+    [Fact]
+    public void The_spider_pays_once()
+    {
+        using var game = LivingIsland.Start("BramsDen");
+        var spider = game.Get<WildLifeManager>().Animals.Single();
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        for (var i = 0; i < 3; i++) game.Get<SignalBus>().Fire(new WildLifeTouchSuccessSignal(spider));
+        game.Seconds(4);
+        Assert.Equal(gems + 1, game.Count(ExchangeType.Score, ScoreType.Gem));
+        game.CloseFor(60);
+        Assert.Empty(game.Get<WildLifeManager>().Animals);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_swims_below_the_ice_is_not_seen_before_it_moves()
+    {
+        using var game = LivingIsland.Start("GlimmerLake");
+        var shadow = WildLifeTemplates.Find("DragonShadow")!.Create();
+        shadow.Init(game.Get<WildLifeManager>().Animals.Single().Info, game.Get<IMapInteractionManager>(), null);
+        game.Seconds(1.5f);
+        Assert.Equal(0, shadow.WildlifeAI.Body.Tint.A);
+        game.Seconds(4);
+        Assert.True(shadow.WildlifeAI.Body.Tint.A > 0);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_swims_below_the_ice_keeps_off_the_land_from_head_to_tail()
+    {
+        using var game = LivingIsland.Start("GlimmerLake");
+        var (shadow, ground) =
+            (game.Get<WildLifeManager>().Animals.Single(), game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController);
+        var body = shadow.WildlifeAI.Body;
+        var reach = body.Sprite!.Size.X * body.Transform.LocalScale.X / Sprite.WorldPixelsPerUnit / 2 / MathF.Sqrt(2); // across the screen
+        var ashore = new List<Vector3>();
+        for (var i = 0; i < 160; i++)
+        {
+            game.Seconds(0.5f);
+            foreach (var end in new[] { -reach, 0, reach })
+            {
+                var place = shadow.Transform.Position + new Vector3(end, 0, -end);
+                if (!ground.IsWater(new((int)place.X, (int)place.Z))) ashore.Add(place);
+            }
+        }
+
+        Assert.Empty(ashore);
+    }
+
+    /// <summary>Nothing of it can be used.</summary>
+    [Theory]
+    [InlineData("Base", "Giraffe")]
+    [InlineData("GlimmerLake", "DragonShadow")]
+    public void Large_animals_answer_a_click(string island, string animal)
+    {
+        using var game = LivingIsland.Start(island);
+        var camera = game.Get<ICameraController>();
+        var body = game.Get<WildLifeManager>().Animals.Single(one => one.Info.AnimalName == animal);
+        game.RunUntil(() => body.WildlifeAI.Body.Tint.A > 0.9f);
+        camera.SetPositionAndZoom(new((int)body.Transform.Position.X, (int)body.Transform.Position.Z), 0.3f);
+        game.Frames(2);
+        var seen = body.Object.GetBelow<SpriteRenderer>()!;
+        var place = camera.GetCamera().WorldToScreen(seen.Bounds.Center);
+        game.Loop.Finger.Tap(new(place.X, place.Y));
+        game.Seconds(0.3f);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_spends_the_day_behind_the_last_fog_is_seen_when_it_lifts_and_answers()
+    {
+        using var game = LivingIsland.Start("Base");
+        game.Seconds(1);
+        var guests = game.Get<WildLifeManager>().Animals.Where(animal => animal.WildlifeAI is OutingAI).ToList();
+        Assert.NotEmpty(guests);
+        Assert.All(guests, guest => Assert.Equal(0, guest.WildlifeAI.Body.Tint.A));
+
+        game.Get<ICloudManager>().LiftForGood(0.1f, () => { });
+        game.Seconds(1);
+        Assert.All(guests, guest => Assert.Equal(1, guest.WildlifeAI.Body.Tint.A));
+
+        var (camera, tooltip) = (game.Get<ICameraController>(), game.Get<TooltipComponent>());
+        foreach (var guest in guests.DistinctBy(guest => guest.Info.AnimalName))
+        {
+            game.RunUntil(() => !tooltip.IsShowing);
+            camera.SetPositionAndZoom(new((int)guest.Transform.Position.X, (int)guest.Transform.Position.Z), 0.3f);
+            game.Frames(2);
+            var place = camera.GetCamera().WorldToScreen(guest.WildlifeAI.Body.Bounds.Center);
+            game.Loop.Finger.Tap(new(place.X, place.Y));
+            game.Seconds(0.3f);
+            Assert.True(tooltip.IsShowing, guest.Info.AnimalName);
+        }
+
+        Assert.Empty(game.Errors);
     }
 }
