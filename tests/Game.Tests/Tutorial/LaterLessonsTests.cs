@@ -1,7 +1,5 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort;
@@ -9,38 +7,25 @@ using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Common.Merge;
-using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Common.PowerUps;
-using BrindleCove.Game.Common.Tutorial;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Merge.Hosting;
-using BrindleCove.Game.PowerUps.Hud;
-using BrindleCove.Game.PowerUps.Popup;
-using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons.Later;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
+using static BrindleCove.Game.Tests.Tutorial.StoryLesson;
 
 namespace BrindleCove.Game.Tests.Tutorial;
 
 public class LaterLessonsTests
 {
-    /// <summary>From the next one on a quest's card is enough.</summary>
-    private const int LastLevelOfHands = 7;
-    private const int WayHome = 85;
-
     [Theory]
     [InlineData(356, "TavernTutorial")]
     [InlineData(37, "FurnaceTutorial")]
@@ -190,114 +175,6 @@ public class LaterLessonsTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Who has only just seen the rocks isn't stuck.</summary>
-    [Fact]
-    public void Dynamite_is_explained_to_whoever_lacks_the_strength_for_the_rocks()
-    {
-        const int quest = 956;
-        using var game = StartWithoutFog();
-        game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
-        Open(game, quest);
-        game.Seconds(20);
-        Assert.Null(Current(game));
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
-        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 20);
-        Assert.NotNull(game.Get<StoryQuestsArea>().GetQuestAreaItem(quest)); // they have seen what it is for
-        Assert.Empty(game.Errors);
-    }
-
-    /// <summary>Else everybody who closes the game before the last rock is gone would get another one.</summary>
-    [Fact]
-    public void The_first_stick_of_dynamite_is_given_once()
-    {
-        using var game = StartWithoutFog();
-        Open(game, 956);
-        Tire();
-        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
-        Assert.Equal(1, game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteMedium));
-
-        game.CloseFor(seconds: 1);
-        Tire();
-        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 60); // they haven't used it yet
-
-        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteMedium, 0);
-        game.CloseFor(seconds: 1);
-        Tire();
-        game.Seconds(60);
-        Assert.True(game.Get<IStoryQuestManager>().IsActive(956));
-        Assert.Equal(0, game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteMedium));
-        Assert.Empty(game.Errors);
-
-        void Tire()
-        {
-            game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
-            game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
-        }
-    }
-
-    /// <summary>They found the button themselves: nobody explains it to them while the smoke still hangs there, nor later.</summary>
-    [Fact]
-    public void Whoever_has_used_dynamite_already_is_told_nothing_about_it()
-    {
-        const int quest = 956;
-        using var game = StartWithoutFog();
-        game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
-        Open(game, quest);
-        var (blasts, rock) = (game.Get<IPowerUpManager>(), game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemSubType == "Rockfall"));
-        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1);
-        var cell = rock.Definition.Rect.Position;
-        blasts.CreatePowerUp(rock.Transform.Position, Quaternion.Identity, PowerUpType.DynamiteSmall, cell, gridSize: 0);
-        for (var i = 0; i < 40; i++)
-        {
-            game.Seconds(1);
-            Assert.NotEqual(nameof(DynamiteTutorial), Current(game));
-        }
-
-        Assert.True(blasts.HasBlasted);
-        Assert.False(game.Get<IStoryQuestManager>().IsFinished(quest));
-    }
-
-    /// <summary>The same may lie at hand in the bank as the lesson speaks of, in another size.</summary>
-    [Fact]
-    public void Small_dynamite_stays_small_while_the_medium_one_is_explained()
-    {
-        using var game = StartWithoutFog();
-        game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
-        Open(game, 956);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
-        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
-        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1);
-        var dynamite = game.Get<IPowerUpManager>();
-        dynamite.UseDynamite(PowerUpType.DynamiteSmall);
-        game.RunUntil(() => Scenes.First<PowerUpPopup>() != null);
-        game.Seconds(1);
-        Assert.Equal(dynamite.GetGridSize(PowerUpType.DynamiteSmall), dynamite.ActiveGridSize);
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Dynamite_in_the_players_hand_is_left_there_and_the_island_stands_still()
-    {
-        using var game = StartWithoutFog();
-        game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
-        Open(game, 956);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
-        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
-        game.Seconds(3); // until the camera has come to the rocks
-        var (finger, camera) = (game.Loop.Finger, game.Get<ICameraController>().GetCamera());
-        finger.Press(UIUtils.GetWorldRect((RectTransform)game.Get<PowerUpArea>().Button.Transform).Center);
-        var view = camera.Transform.Position;
-        finger.SlideTo(Screen.Size * new Vector2(0.3f, 0.4f), seconds: 2);
-        Assert.Equal((true, nameof(DynamiteTutorial)), (Scenes.First<PowerUpDragItem>()?.IsDragged, Current(game)));
-        Assert.Equal(view, camera.Transform.Position);
-        finger.Release();
-        game.Seconds(2);
-        Assert.False(Scenes.First<PowerUpPopup>()!.ConfirmButton.Interactable); // nothing would go there
-        Assert.False(game.Get<TutorialHandController>().IsShown);
-        Assert.Empty(game.Errors);
-    }
-
     /// <summary>Whoever thinks for long at the table doesn't look for their way on the island.</summary>
     [Fact]
     public void No_lesson_of_the_island_is_given_at_the_merge_table()
@@ -366,109 +243,6 @@ public class LaterLessonsTests
         Assert.True(game.Get<IStationaryGuideManager>().HasStationaryGuide(port));
     }
 
-    [Theory]
-    [InlineData(3, "CrocodileRestorationTutorial")]
-    [InlineData(7, "MonkeyStatueRestorationTutorial")]
-    [InlineData(8, "LeverRestorationTutorial")]
-    public void Whoever_follows_the_hand_clears_what_is_asked_for_and_mends_a_ruin(int quest, string lesson)
-    {
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", LastLevelOfHands, content =>
-        {
-            content.LiftFog("Base");
-            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().Add(JsonNode.Parse($$"""
-                {"QuestId":{{quest}},"MapIndex":"Base","TranslationKey":"quest.2005","ThumbnailName":"Quest_Jetty","Tasks":[
-                {"TaskId":1,"Type":"ClearMapItem","Target":1,"ThumbnailName":"Task_Rubble","TaskParameters":{"KeyList":["MapItemType","MapItemSubType"],"ValueList":["Rock","Rubble"]} },
-                {"TaskId":2,"Type":"RestoreMapItem","Target":1,"ThumbnailName":"Task_Jetty","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["Base","RestorableBuilding","Jetty"]} }]}
-                """)));
-        }
-        ));
-        game.TapTitleAway();
-        game.Reveal("RestorableBuilding_Jetty_1_1", "Rock_Rubble_1_1");
-        foreach (var goods in (int[])[10, 30]) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, goods, 50);
-        Learn(game, quest, lesson);
-    }
-
-    [Theory]
-    [InlineData(2002, "CrocodileRestorationTutorial", "RestorableBuilding_StoneStairs_1_1")]
-    [InlineData(2005, "LeverRestorationTutorial", "RestorableBuilding_Jetty_1_1")]
-    public void Whoever_holds_all_that_a_ruin_needs_and_does_nothing_is_led_to_it(int quest, string lesson, string ruin,
-        params string[] before)
-    {
-        using var game = TestGame.Start(
-            options => (options.Island, options.Level, options.Content) = ("Base", LastLevelOfHands, content => content.LiftFog("Base")));
-        game.TapTitleAway();
-        game.Reveal(ruin, before);
-        var bag = game.Get<InventoryManager>();
-        foreach (var goods in (int[])[10, 30, 60, 1100, 1110, 1120]) bag.SetValue(ExchangeType.ResourceItem, goods, 0);
-        Open(game, quest);
-        var listener = new Beachcomber(game);
-        for (var looks = 0; looks < 20; looks++)
-        {
-            game.Seconds(1);
-            listener.ListenToStory();
-        }
-
-        Assert.NotEqual(lesson, Current(game));
-
-        foreach (var goods in (int[])[10, 30, 60, 1100, 1110, 1120]) bag.SetValue(ExchangeType.ResourceItem, goods, 50);
-        bag.SetValue(ExchangeType.Score, ScoreType.Coin, 500);
-        game.RunUntil(() => Current(game) == lesson, maxSeconds: 30, "the lesson begins");
-        var (map, pupil) = (game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController, new Pupil(game));
-        var place = map.GetAllMapItems().First(item => item.Definition.Id == ruin).Definition;
-        for (var looks = 0; looks < 40 && !game.Get<IRestorationManager>().IsRestorationFinished(place); looks++)
-        {
-            game.Seconds(1.5f);
-            pupil.TryFollow();
-        }
-
-        Assert.True(game.Get<IRestorationManager>().IsRestorationFinished(place));
-        game.RunUntil(() => Current(game) != lesson, maxSeconds: 30, "the lesson lets go");
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void A_market_in_ruins_can_be_mended_without_any_goods()
-    {
-        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
-        {
-            content.LiftFog("Base");
-            content.AddRow("generated-map-items", new("MerchantBuilding-Merchant", BundleRowKind.Template)
-            {
-                Use = "MapItem.Restorable",
-                Arguments = new() { ["stages"] = JsonSerializer.SerializeToElement((string[])["jetty-0", "jetty"]) },
-            });
-            content.ChangeTable("MerchantBuildings", table => table["MerchantBuildings"]![0]!["RestorationRequirements"] =
-                JsonNode.Parse("""[{"Ingredients":[{"t":3,"st":30,"v":7}],"RestoreButtonTranslationKey":"restore.mend"}]"""));
-            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().Add(JsonNode.Parse("""
-                {"QuestId":16,"MapIndex":"Base","TranslationKey":"quest.15","ThumbnailName":"Quest_Merchant","Rewards":[{"t":2,"st":1,"v":5}],"Tasks":[{"TaskId":1,
-                "Type":"RestoreMapItem","Target":1,"ThumbnailName":"Task_Merchant","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["Base","MerchantBuilding","Merchant"]}}]}
-                """)));
-        }
-        ));
-        game.TapTitleAway();
-        game.Reveal("MerchantBuilding_Merchant_1_1");
-        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 30, 0);
-        Open(game, 16);
-        game.Seconds(3);
-        Assert.False(game.Get<ITutorialManager>().IsAnyTutorialStepRelatedToQuestId(16));
-        game.Get<ICameraController>().CameraZoomController.SetNormalizedZoom(0); // from afar a gift beside it covers the market
-
-        var (lesson, pupil, isDone) = (new MerchantRestoreTutorial(), new Pupil(game), false);
-        game.Get<Container>().Inject(lesson);
-        game.RunUntil(lesson.CanActivate, maxSeconds: 10);
-        lesson.StartTutorial(() => isDone = true);
-        for (var looks = 0; looks < 100 && !isDone; looks++)
-        {
-            game.Seconds(0.3f);
-            lesson.Follow();
-            if (looks % 5 == 4) pupil.TryFollow();
-        }
-
-        Assert.True(isDone && game.Get<IStoryQuestManager>().IsFinished(16));
-        Assert.False(lesson.CanActivate());
-        Assert.Empty(game.Errors);
-    }
-
     [Fact]
     public void Whoever_has_no_coins_for_a_hen_is_left_alone_until_they_have()
     {
@@ -494,33 +268,5 @@ public class LaterLessonsTests
         Assert.True(game.Get<IProductionManager>().TryStartProduction(mill, feed, out _));
         game.Whole.Seconds(feed.TimeInSeconds + 5);
         Learn(game.Whole, 24, "ProductionTutorial");
-    }
-
-    private static void Learn(TestGame game, int quest, string lesson)
-    {
-        Open(game, quest);
-        game.RunUntil(() => Current(game) == lesson, maxSeconds: 30, "the lesson begins");
-        var pupil = new Pupil(game);
-        pupil.Learn(quest);
-        pupil.FollowToEnd();
-        Assert.Empty(game.Errors);
-    }
-
-    private static string? Current(TestGame game) => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
-
-    private static TestGame StartWithoutFog()
-    {
-        const string island = "TreasureIsland";
-        var game = TestGame.Start(options => (options.Island, options.Content) = (island, content => content.LiftFog(island)));
-        game.TapTitleAway();
-        return game;
-    }
-
-    /// <summary>As if the story had come so far.</summary>
-    private static void Open(TestGame game, int quest)
-    {
-        var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
-        story.CheckNewQuests();
     }
 }

@@ -1,0 +1,138 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial.Overlay;
+using BrindleCove.Support.LongPlay;
+using static BrindleCove.Game.Tests.Tutorial.HomeLesson;
+
+namespace BrindleCove.Game.Tests.Tutorial;
+
+public class CoopLessonTests
+{
+    private const int BuyingHens = 23;
+    private const int FeedingHens = 25;
+    private const int Wood = 30;
+
+    /// <summary>
+    /// They look for wood before each lesson. The market's chest holds some, but mustn't open over the note that their lesson is about.
+    /// </summary>
+    [Fact]
+    public void Whoever_follows_the_hand_gets_from_a_ruined_coop_to_the_first_chest()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 3);
+        });
+        game.TapTitleAway();
+        game.Reveal("AnimalBuilding_Poultry_1_1");
+        game.Seconds(3);
+        var (pupil, story, coveredBoards) = (new Pupil(game), game.Get<IStoryQuestManager>(), new List<bool>());
+        game.Get<SignalBus>().Subscribe<MerchantPopupShownSignal>(() =>
+            coveredBoards.Add(game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.ChestPanel.IsOpen));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 500);
+        foreach (var (quest, goods) in Lessons)
+        {
+            game.Get<ITaskHintHelper>().ShowResourceItem(Wood);
+            foreach (var (item, amount) in goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
+            ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
+            story.CheckNewQuests();
+            pupil.Learn(quest);
+        }
+
+        pupil.FollowToEnd();
+        Assert.Equal([false], coveredBoards);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Somebody has to walk there first.</summary>
+    [Fact]
+    public void Nobody_goes_on_to_a_coop_that_still_looks_like_a_ruin()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        game.Reveal("AnimalBuilding_Poultry_1_1");
+        game.Seconds(3);
+        var (story, list, hand) = (game.Get<IStoryQuestManager>(), game.Get<StoryQuestsArea>(), game.Get<TutorialHandController>());
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 500);
+        foreach (var (item, amount) in Lessons[0].Goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
+        foreach (var quest in new[] { Coop, BuyingHens }) ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
+        story.CheckNewQuests();
+        new Pupil(game).Learn(Coop);
+
+        var ruin = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .SelectMany(item => item.Behavivours.OfType<RestorableItemBehaviour>())
+                .Single(ruin => ruin.MapItem.Definition.ItemSubType == "Poultry");
+        Assert.True(ruin.IsRising);
+        for (; ruin.IsRising; game.Seconds(0.1f))
+            Assert.Equal((false, false, false), (hand.IsAt(ruin.MapItem.Transform),
+                list.GetQuestAreaItem(Coop)!.Parts.CompleteIcon.Object.ActiveSelf, list.GetQuestAreaItem(BuyingHens) != null));
+        game.RunUntil(() => list.GetQuestAreaItem(BuyingHens) != null && hand.IsShown, maxSeconds: 20);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_is_told_to_buy_hens_isnt_asked_to_buy_feed()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(BuyingHens);
+        var popups = game.Get<PopupManager>();
+        var hens = 0;
+        game.Get<SignalBus>().Subscribe<AnimalPurchasedSignal>(() => hens++);
+        FollowUntil(game, () =>
+        {
+            if (popups.GetActivePopup<AnimalPopup>() is { } window)
+                Assert.False(window.InfoArea.Object.ActiveSelf || window.Word.Root.Object.ActiveSelf);
+            return hens >= 2;
+        });
+
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_window_of_the_coop_doesnt_repeat_what_the_lesson_says()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(FeedingHens);
+        var popups = game.Get<PopupManager>();
+        FollowUntil(game, popups.IsOpen<AnimalPopup>);
+
+        game.Seconds(0.5f);
+        Assert.False(popups.GetActivePopup<AnimalPopup>()!.Word.Root.Object.ActiveSelf);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)] // with the last one the lesson closes the window
+    public void Neither_price_nor_hand_outlives_the_window_of_the_coop(int hens)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(BuyingHens);
+        var (popups, hand) = (game.Get<PopupManager>(), game.Get<TutorialHandController>());
+        FollowUntil(game, popups.IsOpen<AnimalPopup>);
+
+        for (var hen = 0; hen < hens; hen++)
+        {
+            game.Seconds(2);
+            game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popups.GetActivePopup<AnimalPopup>()!.BuyArea.BuyButton.Rect()));
+        }
+
+        game.Frames(2);
+        Assert.NotEqual(Vector3.Zero, Scenes.All<FloatingExchangeTween>().Single().Transform.LocalScale);
+        if (hens == 1) game.Press(Key.Escape);
+        game.RunUntil(() => !popups.IsAnyPopupOpen());
+        Assert.Equal(Vector3.Zero, hand.Root.LocalScale);
+        Assert.All(Scenes.All<FloatingExchangeTween>(), price => Assert.Equal(Vector3.Zero, price.Transform.LocalScale));
+        Assert.Empty(game.Errors);
+    }
+}

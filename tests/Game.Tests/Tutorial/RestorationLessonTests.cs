@@ -1,0 +1,120 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial.Lessons.Later;
+using BrindleCove.Support.LongPlay;
+using static BrindleCove.Game.Tests.Tutorial.StoryLesson;
+
+namespace BrindleCove.Game.Tests.Tutorial;
+
+public class RestorationLessonTests
+{
+    [Theory]
+    [InlineData(3, "CrocodileRestorationTutorial")]
+    [InlineData(7, "MonkeyStatueRestorationTutorial")]
+    [InlineData(8, "LeverRestorationTutorial")]
+    public void Whoever_follows_the_hand_clears_what_is_asked_for_and_mends_a_ruin(int quest, string lesson)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", LastLevelOfHands, content =>
+        {
+            content.LiftFog("Base");
+            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().Add(JsonNode.Parse($$"""
+                {"QuestId":{{quest}},"MapIndex":"Base","TranslationKey":"quest.2005","ThumbnailName":"Quest_Jetty","Tasks":[
+                {"TaskId":1,"Type":"ClearMapItem","Target":1,"ThumbnailName":"Task_Rubble","TaskParameters":{"KeyList":["MapItemType","MapItemSubType"],"ValueList":["Rock","Rubble"]} },
+                {"TaskId":2,"Type":"RestoreMapItem","Target":1,"ThumbnailName":"Task_Jetty","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["Base","RestorableBuilding","Jetty"]} }]}
+                """)));
+        }
+        ));
+        game.TapTitleAway();
+        game.Reveal("RestorableBuilding_Jetty_1_1", "Rock_Rubble_1_1");
+        foreach (var goods in (int[])[10, 30]) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, goods, 50);
+        Learn(game, quest, lesson);
+    }
+
+    [Theory]
+    [InlineData(2002, "CrocodileRestorationTutorial", "RestorableBuilding_StoneStairs_1_1")]
+    [InlineData(2005, "LeverRestorationTutorial", "RestorableBuilding_Jetty_1_1")]
+    public void Whoever_holds_all_that_a_ruin_needs_and_does_nothing_is_led_to_it(int quest, string lesson, string ruin,
+        params string[] before)
+    {
+        using var game = TestGame.Start(
+            options => (options.Island, options.Level, options.Content) = ("Base", LastLevelOfHands, content => content.LiftFog("Base")));
+        game.TapTitleAway();
+        game.Reveal(ruin, before);
+        var bag = game.Get<InventoryManager>();
+        foreach (var goods in (int[])[10, 30, 60, 1100, 1110, 1120]) bag.SetValue(ExchangeType.ResourceItem, goods, 0);
+        Open(game, quest);
+        var listener = new Beachcomber(game);
+        for (var looks = 0; looks < 20; looks++)
+        {
+            game.Seconds(1);
+            listener.ListenToStory();
+        }
+
+        Assert.NotEqual(lesson, Current(game));
+
+        foreach (var goods in (int[])[10, 30, 60, 1100, 1110, 1120]) bag.SetValue(ExchangeType.ResourceItem, goods, 50);
+        bag.SetValue(ExchangeType.Score, ScoreType.Coin, 500);
+        game.RunUntil(() => Current(game) == lesson, maxSeconds: 30, "the lesson begins");
+        var (map, pupil) = (game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController, new Pupil(game));
+        var place = map.GetAllMapItems().First(item => item.Definition.Id == ruin).Definition;
+        for (var looks = 0; looks < 40 && !game.Get<IRestorationManager>().IsRestorationFinished(place); looks++)
+        {
+            game.Seconds(1.5f);
+            pupil.TryFollow();
+        }
+
+        Assert.True(game.Get<IRestorationManager>().IsRestorationFinished(place));
+        game.RunUntil(() => Current(game) != lesson, maxSeconds: 30, "the lesson lets go");
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_market_in_ruins_can_be_mended_without_any_goods()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
+        {
+            content.LiftFog("Base");
+            content.AddRow("generated-map-items", new("MerchantBuilding-Merchant", BundleRowKind.Template)
+            {
+                Use = "MapItem.Restorable",
+                Arguments = new() { ["stages"] = JsonSerializer.SerializeToElement((string[])["jetty-0", "jetty"]) },
+            });
+            content.ChangeTable("MerchantBuildings", table => table["MerchantBuildings"]![0]!["RestorationRequirements"] =
+                JsonNode.Parse("""[{"Ingredients":[{"t":3,"st":30,"v":7}],"RestoreButtonTranslationKey":"restore.mend"}]"""));
+            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().Add(JsonNode.Parse("""
+                {"QuestId":16,"MapIndex":"Base","TranslationKey":"quest.15","ThumbnailName":"Quest_Merchant","Rewards":[{"t":2,"st":1,"v":5}],"Tasks":[{"TaskId":1,
+                "Type":"RestoreMapItem","Target":1,"ThumbnailName":"Task_Merchant","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["Base","MerchantBuilding","Merchant"]}}]}
+                """)));
+        }
+        ));
+        game.TapTitleAway();
+        game.Reveal("MerchantBuilding_Merchant_1_1");
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 30, 0);
+        Open(game, 16);
+        game.Seconds(3);
+        Assert.False(game.Get<ITutorialManager>().IsAnyTutorialStepRelatedToQuestId(16));
+        game.Get<ICameraController>().CameraZoomController.SetNormalizedZoom(0); // from afar a gift beside it covers the market
+
+        var (lesson, pupil, isDone) = (new MerchantRestoreTutorial(), new Pupil(game), false);
+        game.Get<Container>().Inject(lesson);
+        game.RunUntil(lesson.CanActivate, maxSeconds: 10);
+        lesson.StartTutorial(() => isDone = true);
+        for (var looks = 0; looks < 100 && !isDone; looks++)
+        {
+            game.Seconds(0.3f);
+            lesson.Follow();
+            if (looks % 5 == 4) pupil.TryFollow();
+        }
+
+        Assert.True(isDone && game.Get<IStoryQuestManager>().IsFinished(16));
+        Assert.False(lesson.CanActivate());
+        Assert.Empty(game.Errors);
+    }
+}

@@ -1,0 +1,34 @@
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Tutorial;
+
+/// <summary>A lesson that comes with a quest of the story.</summary>
+internal static class StoryLesson
+{
+    /// <summary>From the next one on a quest's card is enough.</summary>
+    public const int LastLevelOfHands = 7;
+    public const int WayHome = 85;
+
+    public static void Learn(TestGame game, int quest, string lesson)
+    {
+        Open(game, quest);
+        game.RunUntil(() => Current(game) == lesson, maxSeconds: 30, "the lesson begins");
+        var pupil = new Pupil(game);
+        pupil.Learn(quest);
+        pupil.FollowToEnd();
+        Assert.Empty(game.Errors);
+    }
+
+    public static string? Current(TestGame game) => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
+
+    /// <summary>As if the story had come so far.</summary>
+    public static void Open(TestGame game, int quest)
+    {
+        var story = game.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
+        story.CheckNewQuests();
+    }
+}
