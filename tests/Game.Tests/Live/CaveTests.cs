@@ -16,13 +16,13 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.LongPlay;
+using static BrindleCove.Game.Tests.Live.CaveGame;
 
 namespace BrindleCove.Game.Tests.Live;
 
 public class CaveTests
 {
     private const int Wood = 30;
-    private const int Vault = 4730;
     private const int Week = 604800;
 
     /// <summary>In gems, as the plan of the year reckons. The vault stands for the cards behind it.</summary>
@@ -38,7 +38,7 @@ public class CaveTests
     public void A_million_calls_bring_what_the_weights_say_at_every_level()
     {
         const int calls = 1_000_000;
-        using var game = Start();
+        using var game = CaveGame.Start();
         var (infos, draw) = (game.Get<SlotInfoManager>(), game.Get<ISlotManager>().Chances);
         Assert.Null(infos.GetSlotRewardInfos(17));
         foreach (var pool in Enumerable.Range(18, 80).Select(level => infos.GetSlotRewardInfos(level)!).Distinct())
@@ -76,7 +76,7 @@ public class CaveTests
     [Fact]
     public void Calls_on_trial_bring_what_their_symbols_say_and_leave_everything_as_it_was()
     {
-        using var game = Start(tokens: 3);
+        using var game = CaveGame.Start(tokens: 3);
         if (Stage(game) == 0 && game.Get<CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);
         var (before, pool) = (Holdings(game), game.Get<ISlotManager>().GetRewardInfoPool()!);
         var calls = game.Get<ISlotManager>().GenerateBulkOrders(500);
@@ -97,7 +97,7 @@ public class CaveTests
     [Fact]
     public void A_kill_leaves_a_call_whole()
     {
-        using var game = Start(tokens: 40);
+        using var game = CaveGame.Start(tokens: 40);
         foreach (var seconds in (float[])[0, 0.1f, 0.9f, 1.6f, 2.4f, 6, 12])
         {
             game.Seconds(25); // until the save is written
@@ -121,7 +121,7 @@ public class CaveTests
     [Fact]
     public void Held_down_the_cave_is_called_until_no_token_is_left_and_then_tells_where_there_are_more()
     {
-        using var game = Start(tokens: 4);
+        using var game = CaveGame.Start(tokens: 4);
         Open(game);
         var button = game.PlaceOf("SpinButton");
         game.Loop.Finger.Press(button);
@@ -140,7 +140,7 @@ public class CaveTests
     [Fact]
     public void Nobody_hears_the_same_twice_in_an_evening()
     {
-        using var game = Start(tokens: 40);
+        using var game = CaveGame.Start(tokens: 40);
         Open(game);
         var (slot, popups, heard) = (game.Get<ISlotManager>(), game.Get<PopupManager>(), new List<string>());
         for (var i = 0; i < 100 && Tokens(game) > 1; i++)
@@ -164,7 +164,7 @@ public class CaveTests
     [Fact]
     public void Wild_tapping_takes_no_token_twice_and_leaves_no_lock()
     {
-        using var game = Start(tokens: 30);
+        using var game = CaveGame.Start(tokens: 30);
         if (game.Get<CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 30);
         Open(game);
@@ -248,65 +248,6 @@ public class CaveTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)] // the game ends while the cards fly
-    public void Three_alike_are_paid_once(bool isKilled)
-    {
-        using var game = Start();
-        game.Get<ISlotManager>().StartHeist(3);
-        game.Seconds(1);
-        game.Press(Key.Escape); // leaving gives nothing, so that doesn't lead out
-        game.Seconds(1);
-        var cards = game.Get<PopupManager>().GetActivePopup<HeistPopup>()!.GetAllUICardItems();
-        Assert.Equal(9, cards.Count);
-        var three = cards.GroupBy(card => card.Reward).First();
-        var won = three.Key;
-        var before = game.Count(won.Type, won.SubType);
-        foreach (var card in three.Append(cards.First(card => card.Reward != won)))
-        {
-            card.Button.OnSubmit();
-            card.Button.OnSubmit();
-        }
-
-        game.Seconds(1);
-        if (isKilled)
-        {
-            game.Seconds(0.2f);
-            game.Kill();
-            game.Seconds(3);
-            Assert.Contains(game.Count(won.Type, won.SubType), (int[])[before, before + won.Value]);
-            return;
-        }
-
-        game.RunUntil(() => game.IsShown(nameof(HeistRewardPopup)));
-        game.Seconds(1);
-        game.Press(Key.Enter);
-        game.Press(Key.Enter);
-        game.Seconds(2);
-        Assert.InRange(game.Count(won.Type, won.SubType) - before, won.Value, won.Value + (won.SubType == ScoreType.Energy ? 1 : 0));
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
-        Assert.Empty(game.Errors);
-    }
-
-    /// <summary>A journey begins in that moment.</summary>
-    [Fact]
-    public void Cards_that_are_closed_while_they_fly_open_no_window_any_more()
-    {
-        using var game = Start();
-        game.Get<ISlotManager>().StartHeist(3);
-        game.Seconds(1);
-        var popups = game.Get<PopupManager>();
-        var cards = popups.GetActivePopup<HeistPopup>()!;
-        foreach (var card in cards.GetAllUICardItems().GroupBy(card => card.Reward).First()) card.Button.OnSubmit();
-        game.RunUntil(() => cards.BlackOut.Object.ActiveSelf);
-        game.Seconds(HeistUICardItem.FlySeconds - 0.05f);
-        popups.HideActivePopups();
-        game.Seconds(1);
-        Assert.False(popups.IsAnyPopupOpen());
-        Assert.Empty(game.Errors);
-    }
-
-    [Theory]
     [InlineData(17, "FeatureUnlockPopup")]
     [InlineData(18, "SlotPopup")]
     public void The_cave_on_the_map_opens_from_its_level_on(int level, string window)
@@ -337,77 +278,6 @@ public class CaveTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Until somebody has won or left them.</summary>
-    [Theory]
-    [InlineData(0.3f)] // the word is still on its way
-    [InlineData(4)]
-    public void Cards_that_a_kill_has_shut_open_again(float seconds)
-    {
-        using var game = StartWithOneAnswer(ExchangeType.ResourceItem, Vault);
-        Open(game);
-        game.Seconds(25); // until the save is written
-        game.Press(Key.Space);
-        game.Get<DataManager>().Save();
-        game.Seconds(seconds);
-        game.Kill();
-        Dismiss(game);
-        game.Seconds(2);
-        Assert.Equal(8, Tokens(game));
-        Open(game);
-        Assert.True(game.IsShown(nameof(HeistPopup)));
-        game.Get<PopupManager>().Hide<HeistPopup>();
-        game.Seconds(30);
-        game.Kill();
-        Dismiss(game);
-        Open(game);
-        Assert.False(game.IsShown(nameof(HeistPopup)));
-        Assert.Equal(8, Tokens(game));
-        Assert.Empty(game.Errors);
-    }
-
-    /// <summary>An island that leaves closes all windows.</summary>
-    [Fact]
-    public void A_call_whose_window_somebody_else_closes_brings_what_it_was_to_bring()
-    {
-        using var game = StartWithOneAnswer(ExchangeType.Score, ScoreType.Coin);
-        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
-        Open(game);
-        game.Press(Key.Space);
-        game.Seconds(0.3f);
-        game.Get<PopupManager>().HideActivePopups();
-        game.Seconds(2);
-        Assert.Equal(coins + 1, game.Count(ExchangeType.Score, ScoreType.Coin));
-        Assert.Empty(game.Errors);
-    }
-
-    [Theory]
-    [InlineData(0.3f)]
-    [InlineData(4)]
-    public void Cards_whose_window_somebody_else_closes_open_again_once(float seconds)
-    {
-        using var game = StartWithOneAnswer(ExchangeType.ResourceItem, Vault);
-        Open(game);
-        game.Press(Key.Space);
-        game.Seconds(seconds);
-        game.Get<PopupManager>().HideActivePopups();
-        game.Seconds(2);
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
-        game.Get<PopupManager>().Show(new SlotPopupData(null));
-        game.Get<PopupManager>().HideActivePopups(); // before it has begun
-        game.Seconds(2);
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
-        Open(game);
-        Assert.True(game.IsShown(nameof(HeistPopup)));
-        game.Get<PopupManager>().Hide<HeistPopup>();
-        game.Seconds(2);
-        game.Press(Key.Escape);
-        game.Seconds(1);
-        Open(game);
-        Assert.False(game.IsShown(nameof(HeistPopup)));
-        Assert.Equal((8, 0), (Tokens(game), game.Count(ExchangeType.ResourceItem, Vault)));
-        Assert.Empty(game.Errors);
-    }
-
     [Fact]
     public void Far_from_home_a_button_leads_to_the_cave_and_counts_the_tokens_that_energy_brings()
     {
@@ -433,36 +303,6 @@ public class CaveTests
         Assert.Empty(game.Errors);
     }
 
-    [Theory]
-    [InlineData(7, 7)]
-    [InlineData(37, 35)]
-    [InlineData(149, 140)]
-    [InlineData(1260, 1200)]
-    public void Gifts_of_the_cards_are_round(int value, int expected) => Assert.Equal(expected, new HeistRounding(5, 10, 100).Round(value));
-
-    private static TestGame Start(int tokens = 0)
-    {
-        var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true));
-        Dismiss(game);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, tokens);
-        return game;
-    }
-
-    /// <summary>All three echoes always show this, and bring one of it.</summary>
-    private static TestGame StartWithOneAnswer(int type, int subType)
-    {
-        var game = TestGame.Start(options =>
-        {
-            (options.Island, options.Level) = ("Base", 20);
-            options.Content = content => content.Add("collections", new() { ["SlotInfoCollection"] = $$"""
-                { "SlotRewardPoolInfos": [{ "MinLevel": 1, "MaxLevel": 99, "SlotRewardInfos": [{ "Reward": { "t": {{type}}, "st": {{subType}}, "v": 1 }, "Weight": 1, "TripleReward": 1 }] }] }
-                """ });
-        });
-        Dismiss(game);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 9);
-        return game;
-    }
-
     /// <summary>Its first two gifts are a plank each.</summary>
     private static TestGame StartWithSong(int seconds)
     {
@@ -480,29 +320,11 @@ public class CaveTests
         return game;
     }
 
-    /// <summary>Whatever greets the player.</summary>
-    private static void Dismiss(TestGame game)
-    {
-        for (var i = 0; i < 10 && game.Get<PopupManager>().IsAnyPopupOpen(); i++)
-        {
-            game.Press(Key.Escape);
-            game.Seconds(1);
-        }
-    }
-
-    private static void Open(TestGame game)
-    {
-        if (!game.IsShown(nameof(SlotPopup))) game.Get<PopupManager>().Show(new SlotPopupData(null));
-        game.Seconds(1);
-    }
-
     private static int Stage(TestGame game) => game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature("Slot")?.TrackStage ?? 0;
 
     private static IReadOnlyList<ExchangeData> SongGift(TestGame game, int stage) =>
         game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature("Slot") is { } song
             ? game.Get<CascadeManager>().GetStageRewards(song.CascadeId, song.TrackId, stage)! : [];
-
-    private static int Tokens(TestGame game) => game.Count(ExchangeType.Score, ScoreType.SlotToken);
 
     /// <summary>Energy grows by itself.</summary>
     private static Dictionary<(int Type, int SubType), int> Holdings(TestGame game) =>

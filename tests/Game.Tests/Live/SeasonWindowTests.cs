@@ -1,7 +1,9 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
+using static BrindleCove.Game.Tests.Live.SeasonGame;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -58,6 +60,119 @@ public class SeasonWindowTests
         game.Seconds(1);
         Assert.True(track.Remark.IsShowing);
         Assert.Equal(UIUtils.GetWorldRect(gift.Gift.Icon.RectTransform).YMax, UIUtils.GetWorldRect(track.Remark.Rect()).Y, 1f);
+    }
+
+    [Fact]
+    public void The_help_of_the_season_names_all_that_moves_it_on()
+    {
+        using var game = SeasonGame.Start();
+        var help = game.Get<PopupManager>().Show<GoldPassInfoPopup>()!;
+        game.Seconds(1);
+        var said = help.Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.Object.Get<Label>()!.Text).ToList();
+        Assert.Contains(said, line => line.Contains("25 energy", StringComparison.Ordinal));
+        Assert.Contains(said, line => line.Contains("wish", StringComparison.Ordinal));
+        Assert.Contains(said, line => line.Contains("40 gems", StringComparison.Ordinal));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_opens_a_new_season_hears_first_that_the_old_one_is_over()
+    {
+        using var game = SeasonGame.Start();
+        game.TapTitleAway();
+        Clear(game, 200);
+        Season(game).UpdateLastShownStage(); // they have looked at it
+        GoToNextSeason(game);
+        game.Seconds(1);
+        game.Press(Key.Escape); // they have just been greeted with something else
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.True(game.Get<PopupManager>().IsInQueue<GoldPassFinishPopup>());
+        game.Loop.Finger.BeforePress = null; // before it comes by itself
+        game.TapInDock<GoldPassArea>();
+        game.RunUntil(() => game.IsShown(nameof(GoldPassFinishPopup)));
+        Assert.False(game.IsShown(nameof(GoldPassPopup)));
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.IsShown(nameof(GoldPassPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_button_tells_of_a_gift_but_doesnt_call_and_a_step_can_be_skipped_for_gems()
+    {
+        using var game = SeasonGame.Start();
+        game.TapTitleAway();
+        var energy = game.Count(ExchangeType.Score, ScoreType.Energy);
+        game.TapInDock<GoldPassArea>();
+        game.RunUntil(() => game.IsShown(nameof(GoldPassPopup)));
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal(("a gift for you", 0), (game.Get<GoldPassArea>().Look!.Text, game.Get<GoldPassArea>().Look!.Gifts));
+        game.TapInDock<GoldPassArea>();
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(3);
+        Assert.InRange(game.Count(ExchangeType.Score, ScoreType.Energy), energy + 20, energy + 21);
+        Assert.False(game.IsShown("TakeButton"));
+
+        var gems = Gems(game);
+        game.Get<PopupManager>().Show<GoldPassSkipTierPopup>()!.SkipTierButton.AsksFirst = false;
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<GoldPassSkipTierPopup>()!.SkipTierButton.OnSubmit();
+        game.Seconds(6);
+        Assert.Equal((gems - 10, 1), (Gems(game), Season(game).GetStage()));
+        Assert.True(game.IsShown("TakeButton"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Steps_that_are_skipped_one_after_the_other_all_become_stars()
+    {
+        using var game = SeasonGame.Start();
+        game.TapTitleAway();
+        Season(game).ShowEventPopup();
+        game.RunUntil(() => game.IsShown(nameof(GoldPassPopup)));
+        game.Seconds(2);
+        for (var i = 0; i < 2; i++)
+        {
+            Season(game).SkipTier();
+            game.Seconds(0.3f);
+        }
+
+        game.Seconds(5);
+        var way = game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!.Track.List;
+        Assert.All([1, 2], step => Assert.True(((GoldPassStageView)way.CellOf(step)!).Number.Star.Object.ActiveSelf));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void New_points_are_added_to_those_that_the_player_has_seen()
+    {
+        using var game = SeasonGame.Start();
+        game.TapTitleAway();
+        var target = Season(game).CurrentGoldPassEventData!.GetTargetForStage(0);
+        Look(target - 2);
+        var (shown, bar) = (target - 2, Look(target - 1));
+        for (var frame = 0; frame < 240; frame++)
+        {
+            game.Frames(1);
+            Assert.True(bar.Value >= shown / (float)target, $"{bar.Value} of {target} after {frame} frames");
+        }
+
+        Assert.Equal($"{target - 1}/{target}", bar.Text.Text);
+        Assert.Empty(game.Errors);
+
+        GoalBar Look(int points)
+        {
+            game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+            game.Get<GoldPassScoreController>().SetScore(points);
+            Season(game).ShowEventPopup();
+            game.Frames(8);
+            var window = game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!;
+            if (points < target - 1) game.Get<PopupManager>().Hide(window);
+            return window.ScoreBar.ScoreSlider;
+        }
     }
 
     private static void AssertShown(GoldPassPopup window, int reached, int next, string points) => Assert.Equal(

@@ -1,0 +1,164 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Cave.Cards;
+using BrindleCove.Game.Live.Cave.Popup;
+using static BrindleCove.Game.Tests.Live.CaveGame;
+
+namespace BrindleCove.Game.Tests.Live;
+
+public class CaveCardTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the game ends while the cards fly
+    public void Three_alike_are_paid_once(bool isKilled)
+    {
+        using var game = CaveGame.Start();
+        game.Get<ISlotManager>().StartHeist(3);
+        game.Seconds(1);
+        game.Press(Key.Escape); // leaving gives nothing, so that doesn't lead out
+        game.Seconds(1);
+        var cards = game.Get<PopupManager>().GetActivePopup<HeistPopup>()!.GetAllUICardItems();
+        Assert.Equal(9, cards.Count);
+        var three = cards.GroupBy(card => card.Reward).First();
+        var won = three.Key;
+        var before = game.Count(won.Type, won.SubType);
+        foreach (var card in three.Append(cards.First(card => card.Reward != won)))
+        {
+            card.Button.OnSubmit();
+            card.Button.OnSubmit();
+        }
+
+        game.Seconds(1);
+        if (isKilled)
+        {
+            game.Seconds(0.2f);
+            game.Kill();
+            game.Seconds(3);
+            Assert.Contains(game.Count(won.Type, won.SubType), (int[])[before, before + won.Value]);
+            return;
+        }
+
+        game.RunUntil(() => game.IsShown(nameof(HeistRewardPopup)));
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Press(Key.Enter);
+        game.Seconds(2);
+        Assert.InRange(game.Count(won.Type, won.SubType) - before, won.Value, won.Value + (won.SubType == ScoreType.Energy ? 1 : 0));
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A journey begins in that moment.</summary>
+    [Fact]
+    public void Cards_that_are_closed_while_they_fly_open_no_window_any_more()
+    {
+        using var game = CaveGame.Start();
+        game.Get<ISlotManager>().StartHeist(3);
+        game.Seconds(1);
+        var popups = game.Get<PopupManager>();
+        var cards = popups.GetActivePopup<HeistPopup>()!;
+        foreach (var card in cards.GetAllUICardItems().GroupBy(card => card.Reward).First()) card.Button.OnSubmit();
+        game.RunUntil(() => cards.BlackOut.Object.ActiveSelf);
+        game.Seconds(HeistUICardItem.FlySeconds - 0.05f);
+        popups.HideActivePopups();
+        game.Seconds(1);
+        Assert.False(popups.IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Until somebody has won or left them.</summary>
+    [Theory]
+    [InlineData(0.3f)] // the word is still on its way
+    [InlineData(4)]
+    public void Cards_that_a_kill_has_shut_open_again(float seconds)
+    {
+        using var game = StartWithOneAnswer(ExchangeType.ResourceItem, Vault);
+        Open(game);
+        game.Seconds(25); // until the save is written
+        game.Press(Key.Space);
+        game.Get<DataManager>().Save();
+        game.Seconds(seconds);
+        game.Kill();
+        Dismiss(game);
+        game.Seconds(2);
+        Assert.Equal(8, Tokens(game));
+        Open(game);
+        Assert.True(game.IsShown(nameof(HeistPopup)));
+        game.Get<PopupManager>().Hide<HeistPopup>();
+        game.Seconds(30);
+        game.Kill();
+        Dismiss(game);
+        Open(game);
+        Assert.False(game.IsShown(nameof(HeistPopup)));
+        Assert.Equal(8, Tokens(game));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>An island that leaves closes all windows.</summary>
+    [Fact]
+    public void A_call_whose_window_somebody_else_closes_brings_what_it_was_to_bring()
+    {
+        using var game = StartWithOneAnswer(ExchangeType.Score, ScoreType.Coin);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        Open(game);
+        game.Press(Key.Space);
+        game.Seconds(0.3f);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(2);
+        Assert.Equal(coins + 1, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(4)]
+    public void Cards_whose_window_somebody_else_closes_open_again_once(float seconds)
+    {
+        using var game = StartWithOneAnswer(ExchangeType.ResourceItem, Vault);
+        Open(game);
+        game.Press(Key.Space);
+        game.Seconds(seconds);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(2);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Get<PopupManager>().Show(new SlotPopupData(null));
+        game.Get<PopupManager>().HideActivePopups(); // before it has begun
+        game.Seconds(2);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Open(game);
+        Assert.True(game.IsShown(nameof(HeistPopup)));
+        game.Get<PopupManager>().Hide<HeistPopup>();
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Open(game);
+        Assert.False(game.IsShown(nameof(HeistPopup)));
+        Assert.Equal((8, 0), (Tokens(game), game.Count(ExchangeType.ResourceItem, Vault)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(7, 7)]
+    [InlineData(37, 35)]
+    [InlineData(149, 140)]
+    [InlineData(1260, 1200)]
+    public void Gifts_of_the_cards_are_round(int value, int expected) => Assert.Equal(expected, new HeistRounding(5, 10, 100).Round(value));
+
+    /// <summary>All three echoes always show this, and bring one of it.</summary>
+    private static TestGame StartWithOneAnswer(int type, int subType)
+    {
+        var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 20);
+            options.Content = content => content.Add("collections", new() { ["SlotInfoCollection"] = $$"""
+                { "SlotRewardPoolInfos": [{ "MinLevel": 1, "MaxLevel": 99, "SlotRewardInfos": [{ "Reward": { "t": {{type}}, "st": {{subType}}, "v": 1 }, "Weight": 1, "TripleReward": 1 }] }] }
+                """ });
+        });
+        Dismiss(game);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 9);
+        return game;
+    }
+}

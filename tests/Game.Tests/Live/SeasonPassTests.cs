@@ -1,0 +1,106 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Live.Season.Popup;
+using static BrindleCove.Game.Tests.Live.SeasonGame;
+
+namespace BrindleCove.Game.Tests.Live;
+
+public class SeasonPassTests
+{
+    private const int PassPrice = 40;
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(30)]
+    public void The_pass_is_paid_if_and_only_if_the_player_has_it(float secondsToKill)
+    {
+        using var game = SeasonGame.Start();
+        Give(game, new(ExchangeType.Score, ScoreType.Gem, PassPrice));
+        game.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        game.Seconds(30);
+        var gems = Gems(game);
+        game.Get<GoldPassManager>().ShowOffer(0);
+        game.Seconds(1);
+        game.Tap("BuyButton");
+        Assert.True(Season(game).IsGoldPassActivated);
+        game.Seconds(secondsToKill);
+        game.Kill();
+        Assert.Equal(Season(game).IsGoldPassActivated ? gems - PassPrice : gems, Gems(game));
+
+        if (secondsToKill < 30) return;
+        Assert.True(Season(game).IsGoldPassActivated);
+        Assert.Null(Season(game).GetPassOnSale());
+        GoToNextSeason(game);
+        Assert.False(Season(game).IsGoldPassActivated);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Quick_fingers_open_the_offer_of_the_pass_once()
+    {
+        using var game = SeasonGame.Start();
+        for (var i = 0; i < 2; i++) game.Get<GoldPassManager>().ShowOffer(0);
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(GoldPassOfferPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Its gifts come with the steps, and there isn't time for all of them.</summary>
+    [Theory]
+    [InlineData(20, 0, null, "Gems will do. I've never seen money.")]
+    [InlineData(3, 0, "Gifts at once: 0\nSteps: 0 of 20", "Honestly? I'd wait for the next season.")]
+    [InlineData(3, 100, "Gifts at once: 17\nSteps: 17 of 20", "Gems will do. I've never seen money.")]
+    public void Late_in_the_season_the_pass_says_what_it_still_brings(int daysLeft, int points, string? said, string advice)
+    {
+        using var game = SeasonGame.Start();
+        GoToNextSeason(game);
+        game.Loop.Clock.Skip(SecondsToNextSeason() - (daysLeft * Day) - 3600);
+        game.Seconds(3);
+        CloseWindows(game);
+        Give(game, new(ExchangeType.Score, ScoreType.GoldPassEventScore, points));
+        Season(game).ShowOffer(0);
+        game.Seconds(1);
+        var offer = game.Get<PopupManager>().GetActivePopup<GoldPassOfferPopup>()!;
+        Assert.Equal(said, offer.LateRemark.Object.ActiveSelf ? offer.LateRemark.Object.Get<Label>()!.Text : null);
+        Assert.Equal(advice, offer.Remark.Object.Get<Label>()!.Text);
+    }
+
+    [Fact]
+    public void The_offer_names_all_winds_and_a_second_click_on_its_cross_does_nothing()
+    {
+        using var game = SeasonGame.Start(content => content.ChangeTable("GoldPassEvents", table =>
+        {
+            var buffs = table["GoldPassEventData"]![0]!["GoldPassActivatedBuffs"]!.AsArray();
+            buffs.Add(buffs[0]!.DeepClone());
+        }));
+        Season(game).ShowOffer(0);
+        game.Seconds(1);
+        var offer = game.Get<PopupManager>().GetActivePopup<GoldPassOfferPopup>()!;
+        Assert.Equal(3, offer.Buffs.Transform.Children.Count);
+        offer.Frame().CloseButton.OnSubmit();
+        offer.Frame().CloseButton.OnSubmit();
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(GoldPassOfferPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Somebody who helps players may send one at any time.</summary>
+    [Fact]
+    public void A_pass_that_comes_before_there_is_a_season_waits_for_it()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 7));
+        Give(game, new(ExchangeType.GoldPass, 0, 1));
+        Assert.False(Season(game).IsEventActive());
+        game.CloseFor(60);
+        game.Get<LevelChangeListener>().AddLock("test"); // its windows
+        game.Get<LevelManager>().SetLevel(27);
+        Assert.True(Season(game).IsEventActive());
+        Assert.True(Season(game).IsGoldPassActivated);
+        GoToNextSeason(game);
+        Assert.False(Season(game).IsGoldPassActivated);
+    }
+}
