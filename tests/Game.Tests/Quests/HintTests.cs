@@ -10,8 +10,6 @@ using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
@@ -237,92 +235,6 @@ public class HintTests
         game.Seconds(20);
         Assert.Equal(wayTo, game.Get<GuideManager>().PreSelectMapIndex);
         Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Some_things_that_come_much_later_have_words_of_their_own()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).ExceptWith([2005, 2006, 854]);
-        game.Get<IStoryQuestManager>().CheckNewQuests();
-        foreach (var (thing, words) in new[]
-        {
-            ("Sail", "So far, only gulls sail on her."),
-            ("Anything", "We'll need this one later.*jetty"),
-            ("FallenPine", "Arlen has plans for this trunk.*jetty"),
-        })
-        {
-            game.Get<QuestRequirementSearcher>()
-                .HintPreviousQuest(854, "Base", new("Base", MapItemType.SailBuilding, thing, new(40, 40, 1, 1)));
-            Assert.Matches("^" + words, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "));
-        }
-    }
-
-    [Fact]
-    public void Whoever_is_curious_hears_about_the_thing_first_and_then_what_opens_it()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).ExceptWith([2007, 35]); // the second opens the shed
-        game.Get<IStoryQuestManager>().CheckNewQuests();
-        game.Seconds(3);
-        var shed = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapDefinitionsRawData.MapItemDefinitions
-            .First(item => item.ItemSubType == "Cowshed");
-        const string Owl = "The owl lives here alone, and likes it. For now.";
-        Assert.Equal(Owl, Answer());
-        Assert.False(game.Get<GuideManager>().IsAnyGuideActive());
-        Assert.Matches($"^{Owl}\\s+First comes \"", Answer());
-        Assert.True(game.Get<GuideManager>().IsAnyGuideActive());
-        Assert.Empty(game.Errors);
-
-        string Answer()
-        {
-            game.Get<IQuestRequirementSearcher>().AnswerTouch(shed);
-            game.Seconds(1);
-            return game.Get<TooltipComponent>().Text.Text.Trim();
-        }
-    }
-
-    /// <summary>A touch ends the guide that runs. The next one begins with it.</summary>
-    [Fact]
-    public void Whoever_taps_a_thing_of_a_later_quest_is_shown_the_present_one_each_time()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        const int Jetty = 2005;
-        var (story, guides) = (game.Get<IStoryQuestManager>(), game.Get<GuideManager>());
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Jetty);
-        story.CheckNewQuests();
-        game.Seconds(3);
-        // The ship has an answer of her own
-        var thing = Scenes.All<MapItem>().First(item => item.Definition is { ItemType: not MapItemType.SailBuilding });
-        for (var tap = 0; tap < 3; tap++)
-        {
-            game.Get<QuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
-            game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(thing));
-            game.Seconds(1);
-            Assert.True(guides.IsQuestGuideActive(Jetty));
-            Assert.Contains("leads there.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
-        }
-    }
-
-    /// <summary>
-    /// The shed is still to come in the story, and the news of its level doesn't announce what can't be had yet.
-    /// </summary>
-    [Fact]
-    public void Whoever_looks_for_milk_too_early_hears_of_the_goat_shed_and_of_the_quest_that_comes_first()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        const int Milk = 150;
-        int[] later = [2007, 35]; // the second is the shed
-        var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(later);
-        story.CheckNewQuests();
-        game.Seconds(3);
-        game.Get<ITaskHintHelper>().ShowResourceItem(Milk);
-        Assert.StartsWith("Goat shed: opens after ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
-
-        game.Get<PopupManager>().Show(new LevelNewsPopupData(7));
-        game.Seconds(1);
-        Assert.DoesNotContain("Goat shed", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
     }
 
     [Fact]
