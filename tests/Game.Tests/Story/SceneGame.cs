@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Tests.Story;
 internal static class SceneGame
 {
     /// <summary>Seconds.</summary>
-    public const int LongestOpening = 120;
+    private const int LongestOpening = 120;
 
     public static readonly string[] Talk = ["Dialogue", "DialogueName", "small"];
     public static readonly string[] Pause = ["Wait", "Duration", "1"];
@@ -54,7 +54,7 @@ internal static class SceneGame
     }
 
     /// <summary>The title card and the first scene of the story.</summary>
-    public static void PassOpening(TestGame game)
+    private static void PassOpening(TestGame game)
     {
         var seconds = 0;
         for (var quiet = 0; quiet < 3; quiet++)
