@@ -11,21 +11,18 @@ using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
+using static BrindleCove.Game.Tests.Voyages.DecorationGame;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
 public class DecorationTests
 {
-    private const string Plinth = "DecorationSlot_Plinth_1_1";
-    private const string LampStand = "DecorationSlot_LampStand_1_1";
-    private const int PearTub = 2011;
-    private const int Windmill = 2022;
     private const int LetterBox = 2023;
 
     [Fact]
     public void A_decoration_is_placed_moved_and_stored_again()
     {
-        using var game = Start(PearTub, Windmill);
+        using var game = DecorationGame.Start(PearTub, Windmill);
         var decorations = game.Get<IDecorationManager>();
         var tub = decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId;
 
@@ -53,7 +50,7 @@ public class DecorationTests
     {
         const int Book = 2006;
         const string Stand = "DecorationSlot_BookStand_1_1";
-        using var game = Start(Book);
+        using var game = DecorationGame.Start(Book);
         game.TapTitleAway();
         var (slot, scenes) = (game.Reveal(Stand), game.Get<ICutscenePlayQueue>());
         game.Get<IDecorationManager>().ReplaceDecorationItemInSlot(slot,
@@ -68,81 +65,11 @@ public class DecorationTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void What_was_turned_round_stays_so()
-    {
-        using var game = Start(PearTub);
-        var id = game.Get<IDecorationManager>().GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId;
-        var plinth = game.Reveal(Plinth);
-        game.Get<IDecorationManager>().ReplaceDecorationItemInSlot(plinth, id);
-        game.Seconds(0.5f);
-        Save();
-        game.Get<IDecorationManager>().GetDecorationSlotItemBehaviour(plinth)!.Flip();
-        Save();
-        game.Kill();
-        Assert.True(game.Get<IDecorationManager>().GetDecorationItemModel(id)!.Flipped);
-
-        void Save()
-        {
-            game.Get<DataManager>().SyncData(false);
-            game.Seconds(1);
-        }
-    }
-
-    [Fact]
-    public void Of_two_alike_only_the_one_that_was_turned_round_stays_so()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, Windmill, 2);
-        var decorations = game.Get<IDecorationManager>();
-        var id = decorations.GetDecorationItemModelByType(Windmill)!.DecorationItemDefinitionId;
-        foreach (var stand in (string[])[Plinth, LampStand]) decorations.ReplaceDecorationItemInSlot(game.Reveal(stand), id);
-        game.Seconds(0.5f);
-        decorations.GetDecorationSlotItemBehaviour(game.Reveal(Plinth))!.Flip();
-        game.CloseFor(60);
-        foreach (var stand in (string[])[Plinth, LampStand]) game.Reveal(stand);
-        game.Seconds(1);
-        Assert.Equal([(LampStand, false), (Plinth, true)], Scenes.All<DecorationItem>().Where(item => item.Type == Windmill && item.IsVisible)
-            .Select(item => (item.DecorationSlotMapItem.Definition.Id!, item.Flipped)).Order());
-    }
-
-    [Fact]
-    public void Older_saves_have_turned_all_that_are_alike()
-    {
-        var model = new DecorationModel(new()
-        {
-            DecorationItems = [new() { DecorationItemDefinitionId = "bench", Flipped = 1 }],
-            DecorationItemSlots =
-            [
-                new() { MapItemDefinitionId = "older", DecorationItemDefinitionId = "bench" },
-                new() { MapItemDefinitionId = "newer", DecorationItemDefinitionId = "bench", Flipped = 0 },
-            ],
-        });
-        Assert.Equal((true, false), (model.FindSlot("older")!.Flipped, model.FindSlot("newer")!.Flipped));
-    }
-
-    [Fact]
-    public void What_was_turned_round_before_it_is_bought_stands_so_afterwards()
-    {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 1000);
-        game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)));
-        game.Seconds(1);
-        game.Tap($"Decoration_{Windmill}");
-        game.Seconds(1);
-        game.Tap("FlipButton");
-        game.Tap("BuyButton");
-        game.Seconds(1);
-        game.Tap("SpendButton");
-        game.Seconds(1);
-        Assert.True(game.Get<IDecorationManager>().GetDecorationItemModelByType(Windmill) is { PlacedCount: 1, Flipped: true });
-    }
-
     /// <summary>What was looked at too late would stand there for ever.</summary>
     [Fact]
     public void No_key_leafs_through_a_window_that_closes()
     {
-        using var game = Start(PearTub);
+        using var game = DecorationGame.Start(PearTub);
         game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)));
         game.Seconds(1);
         game.Press(Key.Escape);
@@ -154,7 +81,7 @@ public class DecorationTests
     [Fact]
     public void The_next_place_is_adorned_from_where_the_player_has_left_the_cards()
     {
-        using var game = Start(PearTub);
+        using var game = DecorationGame.Start(PearTub);
         var popups = game.Get<PopupManager>();
         var popup = Open();
         popup.ScrollView.NormalizedPosition = new(0.6f, 1);
@@ -176,7 +103,7 @@ public class DecorationTests
     [Fact]
     public void The_arrow_keys_lead_on_from_what_stands_there()
     {
-        using var game = Start(PearTub);
+        using var game = DecorationGame.Start(PearTub);
         var (decorations, plinth) = (game.Get<IDecorationManager>(), game.Reveal(Plinth));
         decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId);
         var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(plinth))!;
@@ -190,7 +117,7 @@ public class DecorationTests
     [Fact]
     public void A_finished_island_leaves_a_keepsake_at_once_and_only_one()
     {
-        using var game = Start();
+        using var game = DecorationGame.Start();
         var (decorations, expeditions) = (game.Get<IDecorationManager>(), game.Get<IExpeditionManager>());
         expeditions.InitMapData("GardensOfGold");
         expeditions.FinishExpedition("GardensOfGold");
@@ -206,7 +133,7 @@ public class DecorationTests
     [InlineData(true)]
     public void The_hint_for_a_stand_leads_to_a_free_one(bool isTaken)
     {
-        using var game = Start(PearTub);
+        using var game = DecorationGame.Start(PearTub);
         game.TapTitleAway();
         var (decorations, second) = (game.Get<IDecorationManager>(), "DecorationSlot_LampStand_1_2");
         var stand = game.Reveal(LampStand, second, Plinth);
@@ -223,7 +150,7 @@ public class DecorationTests
     [Fact]
     public void A_place_that_is_taken_gives_back_what_stood_there()
     {
-        using var game = Start(PearTub, Windmill);
+        using var game = DecorationGame.Start(PearTub, Windmill);
         var decorations = game.Get<IDecorationManager>();
         var plinth = game.Reveal(Plinth);
         foreach (var type in (int[])[PearTub, Windmill])
@@ -236,7 +163,7 @@ public class DecorationTests
     [Fact]
     public void A_quest_that_ends_by_itself_leaves_its_stand_as_it_is()
     {
-        using var game = Start(PearTub, Windmill);
+        using var game = DecorationGame.Start(PearTub, Windmill);
         var decorations = game.Get<IDecorationManager>();
         var (tub, windmill) = (IdOf(PearTub), IdOf(Windmill));
         decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth), tub);
@@ -256,7 +183,7 @@ public class DecorationTests
     [Fact]
     public void A_windmill_turns_on_its_card_and_on_its_plinth()
     {
-        using var game = Start(PearTub, Windmill);
+        using var game = DecorationGame.Start(PearTub, Windmill);
         game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)));
         game.Seconds(1);
         game.Tap($"Decoration_{Windmill}");
@@ -272,7 +199,7 @@ public class DecorationTests
     [Fact]
     public void A_letter_box_gives_gifts_rests_and_is_charged_by_another_one()
     {
-        using var game = Start(LetterBox);
+        using var game = DecorationGame.Start(LetterBox);
         var decorations = game.Get<IDecorationManager>();
         var info = decorations.GetDecorationItemInfoByType(LetterBox)!;
         var box = decorations.GetDecorationItemModelByType(LetterBox)!;
@@ -299,7 +226,7 @@ public class DecorationTests
     [Fact]
     public void Whoever_goes_on_at_once_has_taken_the_gift()
     {
-        using var game = Start(LetterBox);
+        using var game = DecorationGame.Start(LetterBox);
         game.TapTitleAway();
         var decorations = game.Get<IDecorationManager>();
         var box = decorations.GetDecorationItemModelByType(LetterBox)!;
@@ -318,7 +245,7 @@ public class DecorationTests
     [Fact]
     public void Every_decoration_fits_on_its_stand()
     {
-        using var game = Start();
+        using var game = DecorationGame.Start();
         var decorations = game.Get<IDecorationManager>();
         var plinth = game.Reveal(Plinth);
         foreach (var info in decorations.GetAllDecorationItemInfoList())
@@ -334,7 +261,7 @@ public class DecorationTests
     [Fact]
     public void Gems_buy_a_decoration_or_nothing_at_all()
     {
-        using var game = Start();
+        using var game = DecorationGame.Start();
         var decorations = game.Get<IDecorationManager>();
         var price = decorations.GetDecorationItemInfoByType(Windmill)!.GemValue;
 
@@ -395,11 +322,4 @@ public class DecorationTests
     private static string? StandingOn() =>
         Scenes.All<DecorationItem>().Where(item => item.Type == PearTub && item.IsVisible)
             .Select(item => item.DecorationSlotMapItem.Definition.Id).SingleOrDefault();
-
-    private static TestGame Start(params int[] owned)
-    {
-        var game = TestGame.Start(options => options.Island = "Base");
-        foreach (var type in owned) game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, type, 1);
-        return game;
-    }
 }

@@ -1,0 +1,83 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using static BrindleCove.Game.Tests.Voyages.DecorationGame;
+
+namespace BrindleCove.Game.Tests.Voyages;
+
+public class TurnedDecorationTests
+{
+    [Fact]
+    public void What_was_turned_round_stays_so()
+    {
+        using var game = DecorationGame.Start(PearTub);
+        var id = game.Get<IDecorationManager>().GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId;
+        var plinth = game.Reveal(Plinth);
+        game.Get<IDecorationManager>().ReplaceDecorationItemInSlot(plinth, id);
+        game.Seconds(0.5f);
+        Save();
+        game.Get<IDecorationManager>().GetDecorationSlotItemBehaviour(plinth)!.Flip();
+        Save();
+        game.Kill();
+        Assert.True(game.Get<IDecorationManager>().GetDecorationItemModel(id)!.Flipped);
+
+        void Save()
+        {
+            game.Get<DataManager>().SyncData(false);
+            game.Seconds(1);
+        }
+    }
+
+    [Fact]
+    public void Of_two_alike_only_the_one_that_was_turned_round_stays_so()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, Windmill, 2);
+        var decorations = game.Get<IDecorationManager>();
+        var id = decorations.GetDecorationItemModelByType(Windmill)!.DecorationItemDefinitionId;
+        foreach (var stand in (string[])[Plinth, LampStand]) decorations.ReplaceDecorationItemInSlot(game.Reveal(stand), id);
+        game.Seconds(0.5f);
+        decorations.GetDecorationSlotItemBehaviour(game.Reveal(Plinth))!.Flip();
+        game.CloseFor(60);
+        foreach (var stand in (string[])[Plinth, LampStand]) game.Reveal(stand);
+        game.Seconds(1);
+        Assert.Equal([(LampStand, false), (Plinth, true)], Scenes.All<DecorationItem>()
+            .Where(item => item.Type == Windmill && item.IsVisible)
+            .Select(item => (item.DecorationSlotMapItem.Definition.Id!, item.Flipped)).Order());
+    }
+
+    [Fact]
+    public void Older_saves_have_turned_all_that_are_alike()
+    {
+        var model = new DecorationModel(new()
+        {
+            DecorationItems = [new() { DecorationItemDefinitionId = "bench", Flipped = 1 }],
+            DecorationItemSlots =
+            [
+                new() { MapItemDefinitionId = "older", DecorationItemDefinitionId = "bench" },
+                new() { MapItemDefinitionId = "newer", DecorationItemDefinitionId = "bench", Flipped = 0 },
+            ],
+        });
+        Assert.Equal((true, false), (model.FindSlot("older")!.Flipped, model.FindSlot("newer")!.Flipped));
+    }
+
+    [Fact]
+    public void What_was_turned_round_before_it_is_bought_stands_so_afterwards()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 1000);
+        game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)));
+        game.Seconds(1);
+        game.Tap($"Decoration_{Windmill}");
+        game.Seconds(1);
+        game.Tap("FlipButton");
+        game.Tap("BuyButton");
+        game.Seconds(1);
+        game.Tap("SpendButton");
+        game.Seconds(1);
+        Assert.True(game.Get<IDecorationManager>().GetDecorationItemModelByType(Windmill) is { PlacedCount: 1, Flipped: true });
+    }
+}
