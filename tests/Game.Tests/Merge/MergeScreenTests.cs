@@ -1,9 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Merge;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
@@ -20,12 +18,13 @@ using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Play;
 using BrindleCove.Support.LongPlay;
+using static BrindleCove.Game.Tests.Merge.TableGame;
 
 namespace BrindleCove.Game.Tests.Merge;
 
 public sealed class MergeScreenTests
 {
-    private const int Knack = 1400, Compost = 1200, Soup = 20, Boat = 407;
+    private const int Compost = 1200, Soup = 20, Boat = 407;
 
     [Fact]
     public void Who_follows_the_hand_has_served_a_customer_and_leaves_by_escape()
@@ -133,18 +132,6 @@ public sealed class MergeScreenTests
             for (var i = 0; i < count; i++) TileGenerateManager.Instance.GenerateTile(thing);
         Assert.NotNull(orders.TryHandIn(last));
         Assert.Empty(orders.GetActiveOrders());
-    }
-
-    [Fact]
-    public void The_word_about_her_chest_leaves_in_sight_what_is_in_it()
-    {
-        using var game = Open();
-        var (chest, word) = (Scenes.First<MergeProgressBar>()!.Gift.Peek, game.Get<TooltipComponent>());
-        chest.ShowContainer();
-        game.Seconds(1);
-        Assert.True(word.IsShowing);
-        Assert.Equal(UIUtils.GetWorldRect(chest.Container).YMax, UIUtils.GetWorldRect(word.Rect()).Y, tolerance: 1);
-        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -279,41 +266,6 @@ public sealed class MergeScreenTests
         }
     }
 
-    [Fact]
-    public void Crates_open_when_the_gifts_of_the_stage_are_taken()
-    {
-        using var game = Open();
-        var shut = Shut();
-        game.Get<ExchangeManagerWrapper>()
-            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
-        game.Seconds(2);
-        Assert.Equal(shut, Shut());
-        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
-        game.Press(Key.Escape);
-        game.Seconds(5);
-        Assert.Equal(coins + 40, game.Count(ExchangeType.Score, ScoreType.Coin));
-        Assert.True(Shut() < shut);
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Whoever_looks_into_her_chest_while_they_earn_it_sees_the_next_one()
-    {
-        using var game = Open();
-        var chest = Scenes.First<MergeProgressBar>()!.Gift;
-        game.Loop.Finger.Tap(new(chest.Transform.Position.X, chest.Transform.Position.Y));
-        game.Seconds(0.5f);
-        Assert.True(chest.Peek.IsOpen);
-        game.Get<ExchangeManagerWrapper>()
-            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
-        game.Seconds(2);
-        game.Press(Key.Escape);
-        game.Seconds(5);
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
-        Assert.Equal(Vector3.One, chest.Peek.Transform.LocalScale);
-        Assert.Empty(game.Errors);
-    }
-
     /// <summary>Somebody makes the window smaller while the hand shows a move.</summary>
     [Fact]
     public void The_hand_of_the_lesson_stays_on_the_table()
@@ -376,25 +328,6 @@ public sealed class MergeScreenTests
         Assert.True(game.Get<MapEventManager>().IsEventMapLoaded());
         Assert.Empty(game.Errors);
     }
-
-    private static TestGame Open(bool playsLesson = true)
-    {
-        var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
-        game.Seconds(2);
-        game.Get<IMergeLaunchManager>().StartMerge();
-        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
-        game.Seconds(1);
-        if (!playsLesson) return game;
-        game.PlayMergeLesson();
-        game.Seconds(4);
-        return game;
-    }
-
-    private static int Energy(TestGame game) => game.Count(ExchangeType.Score, ScoreType.MergeEnergy);
-    private static int Shut() => TileMap.Instance.Cells.Count(cell => cell.Item.SaveData?.State == TileElementState.SpecialLocked);
-    private static TileElement Find(int definitionId) =>
-        TileMap.Instance.Cells.Select(cell => cell.Item).First(item => item.SaveData?.DefinitionId == definitionId);
-    private static Vector2 PixelOf(TileCell cell) => TileMap.Instance.Camera.WorldToScreen(cell.Transform.Position);
 
     private static void Merge(TestGame game, int from, int to)
     {

@@ -1,0 +1,61 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Merge.Table;
+using static BrindleCove.Game.Tests.Merge.TableGame;
+
+namespace BrindleCove.Game.Tests.Merge;
+
+public sealed class TableChestTests
+{
+    private const int Knack = 1400;
+
+    [Fact]
+    public void The_word_about_her_chest_leaves_in_sight_what_is_in_it()
+    {
+        using var game = Open();
+        var (chest, word) = (Scenes.First<MergeProgressBar>()!.Gift.Peek, game.Get<TooltipComponent>());
+        chest.ShowContainer();
+        game.Seconds(1);
+        Assert.True(word.IsShowing);
+        Assert.Equal(UIUtils.GetWorldRect(chest.Container).YMax, UIUtils.GetWorldRect(word.Rect()).Y, tolerance: 1);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Crates_open_when_the_gifts_of_the_stage_are_taken()
+    {
+        using var game = Open();
+        var shut = Shut();
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        game.Seconds(2);
+        Assert.Equal(shut, Shut());
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        game.Press(Key.Escape);
+        game.Seconds(5);
+        Assert.Equal(coins + 40, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.True(Shut() < shut);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_looks_into_her_chest_while_they_earn_it_sees_the_next_one()
+    {
+        using var game = Open();
+        var chest = Scenes.First<MergeProgressBar>()!.Gift;
+        game.Loop.Finger.Tap(new(chest.Transform.Position.X, chest.Transform.Position.Y));
+        game.Seconds(0.5f);
+        Assert.True(chest.Peek.IsOpen);
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(5);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Equal(Vector3.One, chest.Peek.Transform.LocalScale);
+        Assert.Empty(game.Errors);
+    }
+}
