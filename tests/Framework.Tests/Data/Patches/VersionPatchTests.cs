@@ -45,7 +45,7 @@ public sealed class VersionPatchTests(PatchedSave game) : IClassFixture<PatchedS
     {
         foreach (var quest in new[] { lost, kept })
         {
-            var save = game.Run(Version.Parse(version), [PatchCases.Quests([quest], [3]), new WispCommonData { Level = 20 }])!;
+            var save = game.Run(Version.Parse(version), [SmallRecords.Quests([quest], [3]), new WispCommonData { Level = 20 }])!;
             Assert.Equal(quest == lost ? 1 : 20, ((WispCommonData)save["Common"]).Level);
             Assert.Equal(quest == lost, ((WispBadgeData)save["Badge"]).Badges.ContainsKey("SoftDataResetComplete"));
         }
