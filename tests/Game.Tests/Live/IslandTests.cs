@@ -122,7 +122,7 @@ public sealed class IslandTests
     public void An_update_that_replaces_the_running_island_pays_for_it_and_opens_the_new_one()
     {
         TestContent? content = null;
-        using var game = Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), all => content = all));
+        using var game = IslandVisit.Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), all => content = all));
         Sail(game);
         FinishJobs(game, 3); // 36 tokens: the gifts for 10 and 30
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
