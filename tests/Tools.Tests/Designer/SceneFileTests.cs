@@ -1,0 +1,175 @@
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Designer;
+using BrindleCove.Tools.Designer.Layers;
+using BrindleCove.Tools.Designer.Layers.Painting;
+using BrindleCove.Tools.Designer.Making;
+using BrindleCove.Tools.Designer.StoryScenes;
+using static BrindleCove.Tools.Tests.Designer.DesignerDesk;
+
+namespace BrindleCove.Tools.Tests.Designer;
+
+/// <summary>Nobody loses what they or others have written.</summary>
+public sealed class SceneFileTests
+{
+    [Theory]
+    [InlineData(DesignerTool.Design)]
+    [InlineData(DesignerTool.Scenes)]
+    public void A_window_with_unsaved_work_asks_each_time_before_it_closes(string tool)
+    {
+        using var game = SitAtDesk(tool: tool);
+        if (tool == DesignerTool.Scenes) game.Tap("NewSceneButton");
+        else
+        {
+            var brush = game.Get<IslandBrush>();
+            brush.Tile = new MetaTile(MetaType.NotInteractable);
+            Assert.True(brush.Paint(game.Get<OpenIslandLayers>().Root!, new(1, 1)));
+        }
+
+        game.Seconds(1);
+        for (var i = 0; i < 2; i++)
+        {
+            Close();
+            Scenes.First<ConfirmationPopup>()!.GreenButton.OnSubmit();
+            game.Seconds(1);
+        }
+
+        Close();
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit();
+        game.RunUntil(() => game.Loop.Loop.IsQuitting);
+        Assert.Empty(game.Errors);
+
+        void Close()
+        {
+            game.Loop.Window.Report(new PlatformEvent.QuitRequested());
+            game.Seconds(1);
+            Assert.False(game.Loop.Loop.IsQuitting);
+        }
+    }
+
+    [Fact]
+    public void Nobody_writes_over_what_somebody_else_has_changed_in_the_file()
+    {
+        using var game = SitAtDesk();
+        var (draft, maker) = (game.Get<SceneDraft>(), game.Get<IslandMaker>());
+        draft.Take(game.Get<SceneTables>().Find("cs_2108_post")!);
+        draft.NoteSaved("As it was before somebody else wrote there");
+        maker.Hear("made collections");
+        game.RunUntil(() => draft.Remark == "Changed in the file", maxSeconds: 1);
+        MakeIslandAnew(game);
+        game.Tap("SaveSceneButton");
+        game.Seconds(1);
+        game.Press(Key.Escape); // they look at it once more
+        game.Seconds(1);
+        Assert.Equal(("Changed in the file", true, false),
+            (draft.Remark, draft.IsChanged, game.Get<PopupManager>().IsOpen<ConfirmationPopup>()));
+        game.Tap("SaveSceneButton");
+        game.Seconds(1);
+        Assert.Equal("Changed in the file", ((ConfirmationPopupData)Scenes.First<ConfirmationPopup>()!.Data).Title);
+
+        // As long as that question stands there, the window can't ask its own.
+        for (var i = 0; i < 2; i++)
+        {
+            game.Loop.Window.Report(new PlatformEvent.QuitRequested());
+            game.Seconds(0.5f);
+        }
+
+        Assert.False(game.Loop.Loop.IsQuitting);
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit(); // the file's
+        game.Seconds(1);
+        Assert.Equal(("", false), (draft.Remark, draft.IsChanged));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Tables may be read that were made before the last save.</summary>
+    [Fact]
+    public void A_change_in_the_file_that_was_none_is_forgotten()
+    {
+        using var game = SitAtDesk();
+        var (draft, maker, inFile) = (game.Get<SceneDraft>(), game.Get<IslandMaker>(), game.Get<SceneTables>().Find("cs_2108_post")!);
+        draft.Take(inFile);
+        draft.NoteSaved("What the next tables will hold");
+        maker.Hear("made collections");
+        game.RunUntil(() => draft.Remark == "Changed in the file", maxSeconds: 1);
+        draft.NoteSaved(SceneDraft.TextOf(inFile));
+        draft.Scene.ComesBeforeRewards ^= true;
+        maker.Hear("made collections");
+        game.RunUntil(() => draft.Remark == "", maxSeconds: 1);
+        Assert.True(draft.IsChanged);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_scene_whose_beginning_is_misspelt_is_shown_to_be_mended()
+    {
+        using var game = SitAtDesk();
+        var (tables, choice) = (game.Get<SceneTables>(), Scenes.First<CutsceneEditorUI>()!.Choice);
+        var start = tables.Find("cs_2108_post")!.GetStarterCommandInfo()!;
+        start.Parameters = KeyValueParameters.Of((StepKey.CameraX, "12.5"), (StepKey.CameraY, 3), (StepKey.CameraZoom, 0.3));
+        choice.Value = choice.Options.IndexOf("cs_2108_post");
+        game.Frames(2);
+        Assert.Equal("cs_2108_post", game.Get<SceneDraft>().Scene.Name);
+        game.Tap("Step1");
+        game.Frames(2);
+        Assert.Equal("1 Start", Scenes.First<SceneStepFields>()!.NameText.Text);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_writes_on_after_a_change_in_the_file_keeps_it()
+    {
+        using var game = SitAtDesk();
+        var (draft, fields) = (game.Get<SceneDraft>(), Scenes.First<SceneStepFields>()!);
+        draft.Take(game.Get<SceneTables>().Find("cs_2102_post")!);
+        var former = draft.Chosen = draft.Scene.Data.Find(step => step.CommandName == "MoveCharacter")!;
+        var (x, y) = (former.Parameters.Values["CellX"], former.Parameters.Values["CellY"]);
+        draft.Write(former.Parameters.Values.Select(pair => (pair.Key, pair.Key == "CellY" ? "3" : pair.Value)).ToList());
+        draft.NoteSaved(draft.Text); // it stood there until somebody wrote the other cell
+        fields.Show();
+        BeginToWrite();
+        game.Get<IslandMaker>().Hear("made collections");
+        game.RunUntil(() => draft.Chosen != former, maxSeconds: 1);
+
+        BeginToWrite();
+        game.Type("5");
+        Assert.Equal((x + "5", y), (draft.Chosen!.Parameters.Values["CellX"], draft.Chosen.Parameters.Values["CellY"]));
+        Assert.Empty(game.Errors);
+
+        void BeginToWrite()
+        {
+            game.Frames(2);
+            Scenes.All<InputField>().Single(field => field.Object.Name == "FieldCellX").Focus();
+            game.Frames(2);
+        }
+    }
+
+    [Fact]
+    public void A_new_scene_that_goes_takes_no_other_of_its_name_along()
+    {
+        using var game = SitAtDesk();
+        game.Tap("NewSceneButton");
+        game.Frames(2);
+        game.Type("cs_2108_post");
+        game.Tap("Step1"); // it was chosen, and no longer is
+        game.Frames(2);
+        game.Tap("RemoveStepButton");
+        game.Seconds(1);
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit();
+        game.Seconds(1);
+        Assert.Contains("cs_2108_post", Scenes.First<CutsceneEditorUI>()!.Choice.Options);
+        Assert.Empty(game.Errors);
+    }
+
+    private static void MakeIslandAnew(TestGame game)
+    {
+        var (map, maker) = (game.Get<MapLoadManager>().GetActiveMap(), game.Get<IslandMaker>());
+        maker.Hear("made processed_map_treasureisland");
+        maker.Hear("done");
+        game.RunUntil(() => game.IsInMainScene && game.Get<MapLoadManager>().GetActiveMap() is { } now && now != map);
+        game.Seconds(2);
+    }
+}
