@@ -88,7 +88,8 @@ public sealed class FigureTests
             <g id="eyes" fill="#0000ff"><g id="eyes-happy"><rect width="20" height="20"/></g>{besideEyes}</g></g></svg>
             """;
         var content = new ContentSandbox(new CharactersBundle())
-            .With("clips/people/Walk.json", "{}").With("art/characters/tools/axe.svg", drawing).With("art/characters/animals/hen.svg", drawing);
+            .With("clips/people/Walk.json", "{}")
+            .With("art/characters/tools/axe.svg", drawing).With("art/characters/animals/hen.svg", drawing);
         foreach (var figure in CharacterFigureManager.FigureNames)
         {
             foreach (var view in new[] { "front", "front-left", "left", "back-left", "back" })
