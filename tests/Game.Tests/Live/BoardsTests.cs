@@ -342,6 +342,9 @@ public class BoardsTests
         Assert.False(IsToBeHad());
         game.Get<IRewardPackManager>().Get("Leaderboard.Reward.Gold").Rewards[0].Rewards.Add(new(ExchangeType.DecorationItem, Lantern, 1));
         Assert.True(IsToBeHad());
+        game.Get<CompanySwitch>().IsOn = false;
+        Assert.False(IsToBeHad());
+        game.Get<CompanySwitch>().IsOn = true;
         game.Loop.Clock.Skip(Enum.GetValues<EventType>().Max(game.Get<TournamentManager>().GetRemainingTime) + 1);
         Assert.False(IsToBeHad());
 

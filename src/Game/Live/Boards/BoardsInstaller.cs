@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Decorations;
@@ -63,11 +64,12 @@ public sealed class BoardsInstaller : FeatureInstaller
 public sealed class BoardDecorations : IDecorationSource
 {
     [Inject] private readonly TournamentManager _tournamentManager = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
 
     public DecorationItemCategory Category => DecorationItemCategory.Leaderboard;
 
-    public bool Gives(int decorationType) => _tournamentManager.IsAnyTournamentActive()
+    public bool Gives(int decorationType) => _companySwitch.IsOn && _tournamentManager.IsAnyTournamentActive()
         && Enum.GetValues<TournamentRankType>().SelectMany(rank => _rewardPackManager.Get(LeaderboardPopup.PackOf(rank)).Rewards)
             .SelectMany(group => group.Rewards)
             .Any(reward => reward.Type == ExchangeType.DecorationItem && reward.SubType == decorationType);
