@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
@@ -15,6 +16,7 @@ namespace BrindleCove.Game.Tests.Quests;
 public class ChainHintTests
 {
     private const int Wood = 10;
+    private const int Stone = 30;
 
     [Fact]
     public void The_player_is_led_from_one_source_to_the_next_until_they_have_enough()
@@ -62,6 +64,40 @@ public class ChainHintTests
         var isShown = game.Get<GuidePictures>().Signpost != null || game.Get<GoalView>().IsInSight(building.GetRectCenterWorldPosition());
         Assert.Equal((isEnough, !isEnough), (isShown, game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI() != null));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>They have all the wood by now, and ask in the window of the building for stones.</summary>
+    [Fact]
+    public void Who_asks_for_something_else_in_a_window_is_led_there_and_not_back()
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
+        game.Get<ITaskHintHelper>()
+            .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 1)], building));
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 1);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Get<ITaskHintHelper>().ShowResourceItem(Stone);
+        game.Seconds(3);
+        Assert.True(game.Get<IGuideManager>().IsAnyGuideActive());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_ruin_doesnt_wait_any_more_for_what_it_was_mended_with()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var restoration = game.Get<IRestorationManager>();
+        var ruin = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition)
+            .First(item => restoration.GetPresentStage(item) != null);
+        var isFilled = game.Get<HintChain>().FillingOf(new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood))], ruin));
+        Assert.True(isFilled());
+        Assert.True(restoration.FinishRestorationStage(ruin, payRequirementsImmediately: false));
+        Assert.False(isFilled());
     }
 
     /// <summary>Quests of home are listed there, too.</summary>

@@ -34,8 +34,8 @@ public sealed class ChainHintHelper : Component
     private Action<int>? _lookElsewhere;
     private Routine? _nextStep;
 
-    /// <summary>What the player looked for when a window came between.</summary>
-    private ChainResourceHintData? _interrupted;
+    /// <summary>The building for which the player looked for goods when a window came between.</summary>
+    private (MapItemDefinition Building, Func<bool> IsFilled)? _interrupted;
 
     public bool IsChainHintActive() => _chain.IsFollowed;
 
@@ -72,9 +72,10 @@ public sealed class ChainHintHelper : Component
         Listen<TutorialStepStartedSignal>(Stop);
         Listen<PopupShowStartedSignal>(() =>
         {
-            _interrupted = _chain.Data ?? _interrupted;
+            if (_chain.Data is { } chain) _interrupted = (chain.SourceMapItem, _chain.FillingOf(chain));
             Stop();
         });
+        Listen<GuideStartedSignal>(() => _interrupted = null); // in the window they have asked for something else
         Listen<PopupStateChangeSignal>(signal =>
         {
             if (signal.PopupData == null && _popupManager.IsQueueEmpty()) GoBackIfFilled();
@@ -84,12 +85,12 @@ public sealed class ChainHintHelper : Component
     /// <summary>The window may have brought all that was missing, as a neighbour's present does.</summary>
     private void GoBackIfFilled()
     {
-        if (_interrupted is not { } chain) return;
+        if (_interrupted is not var (building, isFilled)) return;
         _interrupted = null;
-        if (!IsHere(chain.SourceMapItem) || !_chain.IsFilled(chain)) return;
+        if (!IsHere(building) || !isFilled()) return;
         _guideManager.ResetGuide();
         _bubbles.ClearAll();
-        _goalView.ShowUnasked(() => LookAt(chain.SourceMapItem));
+        _goalView.ShowUnasked(() => LookAt(building));
     }
 
     /// <summary>The list of quests may have sent them for something that home needs.</summary>

@@ -68,9 +68,6 @@ public sealed class HintChain
         return _itemsInSight.Choose(_interactableItems.OrderBy(item => Vector3.Distance(item.GetRectCenterWorldPosition(), camera)));
     }
 
-    /// <summary>There is enough of all that a building needs.</summary>
-    public bool IsFilled(ChainResourceHintData chain) => chain.Requirements.All(needed => IsSatisfied(needed, chain));
-
     /// <summary>What the player is led to now is needed no more: there is enough of it, or the building stands.</summary>
     public Func<bool> EndOfStep() => EndOf(Data!, Goods);
 
@@ -79,6 +76,14 @@ public sealed class HintChain
         var stage = _restorationManager.GetPresentStage(chain.SourceMapItem);
         return () => _restorationManager.GetPresentStage(chain.SourceMapItem) != stage
             || chain.Requirements.Where(needed => needed.SubType == goods).All(needed => IsSatisfied(needed, chain));
+    }
+
+    /// <summary>There is enough of all that the building needs, and it still waits for that.</summary>
+    public Func<bool> FillingOf(ChainResourceHintData chain)
+    {
+        var stage = _restorationManager.GetPresentStage(chain.SourceMapItem);
+        return () => _restorationManager.GetPresentStage(chain.SourceMapItem) == stage
+            && chain.Requirements.All(needed => IsSatisfied(needed, chain));
     }
 
     /// <summary>The next goods that are missing and stand in the open.</summary>
