@@ -221,7 +221,9 @@ public sealed class OwnClanTests
 
         static void Do(TestGame game, string deed)
         {
-            game.Tap("EditMember");
+            var button = game.PlaceOf("EditMember");
+            game.Loop.Finger.Tap(button);
+            game.Loop.Finger.Tap(button); // a double click leaves the menu open
             game.Seconds(1);
             game.Tap(deed);
             game.Seconds(1);
