@@ -273,9 +273,8 @@ public class BoardsTests
         using var game = Start();
         var contests = game.Get<TournamentManager>();
         Earn(game, 8);
-        var joined = false;
-        contests.JoinTournament(EventType.Default, () => joined = true);
-        game.RunUntil(() => joined);
+        contests.JoinTournament(EventType.Default);
+        game.RunUntil(() => contests.HasJoinedTournament(EventType.Default));
         game.IsOnline = false;
         Earn(game, 30);
         game.Seconds(60);
