@@ -1,7 +1,10 @@
 using BrindleCove.Game.Tests.Bank;
-using BrindleCove.Game.Tests.Buildings;
+using BrindleCove.Game.Tests.Buildings.Farming;
+using BrindleCove.Game.Tests.Buildings.Trade;
 using BrindleCove.Game.Tests.Company;
+using BrindleCove.Game.Tests.Company.Clans;
 using BrindleCove.Game.Tests.Live;
+using BrindleCove.Game.Tests.Live.Islands;
 using BrindleCove.Game.Tests.Map;
 using BrindleCove.Game.Tests.Map.Moving;
 using BrindleCove.Game.Tests.Map.People;

@@ -4,7 +4,6 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Story.Retelling;
-using BrindleCove.Support;
 
 namespace BrindleCove.Game.Tests.Story;
 

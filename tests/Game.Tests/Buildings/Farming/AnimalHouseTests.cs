@@ -1,0 +1,181 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Tutorial.Idle;
+using BrindleCove.Game.Tutorial.Overlay;
+using static BrindleCove.Game.Tests.Buildings.Farming.AnimalGame;
+
+namespace BrindleCove.Game.Tests.Buildings.Farming;
+
+public sealed class AnimalHouseTests
+{
+    [Fact]
+    public void A_house_lists_its_animals_until_it_is_full_and_leads_back_to_the_one_it_was_opened_for()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        var slot = house.Behavivours.OfType<AnimalBuildingItemBehaviour>().First().Slots[0];
+        var info = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry");
+        game.Get<PopupManager>().Show(new AnimalBuildingPopupData(house, info, slot, slot.Model));
+        game.Whole.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<AnimalBuildingPopup>()!;
+        var card = Assert.Single(popup.GetItems());
+        var room = animals.GetCurrentLimit(house.Definition);
+        Assert.Equal((true, $"Lays {info.Recipes[0].ProductTotalAmount} eggs, then retires to the meadow"),
+            (card.LifeText.Object.ActiveSelf, card.LifeText.Text));
+        for (var i = 0; i < room; i++)
+        {
+            game.Whole.Tap("BuyAnimalButton");
+            game.Whole.Seconds(1);
+        }
+        Assert.Equal((room, false, true),
+            (animals.GetCurrentAnimalCount(house.Definition), card.PurchaseButton.Object.ActiveSelf, card.ItemButton.Interactable));
+
+        popup.CloseLockBin.Add("lesson");
+        game.Whole.Press(Key.Escape);
+        game.Whole.TapIn("AnimalBuildingPopup", "CloseButton");
+        Assert.False(popup.IsClosing);
+        popup.CloseLockBin.Remove("lesson");
+        game.Whole.TapIn("AnimalBuildingPopup", "CloseButton");
+        game.Whole.Seconds(1);
+        Assert.NotNull(game.Get<PopupManager>().GetActivePopup<AnimalPopup>());
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void An_animal_leaves_when_it_has_given_all_it_had()
+    {
+        using var game = NewGame();
+        var animals = game.Get<IAnimalBuildingManager>();
+        var house = House(game);
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
+        var slot = animals.GetSlotModels(house.Definition)[0];
+        game.Give(ExchangeType.ResourceItem, Feed, hen.ProductTotalAmount);
+        game.Give(ExchangeType.ResourceItem, HoneyOats, hen.ProductTotalAmount);
+        Assert.False(animals.UseFertilizer(house.Definition, slot)); // nobody has eaten yet
+        for (var i = 0; i < hen.ProductTotalAmount; i++)
+        {
+            Assert.True(animals.StartProduction(house.Definition, slot));
+            Assert.False(animals.ClaimProduction(house.Definition, slot));
+            Assert.True(animals.UseFertilizer(house.Definition, slot));
+            Assert.True(animals.ClaimProduction(house.Definition, slot));
+        }
+        Assert.Equal(AnimalState.Depleted, slot.State);
+        game.Whole.Seconds(10); // a quest may still pay for the eggs
+        var coins = game.Coins;
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        Assert.Equal((AnimalState.Empty, coins + hen.ExpirationRewards[0].Value), (slot.State, game.Coins));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_house_that_a_new_version_has_made_larger_takes_more_animals_in()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
+        var saved = animals.GetAnimalBuildingModel(house.Definition)!.Slots;
+        saved.RemoveRange(1, saved.Count - 1);
+        Assert.False(animals.CanPurchaseAnimal(house, hen));
+        game.Whole.CloseFor(1);
+        Assert.True(game.Get<IAnimalBuildingManager>().CanPurchaseAnimal(House(game), hen));
+        Assert.Equal(AnimalState.Waiting, States(game).First());
+    }
+
+    [Fact]
+    public void Whoever_cannot_pay_for_an_animal_reads_how_many_coins_they_lack()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, 25);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var face = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.BuyArea.BuyButton.Face();
+        Assert.Equal((ButtonColor.Green, "Buy 20"), (face.Color, face.Label.Text));
+        game.Whole.Tap("BuyAnimalButton");
+        Assert.Equal((ButtonColor.Grey, "15 coins short"), (face.Color, face.Label.Text));
+        game.Give(ExchangeType.Score, ScoreType.Coin, 20);
+        Assert.Equal((ButtonColor.Green, "Buy 20"), (face.Color, face.Label.Text));
+    }
+
+    [Fact]
+    public void An_empty_house_lacks_an_animal_before_it_lacks_feed()
+    {
+        using var game = NewGame("BeeGarden");
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
+        Assert.False(popup.InfoArea.Object.ActiveSelf);
+        game.Whole.Tap("BuyAnimalButton");
+        game.Whole.Seconds(1);
+        Assert.True(popup.InfoArea.Object.ActiveSelf);
+
+        var hand = Contexts.Of("Main").Resolve<TutorialHandController>(IdleGuideManager.Hand);
+        game.Whole.Seconds(50);
+        Assert.True(hand.IsAt(popup.InfoArea.Slip.HintButton.Transform)); // whoever rests here is shown the way to the feed
+        game.Give(ExchangeType.ResourceItem, Clover, 1);
+        game.Whole.Seconds(3);
+        Assert.True(hand.IsAt(popup.SelectedActionItem!.Transform)); // and then what to do with it
+    }
+
+    [Theory]
+    [InlineData("Cowshed", Feed, 150)]
+    [InlineData("BeeGarden", Clover, 2030)]
+    public void Each_kind_eats_its_own_feed(string houseType, int feed, int product)
+    {
+        using var game = NewGame(houseType);
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        var animal = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(houseType).Recipes[0];
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        Assert.NotNull(animals.TryPurchaseAnimal(house, animal));
+        var slot = animals.GetSlotModels(house.Definition)[0];
+        game.Give(ExchangeType.ResourceItem, feed, 0);
+        Assert.False(animals.StartProduction(house.Definition, slot));
+        game.Give(ExchangeType.ResourceItem, feed, 1);
+        Assert.True(animals.StartProduction(house.Definition, slot) && animals.CompleteWithGem(house.Definition, slot));
+        Assert.False(animals.CompleteWithGem(house.Definition, slot)); // it is ready
+        Assert.True(animals.ClaimProduction(house.Definition, slot));
+        Assert.Equal((0, animal.ProductAmount), (game.Whole.Count(feed), game.Whole.Count(product)));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_was_led_to_a_house_has_arrived_when_they_tap_an_animal()
+    {
+        using var game = NewGame();
+        var isLed = true;
+        game.Get<Game.Story.Guides.IGuideManager>().AddMapItemGuide(House(game));
+        game.Get<SignalBus>().Subscribe<Game.Story.Guides.GuideResetSignal>(() => isLed = false);
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        Assert.Equal((true, false), (game.Whole.IsShown("AnimalPopup"), isLed));
+    }
+
+    [Fact]
+    public void Ready_goods_call_in_vain_while_the_house_is_locked()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        Assert.NotNull(animals.TryPurchaseAnimal(house, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        var hen = animals.GetSlotModels(house.Definition)[0];
+        Assert.True(animals.StartProduction(house.Definition, hen) && animals.CompleteWithGem(house.Definition, hen));
+        game.Whole.Seconds(1);
+        var items = game.Get<IMapInteractionManager>().GetMapItemInteractionsLockBin();
+        items.Add(house);
+        game.Whole.Tap("Collect_Poultry");
+        game.Whole.Seconds(1);
+        Assert.False(game.Whole.IsShown("AnimalPopup"));
+        items.Remove(house);
+        game.Whole.Tap("Collect_Poultry");
+        game.Whole.Seconds(1);
+        Assert.True(game.Whole.IsShown("AnimalPopup"));
+    }
+}

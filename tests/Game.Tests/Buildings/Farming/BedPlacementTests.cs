@@ -1,0 +1,216 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Tests.Buildings.Farming;
+
+public sealed class BedPlacementTests
+{
+    private const string Post = "FarmPost_Main_1_1";
+    private const int Price = 100;
+
+    [Fact]
+    public void Beds_are_bought_at_the_post_and_stay()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, (2 * Price) + 50);
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("PlaceButton");
+        game.Whole.Tap("PlaceButton"); // a double click buys one
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(4))); // there is no room for another one on it
+        game.Whole.Seconds(0.5f);
+        var ghost = game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.DragItem!;
+        Assert.False(ghost.GetIsValid());
+        game.Whole.Seconds(1); // it finds back by itself
+        Assert.True(ghost.GetIsValid());
+        game.Whole.Loop.Finger.Tap(OnScreen(new(12, 83)));
+        game.Whole.Seconds(1);
+        game.Whole.Tap("PlaceButton"); // the window stays for the next one
+        game.Whole.Seconds(1);
+        Assert.Equal((6, 50), (Beds(game).Count, game.Coins));
+        game.Whole.Tap("PlaceButton"); // too few coins
+        game.Whole.Seconds(1);
+        Assert.Equal((6, 50), (Beds(game).Count, game.Coins));
+
+        game.Whole.CloseFor(10);
+        Assert.Equal(6, Beds(game).Count);
+        Assert.All(Beds(game), bed => Assert.NotEqual(FarmState.Producing, game.Farms.GetFarmModel(bed.Definition).State));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_new_bed_lies_beside_the_others()
+    {
+        using var game = NewGame();
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        var place = game.Get<FarmPlacement>().FindPlace(post)!.Value;
+        Assert.Contains(Beds(game), bed => Math.Abs(bed.Definition.Rect.X - place.X) + Math.Abs(bed.Definition.Rect.Y - place.Y) == 2);
+    }
+
+    [Fact]
+    public void The_window_of_beds_leads_to_a_place_for_one_while_there_may_be_more()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        foreach (var hasRoom in (bool[])[true, false])
+        {
+            if (!hasRoom) post.Limits.ForEach(limit => limit.Limit = 4);
+            game.Get<PopupManager>().Show(new FarmSelectPopupData(post));
+            game.Whole.Seconds(1);
+            game.Whole.Tap("SelectButton");
+            game.Whole.Seconds(1);
+            Assert.Equal(hasRoom, game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>() != null);
+            Assert.Equal(!hasRoom, game.Get<PopupManager>().GetActivePopup<FarmSelectPopup>() != null);
+            game.Whole.Press(Key.Escape);
+            game.Whole.Seconds(1);
+        }
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(4, false)] // they have built them all before anybody could tell them
+    public void A_new_level_leads_to_the_post_while_there_is_room_for_beds(int limit, bool isTold)
+    {
+        using var game = NewGame();
+        game.Whole.RunUntil(() => game.Get<QuietMoment>().IsNow);
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        post.Limits = [new() { Level = 1, Limit = 3 }, new() { Level = 2, Limit = 5 }];
+        game.Get<SignalBus>().Fire(new LevelChangedSignal(1, 2));
+        post.Limits = [new() { Level = 1, Limit = limit }];
+        var remark = game.Get<TooltipComponent>();
+        var wasTold = false;
+        game.Get<ICameraController>().SetPositionAndZoom(new(60, 130), 0.1f);
+        for (var tenth = 0; tenth < 500; tenth++)
+        {
+            game.Whole.Seconds(0.1f);
+            game.Get<PopupManager>().HideActivePopups(); // the new level is celebrated
+            if (game.Get<GuidePictures>().Signpost is { } signpost) game.Whole.Loop.Finger.Tap(UIUtils.GetWorldRect(signpost).Center);
+            // It says "here"
+            if (remark.IsShowing) Assert.True(new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(OnScreen(new(15, 80))));
+            wasTold |= remark.IsShowing;
+        }
+
+        Assert.Equal(isTold, wasTold);
+    }
+
+    [Fact]
+    public void Whoever_gets_a_level_elsewhere_hears_of_new_beds_when_they_are_back()
+    {
+        using var game = NewGame();
+        game.Get<PlayerPreferences>().Set("Brc.BedsTold.Main", 4);
+        game.Whole.CloseFor(60);
+        game.Whole.RunUntil(() =>
+            game.Get<TooltipComponent>().Text.Text.Contains("room for more beds", StringComparison.Ordinal), maxSeconds: 60);
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void An_empty_bed_that_is_held_moves_to_where_it_is_dragged()
+    {
+        using var game = NewGame();
+        game.Farms.ClaimCompletedFarm(game.ItemOf(0).Definition);
+        var before = game.ItemOf(0).Definition.Rect;
+        game.Whole.Loop.Finger.Hold(game.Whole.PlaceOnMap(FarmGame.Bed(0)), 2);
+        game.Whole.Seconds(1);
+        var from = before.Position.ToVector2() + new Vector2(0.5f);
+        game.Whole.Loop.Finger.Drag(OnScreen(from), OnScreen(from + new Vector2(0, 2)));
+        game.Whole.Seconds(0.5f);
+        game.Whole.Tap("PlaceButton");
+        game.Whole.Seconds(1);
+        Assert.Equal(new RectI(10, 83, 2, 2), game.ItemOf(0).Definition.Rect);
+        Assert.Null(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(before.Position));
+        Assert.Equal(4, Beds(game).Count);
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_rests_on_a_bed_and_then_drags_the_island_moves_no_bed()
+    {
+        using var game = NewGame();
+        game.Farms.ClaimCompletedFarm(game.ItemOf(0).Definition);
+        var (finger, bed) = (game.Whole.Loop.Finger, game.Whole.PlaceOnMap(FarmGame.Bed(0)));
+        finger.Press(bed);
+        game.Whole.Seconds(0.3f);
+        finger.SlideTo(bed + new Vector2(0, 200), 1);
+        finger.Release();
+        game.Whole.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
+    [Fact]
+    public void Full_soil_is_told_at_the_post_and_keeps_nobody_from_the_island()
+    {
+        const int limit = 20; // the soil is full before that
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, 20 * Price);
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        post.Limits.ForEach(info => info.Limit = limit);
+        var placement = game.Get<FarmPlacement>();
+        while (Beds(game).Count < limit && placement.FindPlace(post) is { } place) Assert.True(placement.Buy(post, place));
+        game.Whole.Seconds(3);
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        Assert.Contains("free soil", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(2)));
+        game.Whole.Seconds(1);
+        Assert.Equal((false, FarmState.Empty), (game.Whole.IsShown(nameof(FarmEditModePopup)), game.StateOf(2))); // it was ripe
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_full_garden_says_so_at_its_post_and_the_view_stays()
+    {
+        using var game = NewGame();
+        game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main").Limits.ForEach(limit => limit.Limit = 4);
+        var view = game.Get<ICameraController>().NoteView();
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        var remark = game.Get<TooltipComponent>();
+        Assert.Equal((true, false), (remark.IsShowing, game.Get<PopupManager>().IsAnyPopupOpen()));
+        Assert.Contains("4 of 4 beds", remark.Text.Text, StringComparison.Ordinal);
+        var place = UIUtils.GetWorldRect(remark.Rect());
+        var post = game.Whole.PlaceOnMap(Post);
+        Assert.True(place.Y > post.Y && place.X < post.X && post.X < place.XMax, $"{place} isn't above {post}");
+        Assert.Equal(view, game.Get<ICameraController>().NoteView());
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void What_is_just_being_cleared_stays_out_of_reach_when_the_board_goes()
+    {
+        using var game = NewGame();
+        var (busy, idle) = (game.ItemOf(0), game.ItemOf(1));
+        busy.SetRemoveView();
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        game.Get<PopupManager>().Show(new FarmEditModePopupData(game.Get<FarmPlacement>().BedOf(post), post));
+        game.Whole.Seconds(1);
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        Assert.Equal((false, true), (busy.Colliders[0].MeshCollider.Enabled, idle.Colliders[0].MeshCollider.Enabled));
+    }
+
+    private static FarmGame NewGame() => new(island => island.With(MapItemType.FarmPost, "Main", 15, 80, post => post.Id = Post));
+
+    private static Vector2 OnScreen(Vector2 cell) => Camera.Main!.WorldToScreen(new Vector3(cell.X, 0, cell.Y));
+
+    private static List<MapItem> Beds(FarmGame game) =>
+        [.. game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemType == MapItemType.FarmBuilding)];
+}

@@ -1,0 +1,391 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Tests.Buildings.Farming;
+
+public sealed class OrchardTests
+{
+    private const int AppleTree = 601;
+    private const int Water = 2090;
+    private const int Apple = 2010;
+    private const int Plum = 2020;
+    private const string Post = "TreeFarmPost_Main_1_1";
+    private const string FirstBed = "TreeFarmBed_TreeFarmBed_1_1";
+    private const string SecondBed = "TreeFarmBed_TreeFarmBed_1_2";
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // plain clicks do as well
+    public void Trees_are_planted_watered_and_harvested_by_taps_and_drags(bool isDragged)
+    {
+        using var game = NewGame();
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        Use("Tree_601");
+        Assert.Equal((TreeFarmState.Waiting, 500 - 120), (State(game), game.Coins));
+
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        Use("TreeFarmFeedArea");
+        Assert.Equal((TreeFarmState.Producing, 2), (State(game), game.Whole.Count(Water)));
+
+        game.Whole.CloseFor(3600);
+        Look(game);
+        Assert.Equal(TreeFarmState.ReadyToClaim, State(game));
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        Use("TreeFarmCollectArea");
+        Assert.Equal((TreeFarmState.Waiting, 2), (State(game), game.Whole.Count(Apple)));
+        Assert.Empty(game.Whole.Errors);
+
+        void Use(string thing)
+        {
+            if (isDragged) Sweep(game, thing);
+            else game.Whole.Tap(thing);
+            game.Whole.Seconds(1);
+            Assert.False(game.Whole.IsShown("TreeFarmPopup"));
+        }
+    }
+
+    [Fact]
+    public void The_tree_that_was_chosen_last_is_chosen_again()
+    {
+        using var game = NewGame();
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("Tree_602");
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        var chosen = (TreeFarmSelectItem)game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.GetSelectedItem()!;
+        Assert.Equal(602, chosen.Tree.SubType);
+    }
+
+    [Fact]
+    public void Beds_are_bought_at_the_post_until_there_are_enough()
+    {
+        using var game = NewGame(island => island.WithMeta(MetaType.TreeFarmBedPivot, 20, 65, "Main")); // one would reach into another
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("BuildButton");
+        game.Whole.Tap("BuildButton"); // a double click buys one
+        game.Whole.Seconds(0.5f);
+        Assert.Equal(850, game.Coins);
+        Assert.Equal(TreeFarmState.Empty, game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, 21, 65).Definition).State);
+        game.Whole.Tap("BuildButton");
+        game.Whole.Seconds(0.5f);
+        game.Whole.Tap("BuildButton"); // there is no place for it
+        Assert.Equal(700, game.Coins);
+        game.Whole.Press(Key.Escape);
+        game.Whole.CloseFor(10);
+        Look(game);
+        Assert.Equal("TreeFarmBed", ItemAt(game, 21, 65).Definition.ItemSubType);
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>The bank opens over the window, and what a customer has paid may still be on its way.</summary>
+    [Fact]
+    public void A_bed_is_for_sale_as_soon_as_the_coins_have_come()
+    {
+        using var game = NewGame();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 100);
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        var button = game.Get<PopupManager>().GetActivePopup<TreeFarmPostInfoPopup>()!.PurchaseButton;
+        Assert.Equal(ButtonColor.Grey, button.Face().Color);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 200);
+        Assert.Equal(ButtonColor.Green, button.Face().Color);
+    }
+
+    [Fact]
+    public void Nothing_is_sold_at_a_post_that_was_left_before_its_window_came()
+    {
+        using var game = NewGame();
+        var post = ItemAt(game, 21, 61);
+        game.Get<PopupManager>().AddQueueLock("journey");
+        game.Get<PopupManager>().Queue(new TreeFarmPostInfoPopupData(post));
+        post.Object.Destroy();
+        game.Whole.Seconds(1);
+        game.Get<PopupManager>().RemoveQueueLock("journey");
+        game.Whole.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_thirsty_tree_calls_again_when_the_player_was_led_to_it_and_does_something_else()
+    {
+        using var game = NewGame();
+        var (bed, arrows, guides) = (ItemAt(game, 17, 61), game.Get<IStationaryGuideManager>(), game.Get<IGuideManager>());
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(bed.Definition, AppleTree));
+        Assert.True(arrows.HasStationaryGuide(bed));
+        guides.AddMapItemGuide(bed);
+        game.Whole.Seconds(1);
+        Assert.False(arrows.HasStationaryGuide(bed));
+        guides.ResetGuide();
+        Assert.True(arrows.HasStationaryGuide(bed));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Nobody_is_sent_to_an_apple_tree_for_plums()
+    {
+        using var game = NewGame();
+        Assert.Equal((1, 1), (BedsFor(Apple), BedsFor(Plum)));
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(ItemAt(game, 17, 61).Definition, AppleTree));
+        Assert.Equal((1, 0), (BedsFor(Apple), BedsFor(Plum)));
+        // Where there are more beds
+        Assert.Equal([Post], game.Get<ResourceItemSearcher>().FindMapItem(Plum).OpenItems.Select(item => item.Id));
+
+        int BedsFor(int fruit) => game.Get<ResourceItemSearcher>().FindMapItem(fruit).TreeFarmModels.Count;
+    }
+
+    [Theory]
+    [InlineData("1137", true)] // the first of all
+    [InlineData("99999", false)]
+    public void The_post_calls_nobody_before_its_quest(string quest, bool calls)
+    {
+        using var game = NewGame(island => island.WithMeta(MetaType.QuestRequirement, 21, 61, quest));
+        game.Whole.Seconds(2);
+        Assert.Equal(calls, game.Get<IStationaryGuideManager>().HasStationaryGuide(ItemAt(game, 21, 61)));
+    }
+
+    [Fact]
+    public void Every_tree_says_what_it_costs_before_it_is_taken()
+    {
+        using var game = NewGame();
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        var trees =
+            game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.SelectItems.Cast<TreeFarmSelectItem>().ToList();
+        Assert.Equal(["120", "260"], trees.Select(tree => tree.PriceText.Text));
+        Assert.All(trees, tree => Assert.Equal(!tree.IsLocked(), tree.PriceText.Object.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void A_tree_of_which_there_are_enough_says_so()
+    {
+        using var game =
+            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        game.Get<IBuildingInfoManager>().GetTreeFarmPostInfo("Main").ItemLimitInfosById[602].LimitInfos.RemoveAll(limit => limit.Limit > 1);
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(ItemAt(game, 13, 65).Definition, 602));
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        var trees = game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.SelectItems;
+        Assert.Equal([false, true], trees.Select(tree => tree.LevelLockArea.ActiveInHierarchy));
+        Assert.Equal("1/1", trees[1].UnlockText.Text);
+    }
+
+    [Fact]
+    public void Whoever_sweeps_on_after_the_last_tree_hears_that_it_was_the_last()
+    {
+        using var game =
+            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        game.Get<IBuildingInfoManager>().GetTreeFarmPostInfo("Main").ItemLimitInfosById[602].LimitInfos.RemoveAll(limit => limit.Limit > 1);
+        var price = game.Get<RanchItemManager>().GetRanchItemInfo(602).Requirement.Value;
+        game.Give(ExchangeType.Score, ScoreType.Coin, price);
+        Sweep(game, "Tree_602", FirstBed, SecondBed);
+        Assert.Equal((TreeFarmState.Waiting, TreeFarmState.Empty), (State(game), State(game, 13, 65)));
+        Assert.Contains("No more of these here.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal); // and not that coins lack
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void An_old_tree_leaves_its_wood_and_its_bed()
+    {
+        using var game = NewGame();
+        var trees = game.Get<ITreeFarmManager>();
+        var bed = ItemAt(game, 17, 61).Definition;
+        game.Give(ExchangeType.ResourceItem, Water, 20);
+        Assert.True(trees.PlantTree(bed, AppleTree));
+        Assert.False(trees.PlantTree(bed, AppleTree));
+        Assert.False(trees.CompleteWithGem(bed)); // thirsty
+        game.Give(ExchangeType.Score, ScoreType.Gem, 100);
+        for (var harvest = 0; harvest < 10; harvest++)
+        {
+            Assert.True(trees.StartProduction(bed));
+            Assert.True(trees.CompleteWithGem(bed));
+            Assert.True(trees.ClaimProduction(bed));
+        }
+        Assert.Equal(TreeFarmState.Depleted, State(game));
+        var wood = game.Whole.Count(30);
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        Assert.Equal((TreeFarmState.Empty, wood + 8), (State(game), game.Whole.Count(30)));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whatever_is_taken_out_begins_with_the_bed_that_was_tapped_and_goes_on_to_others()
+    {
+        using var game =
+            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        game.Give(ExchangeType.ResourceItem, FarmGame.Compost, 5);
+        Sweep(game, "Tree_601", SecondBed, SecondBed);
+        Assert.Equal((TreeFarmState.Empty, TreeFarmState.Empty), (State(game), State(game, 13, 65)));
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        Sweep(game, "Tree_601", FirstBed, SecondBed);
+        Assert.Equal((TreeFarmState.Waiting, TreeFarmState.Waiting), (State(game), State(game, 13, 65)));
+        Sweep(game, "TreeFarmFeedArea", FirstBed, SecondBed);
+        Sweep(game, "TreeFarmProducingArea", FirstBed, SecondBed);
+        Assert.Equal((TreeFarmState.ReadyToClaim, TreeFarmState.ReadyToClaim), (State(game), State(game, 13, 65)));
+        Assert.Equal(3, game.Whole.Count(FarmGame.Compost));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_tree_is_tapped_on_its_crown_too_and_hides_the_bed_behind_it()
+    {
+        using var game =
+            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 19, 63, bed => bed.Id = SecondBed, width: 3, height: 3));
+        var (front, behind) = (ItemAt(game, 17, 61), ItemAt(game, 20, 64));
+        game.Give(ExchangeType.Score, ScoreType.Coin, 500);
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(front.Definition, AppleTree));
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(behind.Definition, AppleTree));
+        game.Whole.Seconds(1);
+
+        game.Whole.Tap(SecondBed); // the front tree's crown lies over its middle
+        game.Whole.Seconds(1);
+        Assert.Same(front, game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()?.MapItem);
+        Assert.True(behind.Renderers.Max(plant => plant.Order) < front.Renderers.Min(plant => plant.Order));
+    }
+
+    [Fact]
+    public void Later_trees_of_the_cove_stand_between_what_is_behind_and_what_is_in_front()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var map = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions;
+        var (post, first, bees) = (Find("Main", MapItemType.TreeFarmPost), Find("TreeFarmBed", MapItemType.TreeFarmBed),
+            Find("BeeGarden", MapItemType.AnimalBuilding));
+        var places = game.Get<MetaManager>().GetAllPositionsWithMeta("Base", MetaType.TreeFarmBedPivot, _ => true);
+
+        // Not hidden by the tree that is there
+        Assert.NotEqual(Column(first.Rect.Position), Column(game.Get<TreeFarmPlacement>().FindPlace(post)!.Value));
+        var behind = places.Where(place => place.X >= first.Rect.XMax && place.Y >= first.Rect.YMax).ToList();
+        Assert.Equal(3, behind.Count); // two of them only in older games
+        foreach (var place in behind)
+        {
+            Assert.InRange(map.MapCellSortDataMap[place], map.MapCellSortDataMap[bees.Rect.Position] + 1,
+                map.MapCellSortDataMap[first.Rect.Position] - 1);
+            Assert.True(map.MapCellSortDataMap[place - new Vector2I(0, 1)] > map.MapCellSortDataMap[place]); // who stands before it
+        }
+
+        // Where one was laid formerly, people walk before the one that is laid there now.
+        Assert.True(map.MapCellSortDataMap[new(93, 87)] > map.MapCellSortDataMap[new(94, 87)]);
+
+        MapItemDefinition Find(string subType, MapItemType type) =>
+            map.MapItemDefinitions.Single(item => item.ItemType == type && item.ItemSubType == subType);
+        static int Column(Vector2I cell) => cell.X - cell.Y;
+    }
+
+    [Theory]
+    [InlineData(TreeFarmState.Waiting)]
+    [InlineData(TreeFarmState.ReadyToClaim)]
+    public void A_tree_that_content_no_longer_has_leaves_its_bed_free(TreeFarmState state)
+    {
+        using var game = NewGame();
+        var bed = game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, 17, 61).Definition);
+        (bed.RanchItemSubType, bed.State) = (9999, state);
+        game.Whole.CloseFor(10);
+        Look(game);
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        Assert.True(game.Whole.IsShown("Tree_601"));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>There is no room above it.</summary>
+    [Fact]
+    public void The_water_covers_no_tree_at_the_upper_edge_of_the_screen()
+    {
+        using var game = NewGame();
+        var bed = ItemAt(game, 17, 61);
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(bed.Definition, AppleTree));
+        game.Get<ICameraController>().SetPositionAndZoom(new(6, 48), 0.5f);
+        game.Whole.Seconds(1);
+        game.Get<PopupManager>().Show(new TreeFarmPopupData(bed));
+        game.Whole.Seconds(1);
+        var water = UIUtils.GetWorldRect(game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeFarmFeedArea.ActionItem.Root);
+        var tree = Camera.Main!.WorldToScreen(bed.GetRectCenterWorldPosition());
+        Assert.True(tree.Y > Screen.Size.Y * 0.75f);
+        Assert.False(water.Contains(tree));
+    }
+
+    /// <summary>Near the edge of the screen the trees hang aside.</summary>
+    [Theory]
+    [InlineData(10, 72)]
+    [InlineData(24, 50)]
+    public void The_arrow_of_a_tree_points_at_the_bed(int x, int y)
+    {
+        using var game = NewGame();
+        game.Get<ICameraController>().SetPositionAndZoom(new(x, y), 0.3f);
+        game.Whole.Seconds(1);
+        var bed = ItemAt(game, 17, 61);
+        game.Get<PopupManager>().Show(new TreeFarmPopupData(bed));
+        game.Whole.Seconds(1);
+        var trees = game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea;
+        var (soil, tree) = (Camera.Main!.WorldToScreen(bed.GetRectCenterWorldPosition()), trees.GetSelectedItem()!);
+        Assert.False(MathF.Abs(UIUtils.GetWorldRectCenter(trees.Rect()).X - soil.X) < 50);
+        var from = UIUtils.GetWorldRectCenter(tree.Rect());
+        var (arrow, way) = (UIUtils.GetWorldRectCenter(tree.SelectionArrow) - from, soil - from);
+        Assert.InRange(Vector2.Dot(Vector2.Normalize(arrow), Vector2.Normalize(way)), 0.98f, 1.01f);
+    }
+
+    private static FarmGame NewGame(Action<SmallIsland>? fill = null)
+    {
+        var game = new FarmGame(
+            island =>
+            {
+                fill?.Invoke(island);
+                island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 60, bed => bed.Id = FirstBed, width: 3, height: 3)
+                    .With(MapItemType.TreeFarmPost, "Main", 21, 61, post => post.Id = Post)
+                    .WithMeta(MetaType.TreeFarmBedPivot, 16, 65, "Main").WithMeta(MetaType.TreeFarmBedPivot, 21, 65, "Main");
+            });
+        game.Give(ExchangeType.ResourceItem, Water, 3);
+        game.Give(ExchangeType.Score, ScoreType.Coin, 500);
+        Look(game);
+        return game;
+    }
+
+    private static void Look(FarmGame game)
+    {
+        game.Get<ICameraController>().SetPositionAndZoom(new(19, 63), 0.2f);
+        game.Whole.Seconds(1);
+    }
+
+    private static MapItem ItemAt(FarmGame game, int x, int y) =>
+        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(x, y))!;
+    private static TreeFarmState State(FarmGame game, int x = 17, int y = 61) =>
+        game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, x, y).Definition).State;
+
+    private static void Sweep(FarmGame game, string thing, params string[] beds)
+    {
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        game.Whole.Sweep(thing, [.. beds.Select(game.Whole.PlaceOnMap)], 0.3f);
+        game.Whole.Seconds(1);
+    }
+
+    private static void Sweep(FarmGame game, string thing)
+    {
+        game.Whole.Sweep(thing, [game.Whole.PlaceOnMap(FirstBed)], 0.3f);
+        game.Whole.Seconds(1);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Merchant.OnMap;
+using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Buildings.Trade;
+
+public sealed class OrderBoardTests
+{
+    private const int Wood = 30;
+    private const int Stone = 1100;
+
+    /// <summary>Besides the customers a film has a note.</summary>
+    [Fact]
+    public void The_board_beside_the_stall_shows_who_is_there()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        var board = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(market.Rect.Position)!
+            .GetMapItemBehaviour<OrderBoardBehaviour>()!;
+        int CountNotes() => board.BoardItemList.Count(note => note.Object.ActiveSelf);
+        var places = merchants.GetMaxOrderCount();
+        Assert.Equal(places, CountNotes());
+
+        foreach (var order in trade.Board.Orders.Take(3).ToList()) merchants.DeleteOrder(order);
+        Assert.Equal(places - 2, CountNotes()); // whoever stood behind the film comes into sight
+        merchants.SkipTimeWithGem(trade.Board, trade.Board.Orders[0], 0);
+        Assert.Equal(places - 1, CountNotes());
+        merchants.DeleteAd();
+        Assert.Equal(places - 2, CountNotes());
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>Before it they have looked at the place of somebody whom they had sent away.</summary>
+    [Fact]
+    public void Whoever_comes_to_the_market_leaves_the_player_the_chosen_film()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        var gone = trade.Board.Orders[1];
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        merchants.DeleteOrder(gone);
+        trade.Choose(gone);
+        trade.Whole.Tap("FilmNote");
+        merchants.SkipTimeWithGem(trade.Board, gone, 0);
+        trade.Whole.Seconds(0.5f);
+        Assert.True(trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.AdDetail.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void Whoever_comes_to_the_market_leaves_the_player_a_question_about_gems()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        var (first, second) = (trade.Board.Orders[0], trade.Board.Orders[1]);
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        merchants.DeleteOrder(first);
+        merchants.DeleteOrder(second);
+        trade.Choose(first);
+        trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.OrderDetailItem.CanceledOrderSkipGemButton.OnSubmit();
+        trade.Whole.Seconds(1);
+        merchants.SkipTimeWithGem(trade.Board, second, 0);
+        trade.Whole.Seconds(5);
+        Assert.True(trade.Whole.IsShown("GemSpendConfirmationPopup"));
+    }
+
+    [Fact]
+    public void What_is_listed_twice_for_the_chest_lies_in_it_twice()
+    {
+        using var trade = new TradeGame(content => content.ChangeTable("MerchantBuildings", table =>
+            table["MerchantBuildings"]![0]!["ProgressRewards"]!["ResourceItems"] = new JsonArray(Wood, Wood, Stone)));
+        var gifts = trade.Get<IMerchantManager>().GetAllProgressRewards(trade.Building(TradeGame.Market));
+        Assert.Equal([Wood, Wood, Stone], gifts.Where(gift => gift.Type == ExchangeType.ResourceItem).Select(gift => gift.SubType));
+    }
+}

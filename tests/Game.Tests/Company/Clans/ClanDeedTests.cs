@@ -1,0 +1,170 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Company.Clans.News;
+using BrindleCove.Game.Company.Clans.Popup.Board;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+
+namespace BrindleCove.Game.Tests.Company.Clans;
+
+/// <summary>What players do counts for the work of their clan, once.</summary>
+public sealed class ClanDeedTests
+{
+    [Fact]
+    public void An_update_that_brings_another_task_in_the_middle_of_the_week_has_deeds_for_that_counted()
+    {
+        const string Note = "ClanDeeds";
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Craft(game, 60, 1);
+        game.Seconds(6);
+        var notes = game.Get<PlayerPreferences>();
+        Assert.Contains("\"60\"", notes.GetText(Note));
+        notes.Set(Note, notes.GetText(Note).Replace("\"60\"", "\"170\"", StringComparison.Ordinal)); // flour was asked for until now
+        game.CloseFor(60);
+        game.OpenClan();
+        Craft(game, 60, 2);
+        game.Seconds(10);
+        Assert.Equal((3, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Deeds_reach_the_board_also_from_offline_and_bring_a_share()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Craft(3);
+        Craft(2);
+        game.Seconds(6);
+        Assert.Equal((5, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+
+        game.IsOnline = false;
+        Craft(4);
+        game.Seconds(30);
+        game.CloseFor(600);
+        Assert.Equal(4, game.Get<ClanDeeds>().Unsent);
+        Craft(1);
+        game.IsOnline = true;
+        game.OpenClan();
+        game.Seconds(60);
+        Assert.Equal((10, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+
+        // Another week, another task. The old one was done, and what it brings comes once.
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        game.CloseFor(7 * 86_400);
+        game.Seconds(30);
+        game.Kill();
+        game.AnswerGreetings();
+        Assert.Equal((40, gems + 2, 1), (game.Energy, game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(1200) + game.Count(1210)));
+        Assert.Equal(0, game.Get<ClanBoard>().Task!.Mine);
+        Assert.Empty(game.Errors);
+
+        void Craft(int count) => ClanDeedTests.Craft(game, 60, count);
+    }
+
+    [Fact]
+    public void A_deed_right_before_they_leave_brings_its_share_also_if_the_others_finish_first()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        Craft(game, 60, 1);
+        game.CloseFor(game.Get<ClanBoard>().Task!.EndDate - Timestamp.GetServerTimeInSeconds() - 3600);
+        game.RunUntil(() => game.Get<ClanBoard>().Task is { IsDone: true });
+        game.Seconds(10);
+        game.AnswerGreetings();
+        Assert.Equal((gems + 2, 0), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Get<ClanDeeds>().Unsent));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_picture_on_the_board_leads_nowhere_once_the_work_is_done()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        game.CloseFor(game.Get<ClanBoard>().Task!.EndDate - Timestamp.GetServerTimeInSeconds() - 3600);
+        game.RunUntil(() => game.Get<ClanBoard>().Task is { IsDone: true });
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Board));
+        game.Seconds(2);
+        var board = Scenes.First<ClanBoardTab>()!;
+        Assert.Equal((true, false), (board.DoneText.ActiveInHierarchy, board.FindButton.Object.ActiveInHierarchy));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Neighbours_hear_nothing_and_bring_nothing_while_the_player_wants_no_company()
+    {
+        using var game = ClanGame.Start();
+        var told = 0;
+        game.Get<SignalBus>().Subscribe<ClanRewardableActionSignal>(() => told++);
+        game.JoinClan(ClanGame.LanternRow);
+        game.Get<SignalBus>().Fire<MerchantProgressCompletedSignal>();
+        Craft(game, 60, 3);
+        game.Seconds(6);
+        game.Get<CompanySwitch>().IsOn = false;
+        game.Get<SignalBus>().Fire<MerchantProgressCompletedSignal>();
+        Craft(game, 60, 2);
+        game.Seconds(6);
+        Assert.Equal(1, told);
+        Assert.Equal((3, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        game.CloseFor(7 * 86_400);
+        game.AnswerGreetings();
+        game.Seconds(60);
+        Assert.Equal(gems, game.Count(ExchangeType.Score, ScoreType.Gem));
+        game.Get<CompanySwitch>().IsOn = true;
+        game.RunUntil(() => game.IsShown(ClanBoardGifts.Window), 90);
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(3);
+        Assert.Equal(gems + 2, game.Count(ExchangeType.Score, ScoreType.Gem));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Deeds_count_once_also_if_the_game_never_hears_so()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Craft(game, 60, 3);
+        game.Minimize(1); // it writes down what it knows
+        game.Loop.Http.FramesUnderWay = int.MaxValue;
+        game.Seconds(6);
+        game.Kill();
+        game.OpenClan();
+        Craft(game, 60, 2);
+        game.Seconds(60);
+        Assert.Equal((5, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_answer_about_last_weeks_task_holds_up_no_deeds()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Craft(game, 60, 3);
+        game.Loop.Http.FramesUnderWay = 2000;
+        game.Seconds(6);
+        game.Loop.Http.FramesUnderWay = 1;
+        game.Minimize(7 * 86_400);
+        game.Seconds(70); // the new one hangs there
+        Assert.Equal(0, game.Get<ClanDeeds>().Unsent);
+        Craft(game, 170, 2);
+        game.Frames(2000);
+        game.Seconds(10);
+        Assert.Equal((2, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+        Assert.Empty(game.Errors);
+    }
+
+    private static void Craft(TestGame game, int item, int count) => game.Get<TaskNotifyService>().NotifyProgress(
+        TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, item)), count,
+        QuestNotifyStrategy.Adding);
+}

@@ -1,0 +1,200 @@
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Hud;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Story.Guides;
+using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
+
+namespace BrindleCove.Game.Tests.Company.Clans;
+
+/// <summary>How a player finds neighbours, and which doors stay shut.</summary>
+public sealed class ClanDoorTests
+{
+    [Theory]
+    [InlineData(0)] // neither the gift nor that it was given has reached the disk
+    [InlineData(5)]
+    public void Somebody_is_invited_finds_neighbours_and_gets_one_basket(int secondsToKill)
+    {
+        using var game = NewNeighbour.Start(options => options.IsInvited = true);
+        game.RunUntil(() => Popup<ClanJoinPopup>(game) != null);
+        Popup<ClanJoinPopup>(game)!.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        var name = Popup<NameEditPopup>(game)!; // others will see them
+        name.Name.Field.Text = "Juno";
+        name.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        Assert.NotNull(Popup<ClanEnterPopup>(game));
+
+        var coins = game.Count(ExchangeType.Score, Coin);
+        game.TapIn("Clan Lantern Row", "JoinButton");
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        game.Seconds(secondsToKill);
+        game.Kill();
+        game.Tap("ClanButton");
+        game.Seconds(2);
+        Assert.NotNull(Popup<ClanPopup>(game));
+        Popup<RewardPopup>(game)?.OnClaimButtonClick();
+        game.Seconds(3);
+        Assert.Equal(coins + 100, game.Count(ExchangeType.Score, Coin));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Their open requests are only known when the list stands already, and then it is drawn anew.</summary>
+    [Fact]
+    public void Whoever_is_asked_for_a_name_first_joins_the_clan_that_they_have_chosen()
+    {
+        using var game = NewNeighbour.Start();
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+        game.Seconds(1);
+        game.TapIn("Clan Lantern Row", "JoinButton");
+        game.Seconds(1);
+        var list = Scenes.All<ClanJoinTab>().Single().Scroll;
+        list.SetItems(list.Items);
+        var name = Popup<NameEditPopup>(game)!;
+        name.Name.Field.Text = "Juno";
+        name.AcceptButton!.OnSubmit();
+        game.RunUntil(() => game.Get<ClanManager>().HasClan);
+        Assert.Equal("Lantern Row", game.Get<ClanManager>().CachedClanData!.Name);
+    }
+
+    [Fact]
+    public void Whoever_asks_to_be_let_in_is_asked_for_a_name_first()
+    {
+        using var game = NewNeighbour.Start();
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+        game.Seconds(1);
+        var list = Scenes.All<ClanJoinTab>().Single().Scroll;
+        list.SetItems([list.Items.First(entry => entry.Clan.JoinMethod == ClanJoinMethods.ByRequest)]);
+        game.Frames(2);
+        game.Tap("ApplyButton");
+        game.Seconds(1);
+        Assert.Empty(game.Get<ClanManager>().CachedUserClanJoinRequests);
+        var name = Popup<NameEditPopup>(game)!;
+        name.Name.Field.Text = "Juno";
+        name.AcceptButton!.OnSubmit();
+        game.RunUntil(() => game.Get<ClanManager>().CachedUserClanJoinRequests.Count == 1);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_was_turned_down_can_ask_again()
+    {
+        using var game = NewNeighbour.Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+        game.Seconds(1);
+        var list = Scenes.All<ClanJoinTab>().Single().Scroll;
+        list.SetItems([list.Items.First(entry => entry.Clan.JoinMethod == ClanJoinMethods.ByRequest)]);
+        game.Frames(2);
+        game.Tap("ApplyButton");
+        game.Seconds(1);
+        var clans = game.Get<ClanManager>();
+        game.Ask<ClanJoinRequest>((callback, error) => clans.UpdateClanJoinRequest(
+            clans.CachedUserClanJoinRequests.Single(), ClanJoinRequestResponseStatus.cancelled, callback, error));
+
+        game.Tap("CancelButton");
+        game.Seconds(1);
+        Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        game.Tap("ApplyButton");
+        game.RunUntil(() => clans.CachedUserClanJoinRequests.Count == 1);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void That_neighbours_are_made_up_is_said_wherever_one_meets_them()
+    {
+        using var game = NewNeighbour.Start();
+        Assert.True(SaysIt());
+        game.CloseFor(60);
+        Assert.True(SaysIt());
+
+        bool SaysIt()
+        {
+            game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+            game.Seconds(1);
+            var isSaid = Scenes.All<HonestText>().Any();
+            game.Press(Key.Escape);
+            game.Seconds(1);
+            return isSaid;
+        }
+    }
+
+    [Fact]
+    public void The_way_there_tells_of_news_to_whoever_asks_and_quests_point_at_it()
+    {
+        using var game = StartInClan();
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.CloseFor(60_000);
+        var area = Scenes.All<ClanArea>().Single();
+        game.RunUntil(() => area.FindName(game.Get<LocalizationManager>()) == "The neighbours have news");
+        Assert.False(area.NotifText.Object.ActiveInHierarchy);
+
+        game.Get<IGuideManager>().AddClanGuide();
+        game.Seconds(1);
+        Assert.True(game.Get<GuidePictures>().IsAnyShown);
+        game.Tap("ClanButton");
+        game.Seconds(1);
+        Assert.False(game.Get<GuidePictures>().IsAnyShown);
+        Assert.NotNull(Popup<ClanPopup>(game));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_found_neighbours_isnt_invited_any_more()
+    {
+        using var game = NewNeighbour.Start(options => (options.Level, options.IsInvited) = (11, true));
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<LevelManager>().SetLevel(15);
+        Assert.True(game.Get<PopupManager>().IsInQueue<ClanJoinPopup>());
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+        game.Seconds(1);
+        game.TapIn("Clan Lantern Row", "JoinButton");
+        game.RunUntil(() => Popup<ClanPopup>(game) != null);
+        Assert.False(game.Get<PopupManager>().IsInQueue<ClanJoinPopup>());
+    }
+
+    [Fact]
+    public void Whoever_was_sent_away_is_told_once()
+    {
+        using var game = NewNeighbour.Start();
+        game.Get<PopupManager>().Queue(new ClanKickedPopupData(new WispMessageInfo()));
+        game.Seconds(1);
+        Assert.Equal("ui.popup.clan.confirmation.kicked.message", Popup<ConfirmationPopup>(game)!.InformationLabel.localizationKey);
+        Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Below_the_level_the_way_is_locked_and_says_so()
+    {
+        using var game = NewNeighbour.Start(options => (options.Level, options.IsInvited) = (11, true));
+        var area = Scenes.All<ClanArea>().Single();
+        Assert.False(area.IsShown());
+
+        game.Get<ConfigurationManager>().SetOverrideConfiguration("Hud.ShowsLockedButtons", "true");
+        area.RefreshView();
+        game.RunUntil(area.IsCompletelyShown);
+        game.Tap("ClanButton");
+        game.Seconds(0.5f);
+        Assert.Equal((true, "Neighbours come at level 15."),
+            (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
+        game.Get<LevelManager>().SetLevel(15);
+        Assert.True(game.Get<PopupManager>().IsInQueue<ClanJoinPopup>());
+    }
+}

@@ -1,0 +1,267 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Company.Clans.Hud;
+using BrindleCove.Game.Company.Clans.Popup.Board;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Members;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Company.Clans.Popup.Talk;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.Headless;
+using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
+
+namespace BrindleCove.Game.Tests.Company.Clans;
+
+/// <summary>A player among neighbours, as they see it: everything here is tapped.</summary>
+public sealed class ClanWindowTests
+{
+    private const int Energy = ScoreType.Energy;
+
+    [Fact]
+    public void Neighbours_lend_energy_and_borrow_some()
+    {
+        using var game = StartInClan();
+        var before = game.Count(ExchangeType.Score, Energy);
+        game.Tap("RequestButton");
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(3600);
+        game.Tap("ClanButton");
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Any(row => row.Deed.Button.Object.ActiveInHierarchy && IsOwn(row)));
+        before = game.Count(ExchangeType.Score, Energy);
+        Rows<ClanChatHelpItem>().First(IsOwn).Deed.Button.OnSubmit();
+        game.Seconds(3);
+        Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 30, 40); // it grows by itself, too
+
+        game.Tap("RequestFilterToggle"); // or what others say would push it out of sight
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Any(CanHelp), 40_000);
+        before = game.Count(ExchangeType.Score, Energy);
+        var row = Rows<ClanChatHelpItem>().First(CanHelp);
+        row.Deed.Button.OnSubmit();
+        game.Seconds(1);
+        Assert.False(CanHelp(row));
+        Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 5, 6);
+        Assert.Empty(game.Errors);
+
+        static bool IsOwn(ClanChatHelpItem row) => row.Name.Text == "Juno";
+        static bool CanHelp(ClanChatHelpItem row) => !IsOwn(row) && row.Deed.Button.Object.ActiveInHierarchy;
+    }
+
+    [Fact]
+    public void A_request_that_fills_before_their_eyes_still_says_what_it_is_for()
+    {
+        using var game = StartInClan();
+        game.Tap("RequestButton");
+        game.Tap("RequestFilterToggle"); // or what others say would push it out of sight
+        game.RunUntil(() => Own() is { LongSlider.Object.ActiveSelf: true });
+        game.RunUntil(() => Own() is { Slider.Object.ActiveSelf: true }, 1200);
+        Assert.Equal("30/30", Own()!.Slider.Bar.Text.Text);
+
+        static ClanChatHelpItem? Own() => Rows<ClanChatHelpItem>().Find(row => row.Name.Text == "Juno");
+    }
+
+    [Fact]
+    public void Who_closes_the_house_before_it_stands_isnt_looked_after_any_longer()
+    {
+        using var game = StartInClan();
+        game.Press(Key.Escape);
+        for (var frames = 0; frames < 5; frames++)
+        {
+            game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+            var house = game.Get<PopupManager>().Show(new ClanPopupData())!;
+            game.Frames(frames);
+            game.Get<PopupManager>().Hide(house);
+            game.Seconds(2);
+            Assert.Equal(IMessageManager.UsualCheckPeriod, game.Get<IMessageManager>().CheckMessagePeriod);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_clan_opens_as_soon_as_a_busy_machine_has_time_for_it()
+    {
+        var isBusy = false;
+        using var game = NewNeighbour.Start(options => options.Interceptor = request =>
+            isBusy && request.Url.EndsWith("/batch", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null);
+        game.RunUntil(() => game.Get<ClanManager>().ServiceState == ServiceState.Ready);
+        isBusy = true;
+        game.Get<ClanManager>().JoinAClan(ClanGame.LanternRow, _ => { }, error => throw error);
+        game.RunUntil(() => game.Get<ClanManager>().HasClan);
+        game.Seconds(50);
+        isBusy = false;
+        game.Tap("ClanButton");
+        game.RunUntil(() => Popup<ClanPopup>(game) != null, 2);
+    }
+
+    [Fact]
+    public void How_many_are_at_home_has_a_place_only_once_it_is_known()
+    {
+        using var game = StartInClan();
+        game.Press(Key.Escape);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        var house = (ClanPopup)game.Get<PopupManager>().Show(new ClanPopupData())!;
+        Assert.False(house.OnlineText.Object.ActiveInHierarchy);
+        game.RunUntil(() => house.OnlineText.Object.ActiveInHierarchy);
+        Assert.EndsWith(" at home", house.OnlineText.Text);
+    }
+
+    [Fact]
+    public void Leaving_is_asked_for_and_leads_back_to_the_list()
+    {
+        using var game = StartInClan();
+        game.TapIn(nameof(ClanPopup), "InfoButton");
+        game.Seconds(1);
+        game.Tap("LeaveButton");
+        game.Seconds(1);
+        var question = Popup<ClanMemberLeaveConfirmationPopup>(game)!;
+        Assert.Equal(ButtonColor.Red, ((BrindleCove.Framework.Ui.Buttons.VelButton)question.AcceptButton!).Face().Color);
+        question.AcceptButton!.OnSubmit();
+        game.RunUntil(() => Popup<ClanEnterPopup>(game) != null);
+        game.Seconds(1);
+        Assert.False(game.Get<ClanManager>().HasClan || Popup<ClanPopup>(game) != null || Popup<ClanClubInfoPopup>(game) != null);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Without_the_backend_the_island_goes_on()
+    {
+        using var game = StartInClan();
+        game.IsOnline = false;
+        game.Seconds(20);
+        var field = Scenes.All<ClanChatTab>().Single();
+        field.MessageField.Text = "Hello?";
+        field.SendMessageButton.OnSubmit();
+        game.RunUntil(() => Popup<NoConnectionPopup>(game) != null, 60);
+        Assert.Equal("Hello?", field.MessageField.Text);
+        game.Seconds(1);
+        game.Press(Key.Enter); // answers the notice, and doesn't send the line again
+        game.Seconds(2);
+        Assert.Null(Popup<NoConnectionPopup>(game));
+        game.Tap("ClanButton");
+        game.Seconds(2);
+        Assert.NotNull(Popup<NoConnectionPopup>(game));
+    }
+
+    [Fact]
+    public void The_number_on_the_button_stays_while_lent_energy_waits()
+    {
+        using var game = StartInClan();
+        game.Tap("RequestButton");
+        game.Seconds(1);
+        game.Press(Key.Escape);
+
+        // It is filled while they play, and nobody has opened the window since.
+        game.CloseFor(60);
+        game.Minimize(30_000);
+        game.Seconds(90);
+        AssertNumber();
+
+        // Nobody says anything new right after a start.
+        game.CloseFor(60);
+        game.Seconds(1);
+        AssertNumber();
+
+        var (news, help) = (game.Get<ClanNews>(), game.Get<ClanHelpManager>());
+        game.Get<PopupManager>().Show(new ClanPopupData());
+        game.Seconds(5);
+        var talk = Scenes.All<ClanChatList>().Single().Scroll;
+        Assert.NotNull(talk.CellOf(talk.Items.Count - 1)); // it begins with the newest, however old their request is
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        var before = news.Count();
+        Assert.True(Scenes.All<ClanArea>().Single().NotifText.Object.ActiveInHierarchy);
+        game.Ask<ExchangeData>((callback, error) => help.AcceptEnergyRequest(
+            help.GetActiveClanCounters().Single(request => request.CreatorId == game.MyId), callback, () => error(new(0, "", null))));
+        Assert.Equal(before - 1, news.Count());
+
+        void AssertNumber()
+        {
+            var (number, count) = (Scenes.All<ClanArea>().Single().NotifText, game.Get<ClanNews>().Count());
+            Assert.True(number.Object.ActiveInHierarchy);
+            Assert.InRange(int.Parse(number.Text, CultureInfo.InvariantCulture), 1, count);
+        }
+    }
+
+    [Fact]
+    public void What_they_have_seen_and_left_doesnt_call_them_at_the_next_start()
+    {
+        using var game = StartInClan();
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.CloseFor(60_000);
+        game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady());
+        game.Tap("ClanButton");
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        var left = game.Get<ClanNews>().Count();
+        Assert.True(left > 0);
+
+        game.CloseFor(1, enters: false);
+        game.Loop.Http.FramesUnderWay = 10; // the backend has a lot to do
+        game.Enter();
+        game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady());
+        game.Seconds(5);
+        var number = Scenes.All<ClanArea>().Single().NotifText;
+        var shown = number.Object.ActiveInHierarchy ? int.Parse(number.Text, CultureInfo.InvariantCulture) : 0;
+        Assert.InRange(shown, 0, game.Get<ClanNews>().Count() - left);
+    }
+
+    [Fact]
+    public void Neighbours_who_couldnt_be_read_are_there_at_the_next_look()
+    {
+        var isBusy = false;
+        using var game = StartInClan(options => options.Interceptor = request =>
+            isBusy && request.Url.Contains("/members", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null);
+        var tabs = Popup<ClanPopup>(game)!.Tabs;
+        game.Seconds(11); // what was heard a moment ago would do
+        isBusy = true;
+        tabs.Chosen = (int)ClanTab.Members;
+        game.RunUntil(() => Rows<ClanMyClubTabMembers>().Exists(list => list.NoConnection.ActiveSelf), 60);
+        isBusy = false;
+        tabs.Chosen = (int)ClanTab.Chat;
+        game.Seconds(1);
+        tabs.Chosen = (int)ClanTab.Members;
+        game.RunUntil(() => Rows<ClanMemberItem>().Count > 0);
+    }
+
+    [Fact]
+    public void Neighbours_are_called_as_the_players_new_language_has_it()
+    {
+        using var game = StartInClan();
+        game.Press(Key.Escape);
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        game.Seconds(70); // the backend has heard of it
+        var before = game.Get<ClanBoard>().Task!.Name;
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Board));
+        game.Seconds(2);
+        Assert.Equal("Laternenzeile", Popup<ClanPopup>(game)!.ClanName.Text);
+        Assert.NotEqual(before, game.Get<ClanBoard>().Task!.Name);
+        Assert.Equal(game.Get<ClanBoard>().Task!.Name, Scenes.First<ClanBoardTab>()!.TaskName.Text);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_picture_on_the_board_leads_to_the_work()
+    {
+        using var game = StartInClan();
+        Popup<ClanPopup>(game)!.Tabs.Chosen = (int)ClanTab.Board;
+        game.RunUntil(() => game.Get<ClanDeeds>().Task != null);
+        game.Tap("FindButton");
+        game.RunUntil(() => game.Get<GuidePictures>().IsAnyShown || game.Get<TooltipComponent>().IsShowing);
+        Assert.Null(Popup<ClanPopup>(game));
+        Assert.Empty(game.Errors);
+    }
+}

@@ -1,0 +1,255 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Popup.Forms;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Members;
+using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Company.Clans.Popup.Talk;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Support.Headless;
+using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
+
+namespace BrindleCove.Game.Tests.Company.Clans;
+
+/// <summary>Whoever founds a clan pays for it once and rules there.</summary>
+public sealed class OwnClanTests
+{
+    [Fact]
+    public void Who_was_banned_is_also_seen_among_the_requests()
+    {
+        using var game = StartInClan();
+        var (talk, who) = (game.Get<ClanMessageManager>().MessageBox, game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
+        talk.AddOrUpdateMessages([new()
+        {
+            MessageId = (talk.GetNewestMessageTime() + 1).ToString(System.Globalization.CultureInfo.InvariantCulture),
+            senderId = who,
+            MessageType = WispMessageType.clan_member_ban_message,
+            MessageContext = $$"""{"appuid":"{{who}}"}""",
+        }]);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Tap("ClanButton");
+        game.Seconds(1);
+        game.Tap("RequestFilterToggle");
+        game.Seconds(2);
+        Assert.Empty(Rows<ClanChatItem>());
+        Assert.Single(Rows<ClanChatNoticeItem>());
+    }
+
+    [Fact]
+    public void Whoever_founds_a_clan_pays_once_and_rules_there()
+    {
+        using var game = NewNeighbour.Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 699);
+        Knock(game);
+        game.Seconds(1);
+        Popup<ClanEnterPopup>(game)!.Tabs.Chosen = 1;
+        game.Seconds(1);
+        game.Tap("CreateButton"); // it needs a name
+        Assert.Null(game.Get<ClanManager>().CachedClanData);
+        Scenes.All<ClanCreateTab>().Single().Form.NameInputField.Text = "  Odd Socks ";
+        game.Tap("CreateButton"); // and coins
+        game.Seconds(1);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.StartsWith("You don't have enough coins.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Null(game.Get<ClanManager>().CachedClanData);
+        game.Get<PopupManager>().HideActivePopup();
+        game.Seconds(1);
+
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 800);
+        game.Tap("CreateButton");
+        game.RunUntil(() => Popup<ClanPopup>(game) != null);
+        Assert.Equal((100, "Odd Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
+        // They ask for no more than they have themselves
+        Assert.Equal(game.Get<LevelManager>().GetLevel(), game.Get<ClanManager>().CachedClanData!.RequiredLevel);
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        game.Seconds(3);
+
+        Change(game, form => form.DescriptionInputField.Text = "Bring one. Find another.", "UpdateButton");
+        Assert.Equal(200, game.Count(ExchangeType.Score, Coin));
+        Change(game, form => form.NameInputField.Text = "Odder Socks", "PaidUpdateButton");
+        Assert.Equal((150, "Odder Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_has_just_moved_in_has_a_face_of_their_own()
+    {
+        using var game = NewNeighbour.Start();
+        FillInForm(game, coins: 700);
+        game.Tap("CreateButton");
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        Popup<ClanPopup>(game)!.Tabs.Chosen = (int)ClanTab.Chat;
+        game.RunUntil(() => Rows<ClanChatItem>().Exists(row => row.Button != null), 600);
+        game.Seconds(1);
+        var newcomer = Rows<ClanChatItem>().First(row => row.Button != null).Avatar;
+        var his = newcomer.AvatarImage.Sprite;
+        newcomer.Init(game.Get<UserManager>().GetWispAppUID());
+        game.Seconds(1);
+        var own = newcomer.AvatarImage.Sprite;
+        newcomer.Init("999999.brindlecove"); // nothing is known of them
+        game.Seconds(1);
+        Assert.Equal(3, new[] { his, own, newcomer.AvatarImage.Sprite }.Distinct().Count());
+        newcomer.Init(game.Get<UserManager>().GetWispAppUID());
+        game.Seconds(1);
+        game.Get<IProfileManager>().UpdateAvatarInfo("999998.brindlecove", 9999, null, Timestamp.GetServerTimeInSeconds(), 0);
+        newcomer.Init("999998.brindlecove"); // their game is newer, and has more faces
+        game.Seconds(1);
+        Assert.NotEqual(own, newcomer.AvatarImage.Sprite);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The clan service keeps what it has granted.</summary>
+    [Fact]
+    public void A_clan_and_its_name_are_paid_for_even_if_the_game_ends_at_once()
+    {
+        using var game = NewNeighbour.Start();
+        FillInForm(game, coins: 800);
+        PayAndKill("CreateButton", 100);
+
+        game.RunUntil(() => game.Get<ClanManager>().HasClan);
+        game.Get<PopupManager>().Show(new PopupData(nameof(ClanEditPopup)));
+        game.Seconds(1);
+        Popup<ClanEditPopup>(game)!.Form.NameInputField.Text = "Odder Socks";
+        PayAndKill("PaidUpdateButton", 50);
+        game.RunUntil(() => game.Get<ClanManager>().CachedClanData?.Name == "Odder Socks");
+
+        void PayAndKill(string button, int coinsLeft)
+        {
+            game.Tap(button);
+            game.RunUntil(() => game.Count(ExchangeType.Score, Coin) == coinsLeft);
+            game.Frames(2);
+            game.Kill();
+            Assert.Equal(coinsLeft, game.Count(ExchangeType.Score, Coin));
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // the question got lost, not the answer
+    public void What_the_clan_service_has_granted_is_paid_for_even_if_nobody_heard_of_it(bool isGranted)
+    {
+        var (backend, isCutOff) = (default(BackendInMemory), false);
+        using var game = NewNeighbour.Start(options =>
+        {
+            options.Backend = (clock, own) => backend ??= new(clock, own);
+            options.Interceptor = request =>
+            {
+                if (isCutOff && isGranted) backend!.Answer(request);
+                return isCutOff ? OrderlyHttp.Unreachable : null;
+            };
+        });
+        using var _ = backend;
+        FillInForm(game, coins: 800);
+        AskAndKill("CreateButton");
+        Assert.Equal((isGranted, isGranted ? 100 : 800), (game.Get<ClanManager>().HasClan, game.Count(ExchangeType.Score, Coin)));
+        if (!isGranted) return;
+
+        game.Get<PopupManager>().Show(new PopupData(nameof(ClanEditPopup)));
+        game.Seconds(1);
+        Popup<ClanEditPopup>(game)!.Form.NameInputField.Text = "Odder Socks";
+        AskAndKill("PaidUpdateButton");
+        Assert.Equal(("Odder Socks", 50), (game.Get<ClanManager>().CachedClanData!.Name, game.Count(ExchangeType.Score, Coin)));
+        game.Kill();
+        game.Seconds(5);
+        Assert.Equal(50, game.Count(ExchangeType.Score, Coin));
+
+        void AskAndKill(string button)
+        {
+            isCutOff = true;
+            game.Tap(button);
+            game.Seconds(2);
+            isCutOff = false;
+            game.Kill();
+            game.RunUntil(() => game.Get<ClanManager>().ServiceState == ServiceState.Ready);
+            game.Seconds(1);
+        }
+    }
+
+    [Fact]
+    public void An_owner_opens_the_door_gives_ranks_and_says_goodbye()
+    {
+        using var game = NewNeighbour.Start();
+        FillInForm(game, coins: 700);
+        game.Tap("More"); // by request
+        game.Tap("CreateButton");
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        game.Seconds(3);
+        game.CloseFor(40_000);
+
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Members));
+        game.Seconds(1);
+        game.Tap("clan.members.requests");
+        game.Seconds(1);
+        var waiting = Rows<ClanMemberRequestItem>();
+        Assert.True(waiting.Count > 1);
+        game.Tap("AcceptButton");
+        game.RunUntil(() => Rows<ClanMemberRequestItem>().Count == waiting.Count - 1);
+        game.Tap("clan.members.living");
+        game.RunUntil(() => Rows<ClanMemberItem>().Count == 2);
+        game.TapIn(nameof(ClanPopup), "InfoButton");
+        game.Seconds(1);
+        Assert.Equal("2", Popup<ClanClubInfoPopup>(game)!.MembersText.Text);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        Do(game, "clan.menu.promote");
+        game.RunUntil(() => Rows<ClanMemberItem>().Exists(row => row.ModeratorBadge.ActiveSelf));
+        Do(game, "clan.menu.kick");
+        game.RunUntil(() => Rows<ClanMemberItem>().Count == 1);
+
+        // Who still waits comes in as soon as the door is open to all.
+        game.Tap("EditButton");
+        game.Seconds(1);
+        game.Tap("More");
+        game.Tap("UpdateButton");
+        game.RunUntil(() => Rows<ClanMemberItem>().Count == waiting.Count);
+        Assert.Empty(game.Errors);
+
+        static void Do(TestGame game, string deed)
+        {
+            var button = game.PlaceOf("EditMember");
+            game.Loop.Finger.Tap(button);
+            game.Loop.Finger.Tap(button); // a double click leaves the menu open
+            game.Seconds(1);
+            game.Tap(deed);
+            game.Seconds(1);
+            Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit(); // some deeds have a question of their own
+            game.Seconds(1);
+        }
+    }
+
+    private static void Change(TestGame game, Action<ClanForm> change, string button)
+    {
+        game.Tap("EditButton");
+        game.Seconds(1);
+        change(Popup<ClanEditPopup>(game)!.Form);
+        game.Tap(button);
+        game.RunUntil(() => Popup<ClanEditPopup>(game) == null);
+        game.Seconds(1);
+    }
+
+    /// <summary>All is ready for the first clan of a player who has so much.</summary>
+    private static void FillInForm(TestGame game, int coins)
+    {
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, coins);
+        game.Get<DataManager>().Save();
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
+        game.Seconds(1);
+        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+    }
+}

@@ -1,0 +1,209 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards.Track;
+using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Story.Guides;
+using static BrindleCove.Game.Tests.Live.Islands.IslandVisit;
+
+namespace BrindleCove.Game.Tests.Live.Islands;
+
+public sealed class IslandGiftTests
+{
+    [Fact]
+    public void A_gift_that_is_reached_in_the_last_second_is_opened_like_all_others()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        FinishJobs(game, 3); // 36 tokens: the gifts for 10 and 30
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        game.Loop.Clock.Skip(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now() - 1);
+        TakePay();
+        game.RunUntil(() => !Events(game).IsAnyPlayableEventActive);
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
+        game.CloseWindows();
+        Assert.False(game.Get<PopupManager>().IsOpen<EventPopup>());
+        Assert.Equal(coins + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_job_that_ends_while_its_window_is_open_can_be_taken_there()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        Assert.False(game.IsShown("TakeButton"));
+        FinishJobs(game, 1);
+        Assert.True(game.IsShown("TakeButton"));
+    }
+
+    /// <summary>The journey would close the window before the gifts are there.</summary>
+    [Fact]
+    public void Whoever_sails_while_tokens_fly_opens_what_they_have_reached_first()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        FinishJobs(game, 3);
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        TakePay();
+        game.Get<PopupManager>().GetActivePopup<EventPopup>()!.GoToMapButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
+        game.CloseWindows();
+        game.RunUntil(() => Events(game).IsEventMapLoaded(), 60);
+        Assert.Equal(coins + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Of_many_gifts_none_lies_over_another_and_the_last_can_be_scrolled_to()
+    {
+        using var game = IslandVisit.Start(options =>
+            (options.Later, options.Content) = (IslandTime.SecondsTo(1), content => content.ChangeTable("EventInfoCollection", table =>
+        {
+            var track = table["MapEvents"]![0]!["RewardTrack"]!.AsArray();
+            for (var i = 0; i < 10; i++)
+                track.Add(new JsonObject
+                {
+                    ["Id"] = 900 + i,
+                    ["Target"] = 110
+                    + i,
+                    ["Rewards"] = new JsonArray(new JsonObject { ["t"] = 2, ["st"] = 1, ["v"] = 10 })
+                });
+        })));
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        var places = Scenes.All<RewardStop>().Select(stop => stop.Transform.LocalPosition.X).Order().ToList();
+        Assert.Equal(15, places.Count);
+        Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second - pair.First > 100));
+        var view = game.Get<PopupManager>().GetActivePopup<EventPopup>()!.EventRewardBar.ScrollRect!;
+        view.NormalizedPosition = new(1, 0);
+        game.Frames(2);
+        var last = Scenes.All<RewardStop>().MaxBy(stop => stop.Transform.LocalPosition.X)!;
+        Assert.InRange(view.Viewport.ToLocal(last.Transform.Position).X, view.Viewport.Rect.X, view.Viewport.Rect.XMax - 40);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void Taking_pay_opens_every_gift_once_even_if_the_game_is_killed_in_between(int visit, bool isKilled)
+    {
+        using var game = IslandVisit.Start(island: 2, visit);
+        FinishJobs(game, 8);
+        var before = Holdings(game);
+        foreach (var quest in game.Get<EventQuests>().GetAllQuests().Where(quest => quest.QuestInfo.IsEventPopupQuest).ToList())
+        {
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: false);
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: false);
+        }
+
+        Assert.Equal(120, game.Count(ExchangeType.Score, ScoreType.EventToken));
+        if (isKilled)
+        {
+            game.Seconds(2);
+            game.Kill();
+        }
+
+        game.CloseWindows();
+        var track = game.Get<EventInfoManager>().GetFilteredRewardTrack(Events(game).GetCurrentEventInfo()!)
+            .SelectMany(gift => gift.Rewards).ToList();
+        foreach (var ((type, subType), held) in before)
+            Assert.Equal(held + track.Where(reward => reward.Type == type && reward.SubType == subType).Sum(reward => reward.Value),
+                game.Count(type, subType));
+        Assert.Equal(120, game.Count(ExchangeType.Score, ScoreType.EventToken));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(7, 7)]
+    [InlineData(10, 10)]
+    [InlineData(11, 20)]
+    [InlineData(19, 20)]
+    [InlineData(20, 30)]
+    [InlineData(100, 110)]
+    [InlineData(120, 150)]
+    [InlineData(150, 200)]
+    [InlineData(1000, 1050)]
+    [InlineData(1100, 1200)]
+    public void Energy_in_gifts_is_rounded_up(int amount, int rounded) =>
+        Assert.Equal(rounded, EventInfoManager.RoundExchangeValue(amount));
+
+    [Fact]
+    public void What_gifts_ask_for_stands_in_one_line_also_below_the_last_and_largest()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        var heights = Scenes.All<RewardStop>().Select(stop => stop.Peek.TargetText.Transform.Position.Y).ToList();
+        Assert.True(heights.Count > 2);
+        Assert.Equal(heights.Min(), heights.Max(), 0.5f);
+    }
+
+    /// <summary>Some of it is the player's before its icon flies, the rest when it arrives.</summary>
+    [Fact]
+    public void A_job_may_pay_with_anything()
+    {
+        using var game = IslandVisit.Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1),
+            content => content.ChangeTable("EventInfoCollection",
+                table => table["MapEvents"]![0]!["EventQuestInfos"]![0]!["Rewards"] = JsonNode.Parse("""
+                [{"t":6,"st":2301,"v":1},{"t":7,"st":542,"v":1},{"t":3,"st":1200,"v":5},{"t":2,"st":1,"v":40},{"t":2,"st":7,"v":5}]
+                """))));
+        var quest = game.Get<EventQuests>().GetAllQuests().First(quest => quest.QuestInfo.IsEventPopupQuest);
+        FinishJobs(game, 1);
+        var before = quest.QuestInfo.Rewards.ConvertAll(reward => game.Count(reward.Type, reward.SubType));
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        Scenes.All<EventTaskItem>().Single(row => row.QuestModel == quest).Parts.Take.OnSubmit();
+        game.Seconds(4);
+        Assert.Equal(quest.QuestInfo.Rewards.Select((reward, i) => before[i] + reward.Value),
+            quest.QuestInfo.Rewards.Select(reward => game.Count(reward.Type, reward.SubType)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_arrow_at_the_gifts_leaves_when_nobody_follows_it()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        var pictures = game.Get<GuidePictures>();
+        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose);
+        game.Seconds(4);
+        Assert.True(pictures.IsAnyShown && game.Get<EventArea>().IsShown());
+        game.Seconds(2);
+        Assert.False(pictures.IsAnyShown || game.Get<EventArea>().IsShown());
+        Assert.False(game.Get<IGuideManager>().IsAnyGuideActive());
+
+        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose);
+        game.Seconds(1);
+        game.Get<IGuideManager>().ResetGuide(); // they do something else, and then open the bell themselves
+        game.Get<ScreenDock>().Fold();
+        game.Get<ScreenDock>().Unfold();
+        game.Seconds(5);
+        Assert.True(game.Get<ScreenDock>().IsUnfolded);
+
+        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose);
+        game.Seconds(3);
+        game.Get<IGuideManager>().ResetGuide();
+        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose); // whoever asks again is shown it for as long again
+        game.Seconds(3);
+        Assert.True(pictures.IsAnyShown);
+    }
+
+    private static Dictionary<(int, int), int> Holdings(TestGame game) => new (int, int)[]
+    {
+        (ExchangeType.Score, ScoreType.Coin), (ExchangeType.Score, ScoreType.Gem), (ExchangeType.PowerUp, PowerUpType.EncounterPotion),
+        (ExchangeType.ResourceItem, 1200), (ExchangeType.ResourceItem, 1210),
+    }.ToDictionary(item => item, item => game.Count(item.Item1, item.Item2));
+}

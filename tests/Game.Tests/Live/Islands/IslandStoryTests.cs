@@ -1,0 +1,123 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Quests.Detail;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Live.Islands;
+
+/// <summary>The island of an event has a story of its own. It gets all that the great one gets.</summary>
+public sealed class IslandStoryTests
+{
+    private const int Wood = 30;
+    private const int WoodOfHarp = 24;
+    private const int Harp = 20305;
+
+    [Fact]
+    public void A_new_quest_has_its_star_until_the_player_has_opened_it()
+    {
+        using var game = StartOnIsland(3);
+        Assert.True(HasStar());
+        game.Get<EventQuestsArea>().Rows.All.Single().Button.OnSubmit();
+        Assert.False(HasStar());
+        Reach(game, Harp - 3);
+        game.RunUntil(HasStar, 30);
+        Assert.Empty(game.Errors);
+
+        bool HasStar() => game.Get<EventQuestsArea>().Rows.All.Any(row => row.Parts.NewQuestBadge.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_scene_gives_the_view_back_or_leads_it_to_what_is_next()
+    {
+        using var game = StartOnIsland(3);
+        var camera = game.Get<ICameraController>();
+        var goal = game.Get<TaskGoals>().Find(game.Get<EventQuestsArea>().GetSortedActiveQuests()[0].GetTaskModels()[0])!;
+        camera.MoveAndNormalizedZoom(new Vector2I(38, 41), 0.1f, 0.2f, null);
+        game.Seconds(1);
+        Assert.False(camera.GetCamera().Shows(goal.Transform.Position));
+        game.Get<CutscenePlayQueue>().StartRoutine(game.Get<NextGoals>().Show("cs_20301_pre"));
+        game.Seconds(2);
+        Assert.True(camera.GetCamera().Shows(goal.Transform.Position));
+
+        var view = camera.CameraPositionController.Destination;
+        Reach(game, Harp - 1);
+        game.RunUntil(() => game.Get<CutscenePlayQueue>().IsPlaying(), 30);
+        new Beachcomber(game).ListenToStory();
+        game.Seconds(2);
+        Assert.True(Vector3.Distance(view, camera.CameraPositionController.Destination) < 0.5f);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_asks_what_a_ruin_waits_for_is_led_to_the_quest_that_comes_first()
+    {
+        using var game = StartOnIsland(3);
+        game.Get<IQuestRequirementSearcher>().HintPreviousQuest(Harp, "Event_KiteHill");
+        game.RunUntil(() => game.Get<IGuideManager>().IsQuestGuideActive(Harp - 4), 1);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The list that has the quest is put away on the island.</summary>
+    [Fact]
+    public void Whoever_asks_for_what_a_quest_at_home_gives_is_shown_the_way_home()
+    {
+        using var game = StartOnIsland(3);
+        const int Jetty = 2005;
+        var story = game.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Jetty);
+        story.CheckNewQuests();
+        game.Get<StoryQuestsArea>().RefreshView(); // who comes from home has its row
+        Assert.True(game.Get<QuestLists>().Shows(Jetty));
+        game.Get<IQuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
+        Assert.Equal("Base", game.Get<GuideManager>().PreSelectMapIndex);
+    }
+
+    [Fact]
+    public void Nobody_sells_at_home_unaware_what_a_ruin_on_the_island_takes()
+    {
+        using var game = StartOnIsland(3);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, WoodOfHarp);
+        Assert.Null(FindThatMisses());
+        Reach(game, Harp);
+        game.Get<IExpeditionManager>().StartChangeExpedition("Base");
+        game.RunUntil(() => !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        Assert.Equal(Harp, FindThatMisses());
+
+        int? FindThatMisses() => game.Get<QuestGoods>().FindThatMisses([new(ExchangeType.ResourceItem, Wood, 1)])?.GetQuestInfo().QuestId;
+    }
+
+    private static TestGame StartOnIsland(int island)
+    {
+        var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", IslandTime.SecondsTo(island, 0)));
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>(), 30);
+        game.CloseWindows();
+        game.Get<EventTravel>().LoadCurrentMap();
+        game.RunUntil(() => game.Get<IMapEventManager>().IsEventMapLoaded() && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        new Beachcomber(game).ListenToStory();
+        return game;
+    }
+
+    /// <summary>As if the player had done all that comes before this quest.</summary>
+    private static void Reach(TestGame game, int quest)
+    {
+        var quests = game.Get<EventQuests>();
+        while (quests.GetCurrentMapStoryQuests().First(step => step.State == QuestState.Activated) is var open
+            && open.QuestInfo.QuestId < quest)
+        {
+            open.CompleteTasks();
+            quests.CheckAlreadyFinished();
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Story.Retelling;
+
+namespace BrindleCove.Game.Tests.Live.Islands;
+
+public sealed class IslandWindowTests
+{
+    [Fact]
+    public void Whoever_ends_the_game_too_early_is_introduced_to_the_island_next_time()
+    {
+        using var game = Start();
+        Assert.True(IsWaiting<EventStartPopup>(game));
+        game.CloseFor(60);
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>(), 60);
+        game.CloseWindows();
+        game.CloseFor(60);
+        game.RunUntil(() => game.Get<MapEventManager>().IsAnyPlayableEventActive);
+        game.Seconds(2);
+        Assert.False(IsWaiting<EventStartPopup>(game));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_story_goes_on_behind_the_window_and_the_window_shows_it()
+    {
+        using var game = Start();
+        game.Get<PopupManager>().Show(new EventPopupData());
+        game.Seconds(1);
+        var window = game.Get<PopupManager>().GetActivePopup<EventPopup>()!;
+        var (title, quests) = (window.StoryTitle.Text, game.Get<EventQuests>());
+        Assert.Equal(0, window.MapProgressBar.CurrentProgress);
+        quests.GetCurrentMapStoryQuests().First().CompleteTasks();
+        quests.CheckAlreadyFinished();
+        Assert.Equal(1, window.MapProgressBar.CurrentProgress);
+        Assert.NotEqual(title, window.StoryTitle.Text);
+    }
+
+    /// <summary>What people say at the end of one step leads to the next.</summary>
+    [Fact]
+    public void What_was_told_on_an_island_can_be_read_again_there()
+    {
+        using var game = Start();
+        var next = game.Get<MapEventManager>().GetEventQuestInfo(20104)!;
+        Assert.NotEmpty(game.Get<ToldLines>().FindFor(next));
+    }
+
+    /// <summary>An island has just come into sight.</summary>
+    private static TestGame Start()
+    {
+        var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", IslandTime.SecondsTo(1)));
+        game.RunUntil(() => game.Get<MapEventManager>().IsAnyPlayableEventActive);
+        return game;
+    }
+
+    private static bool IsWaiting<T>(TestGame game) where T : BasePopup => game.Get<PopupManager>().IsInQueue<T>();
+}

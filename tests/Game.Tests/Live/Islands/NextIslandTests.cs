@@ -1,0 +1,140 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Calendar;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Support.LongPlay;
+using static BrindleCove.Game.Tests.Live.Islands.IslandVisit;
+
+namespace BrindleCove.Game.Tests.Live.Islands;
+
+/// <summary>Several islands may be visited in the time of one event.</summary>
+public sealed class NextIslandTests
+{
+    [Fact]
+    public void Another_event_may_follow_in_the_time_that_is_left()
+    {
+        using var game = StartWithFollower();
+        Assert.Equal("SnowglobeIsle", Events(game).GetCurrentEventInfo()!.TemplateName);
+        Sail(game);
+        DoEverything(game);
+        new Beachcomber(game).ListenToStory();
+        game.RunUntil(() => Events(game).GetCurrentEventInfo()?.TemplateName == "PancakeReef", 90);
+        game.CloseWindows();
+        Assert.Equal(("SnowglobeIsle", 0),
+            (Events(game).GetInitialEvent()!.TemplateName, game.Count(ExchangeType.Score, ScoreType.EventToken)));
+        game.CloseFor(60);
+        Assert.Equal("Event_PancakeReef", Events(game).GetCurrentEventMapName());
+        game.Loop.Clock.Skip(14 * Day);
+        game.RunUntil(() => !Events(game).IsAnyPlayableEventActive, 60);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void No_other_event_follows_when_the_time_ends_before_the_last_gifts_are_taken()
+    {
+        using var game = StartWithFollower();
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        DoEverything(game);
+        game.Seconds(1);
+        game.Loop.Clock.Skip(14 * Day);
+        game.Seconds(3);
+        game.CloseWindows();
+        game.Seconds(10);
+        Assert.False(Events(game).IsAnyPlayableEventActive);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("Event_KiteHill", "Event_KiteHill")]
+    [InlineData("", "Event_SnowglobeIsle")]
+    public void Staff_begin_an_event_on_any_of_its_islands(string chosen, string played)
+    {
+        using var game = IslandVisit.Start(options =>
+            (options.Later, options.Content) = (IslandTime.SecondsTo(2), content => SeveralIslands.AddTo(content, borrowedFrom: 3)));
+        Events(game).CheatEventStart(1, chosen, 0, Day);
+        game.RunUntil(() => Events(game).GetCurrentEventMapName() == played, 60);
+        Events(game).CheatEventStart(1, "Event_SnowglobeIsle", 0, Day);
+        game.RunUntil(() => Events(game).GetCurrentEventMapName() == "Event_SnowglobeIsle", 60);
+        Assert.Equal("SnowglobeIsle", Events(game).GetCurrentEventInfo()!.TemplateName);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_event_with_several_islands_opens_one_after_the_other()
+    {
+        const string first = "Event_SnowglobeIsle", second = "Event_PancakeReef";
+        using var game = IslandVisit.Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), SeveralIslands.AddTo));
+        void OpenWindow()
+        {
+            Events(game).ShowEventPopup();
+            game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+            game.Seconds(1);
+        }
+
+        void Arrive(string map) =>
+            game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == map
+                && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+
+        OpenWindow();
+        Assert.False(game.IsShown("AreaGoButton"));
+        game.Press(Key.Escape);
+        foreach (var quest in game.Get<EventQuests>().GetAllQuests().Where(quest => quest.IsEventStoryQuest).ToList())
+        {
+            game.Get<EventQuests>().CheatCompleteQuest(quest);
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
+        }
+
+        game.CloseWindows();
+        FinishJobs(game, 3);
+        OpenWindow();
+        TakePay();
+        game.Tap("AreaGoButton");
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup")); // the journey waits for it
+        game.CloseWindows();
+        Arrive(second);
+        new Beachcomber(game).ListenToStory();
+        game.CloseWindows();
+
+        game.Get<EventNotices>().ShowEventStartPopup(queue: false, showPlayButton: false);
+        game.Seconds(1);
+        Assert.False(game.IsShown("GoToMapButton"));
+        game.Press(Key.Left);
+        game.Seconds(0.2f);
+        game.TapIn(nameof(EventStartPopup), "GoToMapButton");
+        Arrive(first);
+        Assert.Equal(first, Events(game).GetCurrentEventMapName());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>On the first island, after which another may be played in the same time.</summary>
+    private static TestGame StartWithFollower()
+    {
+        var first = Enumerable.Range(LiveCalendar.Ours.TurnAt(LiveRows.Island, IslandTime.Begin).Number + 1, 3)
+            .First(turn => turn % 3 == 0);
+        return IslandVisit.Start(options =>
+        {
+            options.Later = LiveCalendar.Ours.Turn(LiveRows.Island, first).Start + 3600 - IslandTime.Begin;
+            options.Content = content =>
+            {
+                content.ChangeTable("EventInfoCollection",
+                    table => table["MapEvents"]![0]!["FollowingEventNames"] = new JsonArray("PancakeReef"));
+                content.SetRemoteValue("event_following_map_enabled", true);
+            };
+        });
+    }
+
+    private static void DoEverything(TestGame game)
+    {
+        while (game.Get<EventQuests>().GetAllQuests().FirstOrDefault(quest => quest.State != QuestState.Claimed) is { } quest)
+        {
+            game.Get<EventQuests>().CheatCompleteQuest(quest);
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
+        }
+    }
+}

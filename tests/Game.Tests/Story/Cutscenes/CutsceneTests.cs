@@ -1,0 +1,164 @@
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud.Tweens.Targets;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
+using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Story.Night;
+using static BrindleCove.Game.Tests.Story.Cutscenes.SceneGame;
+
+namespace BrindleCove.Game.Tests.Story.Cutscenes;
+
+public class CutsceneTests
+{
+    [Fact]
+    public void A_scene_leaves_no_lock_behind()
+    {
+        using var game = SceneGame.Start();
+        foreach (var name in SmallScenes.Keys)
+        {
+            foreach (var isSkipped in (bool[])[false, true])
+            {
+                SmallStory.Queue(game, name);
+                game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
+                Assert.NotEmpty(LocksIn(game));
+                if (isSkipped) Skip(game);
+                for (var second = 0; second < 30 && game.Get<CutscenePlayQueue>().IsPlaying(); second++)
+                {
+                    if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+                    game.Seconds(1);
+                }
+
+                Assert.False(game.Get<CutscenePlayQueue>().IsPlaying(), $"\"{name}\" doesn't end");
+                game.Seconds(1);
+                Assert.True(LocksIn(game).Count == 0, $"\"{name}\" leaves {string.Join(", ", LocksIn(game))}");
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "Wait", "Duration", "2")]
+    [InlineData(true, "Dialogue", "DialogueName", "small")]
+    public void Dark_bars_come_only_with_something_to_tell(bool isFramed, params string[] command)
+    {
+        using var game = SceneGame.Start();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(command));
+        game.Seconds(0.7f);
+        Assert.Equal(isFramed, Scenes.First<CutsceneBlackBarsComponent>()!.IsShown());
+    }
+
+    [Fact]
+    public void What_flies_to_its_counter_stays_behind_the_bars_of_a_scene()
+    {
+        using var game = SceneGame.Start();
+        var (flights, bars) = (game.Get<TweenRootComponent>().Transform, Scenes.Find("CutsceneBars")!.Transform);
+        var before = flights.SiblingIndex;
+        Assert.True(before > bars.SiblingIndex);
+        SmallStory.Queue(game, "plain");
+        game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
+        Assert.True(flights.SiblingIndex < bars.SiblingIndex);
+        Skip(game);
+        game.RunUntil(() => !game.Get<CutscenePlayer>().IsPlaying());
+        Assert.Equal(before, flights.SiblingIndex);
+    }
+
+    [Fact]
+    public void What_flies_to_its_counter_doesnt_hide_a_question()
+    {
+        using var game = SceneGame.Start();
+        var (flights, windows) =
+            (game.Get<TweenRootComponent>().Transform, Scenes.Find(SceneNames.PopupContainer)!.Transform);
+        var before = flights.SiblingIndex;
+        Assert.True(before > windows.SiblingIndex);
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.IsShown(nameof(ConfirmationPopup)));
+        Assert.True(flights.SiblingIndex < windows.SiblingIndex);
+        game.Press(Key.Escape);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Equal(before, flights.SiblingIndex);
+    }
+
+    [Fact]
+    public void The_view_follows_people_only_as_long_as_their_scene_lasts()
+    {
+        using var game = SceneGame.Start();
+        var camera = game.Get<ICameraController>();
+        camera.LockMove("Test"); // as during every scene of the story
+        Play(game, [.. SmallScenes["walk"][..1], ["StartCameraFollow", "Character", "Arlen"], .. SmallScenes["walk"][1..], Pause]);
+        var (seen, arlen) = (camera.CameraPositionController.GetWorldPosition(),
+            game.Get<CharacterManager>().GetCharacterController("Arlen")!.Transform.Position);
+        Assert.InRange(Vector2.Distance(new(seen.X, seen.Z), new(arlen.X, arlen.Z)), 0, 0.1f);
+
+        camera.UnlockMove("Test");
+        game.Loop.Finger.Drag(new(640, 360), new(440, 360));
+        Assert.True(Vector3.Distance(seen, camera.CameraPositionController.GetWorldPosition()) > 1);
+    }
+
+    [Fact]
+    public void The_night_ends_with_its_scene_and_boats_are_gone()
+    {
+        using var game = SceneGame.Start();
+        Play(game, SmallScenes["night"]);
+        Assert.Equal(7, Scenes.All<NightBoat>().Count());
+        game.Seconds(2);
+        Assert.Null(Scenes.First<NightSky>());
+        Assert.Empty(Scenes.First<NightSky>(inactive: true)!.Transform.Children);
+    }
+
+    [Fact]
+    public void Whoever_comes_in_the_night_brings_a_light_and_takes_it_along()
+    {
+        using var game = SceneGame.Start();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
+            ["Nightfall"], ["ShowCharacter", "Character", "Bram", "CellX", "8", "CellY", "24"], ["Wait", "Duration", "2"],
+            ["HideCharacter", "Character", "Bram"], ["Wait", "Duration", "50"]));
+        var people = game.Get<ICharacterManager>();
+        game.RunUntil(() => people.GetCharacterController("Bram") != null);
+        game.Seconds(1.5f);
+        var (sky, bram) = (Scenes.First<NightSky>()!, people.GetCharacterController("Bram")!.Transform);
+        Assert.Contains(sky.LightsOfPeople, light => light.Place == bram && light.Radius > 1);
+        game.RunUntil(() => people.GetCharacterController("Bram") == null);
+        game.Seconds(0.1f);
+        Assert.DoesNotContain(sky.LightsOfPeople, light => light.Place == bram);
+        Assert.Equal(people.Present.Count, sky.LightsOfPeople.Count);
+    }
+
+    [Fact]
+    public void A_fade_closes_from_the_open_view_though_the_last_one_broke_off_in_the_dark()
+    {
+        using var game = SceneGame.Start();
+        var fade = game.Get<CutsceneFadeComponent>();
+        fade.PlayFadeIn(new(0.5f), "", () => { });
+        game.Seconds(1);
+        fade.Reset();
+        fade.PlayFadeIn(new(0.5f), "", () => { });
+        Assert.Equal(1, fade.Image.Size); // what the next picture shows
+    }
+
+    [Theory]
+    [InlineData(false, 3, true)] // five cells away he walks
+    [InlineData(false, 30, false)]
+    [InlineData(true, 3, false)]
+    public void People_are_where_the_scene_wants_them(bool isSkipped, int cellsAway, bool walks)
+    {
+        using var game = SceneGame.Start();
+        Play(game, ["ShowCharacter", "Character", "Arlen", "CellX", "8", "CellY", "24", "Facing", "Right"]);
+        var arlen = game.Get<CharacterManager>().GetCharacterController("Arlen")!;
+        var target = (8 + cellsAway).ToString(System.Globalization.CultureInfo.InvariantCulture);
+        var isOver = false;
+        var scene = SmallStory.Scene(Pause, ["ShowCharacter", "Character", "Arlen", "CellX", target, "CellY", "24", "Facing", "LeftUp"]);
+        game.Get<CutsceneManager>().PlayCutscene(scene).Then(() => isOver = true);
+        if (isSkipped) game.Get<CutscenePlayer>().Skip();
+        var hasMoved = false;
+        game.RunUntil(() =>
+        {
+            hasMoved |= arlen.MoveController.IsMoving();
+            return isOver;
+        });
+        Assert.Equal(walks, hasMoved);
+        Assert.Equal(new Vector2I(8 + cellsAway, 24), arlen.GetModel().CellPosition);
+        Assert.Equal(CharacterFacing.LeftUp.ToRotation(), arlen.GetModel().TargetRotation);
+    }
+}

@@ -1,0 +1,195 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
+using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Tests.Quests;
+
+namespace BrindleCove.Game.Tests.Story.Cutscenes;
+
+/// <summary>Scenes come at once, or they wait until the player's hand is free. They take nothing out of it.</summary>
+public sealed class SceneMomentTests
+{
+    private const string Sight = "sight";
+
+    [Fact]
+    public void A_quest_that_is_clicked_while_a_scene_begins_opens_after_it()
+    {
+        using var game = new QuestGame(scene: SceneAt("10", "10"));
+        game.TapTitleAway();
+        game.Seconds(5);
+        game.List.HideDetails(); // the first quest has introduced itself
+        game.Seconds(1);
+        BeginSight(game.Get<SignalBus>(), game.Get<CutscenePlayQueue>(), new(game.RuinOnMap), "TreasureIsland");
+        game.Seconds(0.5f);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.List.GetQuestAreaItem(QuestGame.Pines)!.Button.RectTransform).Center);
+        Assert.False(game.List.Details.Panel.IsShown());
+        game.RunUntil(game.Get<CutscenePlayQueue>().IsPlaying);
+        game.RunUntil(() => !game.Get<CutscenePlayQueue>().IsPlaying());
+        game.RunUntil(() => game.List.Details.Panel.GetShownQuest()?.GetQuestInfo().QuestId == QuestGame.Pines, maxSeconds: 3);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("12", "80", true)]
+    [InlineData("12", "20", false)] // the scene has led them elsewhere
+    public void A_bed_that_is_clicked_while_a_scene_begins_is_tended_after_it(string x, string y, bool opens)
+    {
+        using var game = new FarmGame(change: content => SmallStory.AddTo(content, [SceneAt(x, y)]));
+        var queue = game.Get<CutscenePlayQueue>();
+        game.Whole.Seconds(3);
+        BeginSight(game.Get<SignalBus>(), queue, new(game.ItemOf(2)), "Base");
+        game.Whole.Seconds(0.5f);
+        game.Whole.Tap(FarmGame.Bed(2));
+        game.Whole.RunUntil(queue.IsPlaying);
+        Assert.False(game.Whole.IsShown("FarmPopup"));
+        game.Whole.RunUntil(() => !queue.IsPlaying());
+        game.Whole.Seconds(1);
+        Assert.Equal(opens, game.Whole.IsShown("FarmPopup"));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void What_the_story_goes_on_with_follows_without_a_pause()
+    {
+        using var game = new QuestGame(scene: SceneAt("10", "10"));
+        var (queue, begun, bars) = (game.Get<CutscenePlayQueue>(), 0, Engine.Objects.Scenes.First<CutsceneBlackBarsComponent>()!);
+        game.Get<SignalBus>().Subscribe<CutscenePlayStartedSignal>(() => begun++);
+        game.TapTitleAway();
+        queue.PlayLockBin.Add(Sight);
+        foreach (var quest in (int[])[QuestGame.Pines, QuestGame.Bridge])
+            queue.EnqueueCutsceneByMap(
+                new(Sight, [], IsPreCutscene: true) { Quest = game.Quests.GetStoryQuestInfo(quest) }, "TreasureIsland");
+        queue.PlayLockBin.Remove(Sight);
+        game.RunUntil(() => begun == 1);
+        game.RunUntil(() =>
+        {
+            Assert.True(bars.IsShown() && queue.IsPlaying()
+                && game.Get<IMapInteractionManager>().GetAllMapItemInteractionsLockBin().IsLocked());
+            return begun == 2;
+        });
+        game.RunUntil(() => !queue.IsPlaying());
+        Assert.False(bars.IsShown());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_scene_that_nobody_awaits_leaves_whoever_is_busy_alone()
+    {
+        using var game = new FarmGame(change: content => SmallStory.AddTo(content, [SceneAt("12", "80", isAwaited: false)]));
+        var queue = game.Get<CutscenePlayQueue>();
+        game.Whole.Seconds(3);
+        Click();
+        queue.Enqueue(Sight, "Base");
+        for (var i = 0; i < 40; i++)
+        {
+            game.Whole.Seconds(3);
+            Assert.False(queue.IsPlaying() || queue.IsWaitingPlaying());
+            Click();
+        }
+
+        game.Whole.RunUntil(queue.IsPlaying, maxSeconds: 8);
+
+        void Click() => game.Whole.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.9f));
+    }
+
+    /// <summary>Quick players click every three seconds, and never rest.</summary>
+    [Fact]
+    public void What_answers_a_deed_comes_when_its_window_closes_and_gives_the_view_back()
+    {
+        using var game = new QuestGame(scene: SceneAt("3", "3", isAwaited: false));
+        var (queue, camera) = (game.Get<CutscenePlayQueue>(), game.Get<ICameraController>().CameraPositionController);
+        game.TapTitleAway();
+        game.Seconds(5);
+        game.List.HideDetails();
+        game.Seconds(1);
+        var view = camera.Destination;
+        game.OpenRuin();
+        game.ReportPine(2);
+        game.Seconds(3);
+        Assert.False(queue.IsWaitingPlaying() || queue.IsPlaying());
+        game.Press(Key.Escape);
+        game.RunUntil(queue.IsWaitingPlaying, maxSeconds: 1.5f);
+        game.RunUntil(queue.IsPlaying);
+        game.RunUntil(() => !queue.IsPlaying());
+        Assert.Equal(0, Vector3.Distance(view, camera.Destination), 0.01);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_asked_for_the_way_may_look_at_it_before_a_scene_begins()
+    {
+        using var game = new QuestGame(scene: SceneAt("10", "10", isAwaited: false));
+        var queue = game.Get<CutscenePlayQueue>();
+        game.TapTitleAway();
+        game.Seconds(5);
+        game.List.HideDetails();
+        game.Quests.ShowHint(game.Quests.GetStoryQuestModel(QuestGame.Pines)!.GetFirstUnfinishedTaskModel()!);
+        queue.Enqueue(Sight, "TreasureIsland");
+        game.Seconds(10);
+        Assert.False(queue.IsWaitingPlaying() || queue.IsPlaying());
+        game.RunUntil(queue.IsPlaying, maxSeconds: 10);
+    }
+
+    [Fact]
+    public void The_way_that_was_asked_for_right_before_a_scene_is_shown_again_after_it()
+    {
+        using var game = new QuestGame(scene: SceneAt("10", "10"));
+        var (queue, shown) = (game.Get<CutscenePlayQueue>(), 0);
+        game.TapTitleAway();
+        game.Seconds(5);
+        game.List.HideDetails();
+        game.Get<SignalBus>().Subscribe<TaskHintStartedSignal>(() => shown++);
+        game.Quests.ShowHint(game.Quests.GetStoryQuestModel(QuestGame.Pines)!.GetFirstUnfinishedTaskModel()!);
+        queue.Enqueue(Sight, "TreasureIsland");
+        game.RunUntil(queue.IsPlaying);
+        Assert.Equal(1, shown);
+        game.RunUntil(() => !queue.IsPlaying());
+        game.Seconds(1);
+        Assert.Equal(2, shown);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_was_at_something_else_gets_their_view_back_after_a_scene()
+    {
+        const int WithMoreToCome = 928;
+        using var game = new FarmGame(change: content => SmallStory.AddTo(content, [SceneAt("12", "20", isAwaited: false)]));
+        var (queue, camera) = (game.Get<CutscenePlayQueue>(), game.Get<ICameraController>());
+        game.Whole.TapTitleAway();
+        game.Whole.Seconds(10);
+        var before = View();
+        queue.PlayLockBin.Add(Sight);
+        queue.EnqueueCutsceneByMap(
+            new(Sight, [], IsPreCutscene: false) { Quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(WithMoreToCome) }, "Base");
+        queue.PlayLockBin.Remove(Sight);
+        game.Whole.RunUntil(queue.IsPlaying, maxSeconds: 90);
+        game.Whole.Seconds(1.5f);
+        Assert.True(Vector3.Distance(before.Place, View().Place) > 10);
+        game.Whole.RunUntil(() => !queue.IsPlaying());
+        Assert.Equal((0, before.Zoom), (Vector3.Distance(before.Place, View().Place), View().Zoom));
+
+        (Vector3 Place, float Zoom) View() =>
+            (camera.CameraPositionController.GetWorldPosition(), camera.CameraZoomController.GetNormalizedZoom());
+    }
+
+    /// <summary>A building has just been mended, and is looked at first.</summary>
+    private static void BeginSight(SignalBus signals, CutscenePlayQueue queue, RestorationAnimationFinishedSignal mended, string island)
+    {
+        signals.Fire(mended);
+        queue.Enqueue(Sight, island);
+        Assert.True(queue.IsWaitingPlaying());
+    }
+
+    private static CutsceneInfo SceneAt(string x, string y, bool isAwaited = true)
+    {
+        var scene = SmallStory.Scene(
+            Sight, ["MoveCamera", "TargetCellX", x, "TargetCellY", y, "Duration", "0.5"], ["Wait", "Duration", "2"]);
+        scene.ComesBeforeRewards = isAwaited;
+        return scene;
+    }
+}

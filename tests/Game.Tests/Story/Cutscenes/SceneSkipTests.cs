@@ -1,0 +1,161 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
+using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Story.Dialogues;
+using static BrindleCove.Game.Tests.Story.Cutscenes.SceneGame;
+
+namespace BrindleCove.Game.Tests.Story.Cutscenes;
+
+public class SceneSkipTests
+{
+    /// <summary>What is skipped by mistake is lost.</summary>
+    [Fact]
+    public void Escape_goes_on_by_one_line_and_skip_wants_two_clicks()
+    {
+        using var game = SceneGame.Start();
+        var (player, lines) = (game.Get<CutscenePlayer>(), 0);
+        game.Get<SignalBus>().Subscribe<DialogueSpeechChangedSignal>(() => lines++);
+        SmallStory.Queue(game, "plain");
+        game.RunUntil(() => game.IsShown("NextSpeech") && lines == 1);
+        game.Seconds(2);
+        Assert.True(game.IsShown("SkipCutsceneButton"));
+        game.Tap("SkipCutsceneButton");
+        game.Tap("SkipCutsceneButton"); // a double click, out of habit
+        game.Seconds(1);
+        Assert.True(player.IsPlaying() && !player.IsSkipping());
+        game.Seconds(4); // they have thought better of it
+        game.Tap("SkipCutsceneButton");
+        game.Press(Key.Escape);
+        game.Seconds(0.6f);
+        Assert.False(player.IsSkipping());
+        game.Tap("SkipCutsceneButton");
+        Assert.True(player.IsSkipping() || !player.IsPlaying());
+    }
+
+    [Fact]
+    public void Who_began_to_skip_one_scene_is_asked_again_in_the_next()
+    {
+        using var game = SceneGame.Start();
+        var (scenes, player) = (game.Get<CutsceneManager>(), game.Get<CutscenePlayer>());
+        var skip = Scenes.First<CutsceneSkipButton>()!.Button;
+        string[] music = ["PlayMusic"];
+        scenes.PlayCutscene(SmallStory.Scene(music, ["Wait", "Duration", "6"])).Then(() =>
+            scenes.PlayCutscene(SmallStory.Scene(music, ["Wait", "Duration", "9"])));
+        game.Seconds(5.5f);
+        skip.Clicked.Invoke();
+        game.Seconds(2);
+        Assert.True(game.IsShown("SkipCutsceneButton"));
+        skip.Clicked.Invoke();
+        Assert.True(player.IsPlaying() && !player.IsSkipping());
+    }
+
+    /// <summary>It begins while the first one is still being skipped.</summary>
+    [Fact]
+    public void Who_has_skipped_one_scene_can_skip_the_next_one_that_follows_at_once()
+    {
+        using var game = SceneGame.Start();
+        var scenes = game.Get<CutsceneManager>();
+        string[][] commands = [["PlayMusic"], ["Wait", "Duration", "50"]];
+        var isNextOn = false;
+        scenes.PlayCutscene(SmallStory.Scene(commands)).Then(() =>
+        {
+            isNextOn = true;
+            scenes.PlayCutscene(SmallStory.Scene(commands));
+        });
+        game.Seconds(2);
+        game.Tap("SkipCutsceneButton");
+        game.Seconds(0.6f);
+        game.Tap("SkipCutsceneButton");
+        game.Seconds(1);
+        Assert.True(isNextOn && game.IsShown("SkipCutsceneButton"));
+    }
+
+    /// <summary>The choice that was passed over still waits there, but not for the player.</summary>
+    [Fact]
+    public void What_follows_a_choice_can_be_skipped_and_leaves_the_other_one_out()
+    {
+        using var game = SceneGame.Start();
+        var scene = SmallStory.Scene(["CutsceneChoice", "Choice", "oak"], ["CutsceneChoice", "Choice", "pine"],
+            ["Wait", "Duration", "5"], ["Wait", "Duration", "6"]);
+        var (start, oak, pine, wait, other, end) =
+            (scene.Data[0], scene.Data[1], scene.Data[2], scene.Data[3], scene.Data[4], scene.Data[5]);
+        (start.NextCommands, pine.Requirements) = ([oak.Id, pine.Id], [start.Id]);
+        (oak.NextCommands, wait.Requirements, wait.NextCommands, end.Requirements) = ([wait.Id], [oak.Id], [end.Id], [wait.Id]);
+        (pine.NextCommands, other.Requirements, other.NextCommands) = ([other.Id], [pine.Id], []);
+        var (isOver, begun) = (false, new List<int>());
+        game.Get<SignalBus>().Subscribe<CutsceneCommandExecutorStartedSignal>(signal => begun.Add(signal.CutsceneCommandInfo.Id));
+        game.Get<CutsceneManager>().PlayCutscene(scene).Then(() => isOver = true);
+        game.Seconds(1);
+        var player = game.Get<CutscenePlayer>();
+        Assert.False(player.CanSkip());
+        game.Tap("Choice_oak");
+        Assert.Equal((true, false), (player.CanSkip(), isOver));
+        player.Skip();
+        game.Seconds(0.5f);
+        Assert.True(isOver);
+        Assert.DoesNotContain(other.Id, begun);
+    }
+
+    [Fact]
+    public void A_click_that_comes_too_late_for_skip_opens_nothing()
+    {
+        using var game = SceneGame.Start();
+        game.Loop.Finger.BeforePress = null; // they are in a hurry
+        var place = game.Get<SettingsArea>().Button.Transform.Position;
+        SmallStory.Queue(game, "plain");
+        game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
+        game.Seconds(0.5f);
+        Skip(game);
+        while (game.Get<CutscenePlayQueue>().IsPlaying()) game.Loop.Finger.Tap(new(place.X, place.Y));
+        game.Loop.Finger.Tap(new(place.X, place.Y));
+        game.Seconds(5);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Loop.Finger.Tap(new(place.X, place.Y));
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<SettingsPopup>());
+    }
+
+    /// <summary>From the arrival to a while after the scene, and the title goes, too.</summary>
+    [Fact]
+    public void Whoever_is_quick_to_skip_a_scene_is_never_asked_whether_to_leave()
+    {
+        using var game = SceneGame.Start("GardensOfGold");
+        var (player, hasPlayed) = (game.Get<CutscenePlayer>(), false);
+        game.Get<CutscenePlayQueue>().EnqueueCutsceneByMap(new("plain", [], IsPreCutscene: true), "BramsDen");
+        game.Get<IExpeditionManager>().StartChangeExpedition("BramsDen", _ => { });
+        game.RunUntil(
+            () =>
+            {
+                game.Press(Key.Escape);
+                Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+                hasPlayed |= player.IsPlaying();
+                return hasPlayed && !player.IsPlaying();
+            },
+            maxSeconds: 30);
+        game.Press(Key.Escape);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
+    [Fact]
+    public void Skipping_stops_before_what_must_be_seen()
+    {
+        using var game = SceneGame.Start();
+        var player = game.Get<CutscenePlayer>();
+        var isOver = false;
+        game.Get<CutsceneManager>()
+            .PlayCutscene(SmallStory.Scene(["Wait", "Duration", "50"], Talk, ["CutsceneFade", "TranslationKey", "small.later"],
+                ["Wait", "Duration", "50"]))
+            .Then(() => isOver = true);
+        game.Seconds(1);
+        player.Skip();
+        Assert.Equal("CutsceneFade", Assert.Single(player.GetPlayingCutsceneCommands()).CommandName);
+        Assert.False(player.CanSkip());
+        game.RunUntil(() => player.GetPlayingCutsceneCommands()[0].CommandName == "Wait");
+        Assert.False(isOver);
+        player.Skip();
+        Assert.True(isOver);
+    }
+}

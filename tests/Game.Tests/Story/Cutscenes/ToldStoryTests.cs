@@ -1,0 +1,75 @@
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Retelling;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Story.Cutscenes;
+
+/// <summary>What was told can be read again, with what the player answered.</summary>
+public class ToldStoryTests
+{
+    [Fact]
+    public void What_was_told_before_a_quest_can_be_read_again_on_its_card()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        var story = game.Get<IStoryQuestManager>();
+        var told = game.Get<ToldLines>().FindFor(story.GetStoryQuestInfo(1146)!);
+        Assert.NotEmpty(told);
+        Assert.All(told, line => Assert.False(line.Text.StartsWith("dlg", StringComparison.Ordinal)
+            || line.Speaker.StartsWith("character_", StringComparison.Ordinal), line.ToString()));
+    }
+
+    [Fact]
+    public void People_call_the_boat_what_the_player_has_called_her()
+    {
+        using var game = TestGame.Start();
+        var quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(928)!.DependentQuestIds[0];
+        Assert.Contains("Our little boat won't", Tell(), StringComparison.Ordinal);
+        game.Get<GivenAnswers>().Note("dlg.1145_sail.answer.2");
+        Assert.Contains("The Soggy Sandwich won't", Tell(), StringComparison.Ordinal);
+
+        string Tell() => string.Join(' ',
+            game.Get<ToldLines>().FindFor(game.Get<IStoryQuestManager>().GetStoryQuestInfo(quest)!).Select(line => line.Text));
+    }
+
+    /// <summary>Or the replies hang in the air.</summary>
+    [Fact]
+    public void What_the_player_has_answered_stands_between_question_and_reply()
+    {
+        using var game = TestGame.Start();
+        var texts = game.Get<LocalizationManager>();
+        var answer = game.Get<IDialogueManager>().GetDialogueInfo("dlg_17_tobo").GetSpeechById(3)!.Choices[1];
+        game.Get<GivenAnswers>().Note(answer.TranslationKey);
+        var quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(17)!.DependentQuestIds[0];
+        var told = game.Get<ToldLines>().FindFor(game.Get<IStoryQuestManager>().GetStoryQuestInfo(quest)!).ToList();
+        var at = told.IndexOf(new ToldLine("You", texts.GetLocalizedString("dlg.17_tobo.answer.2")));
+        Assert.Equal((texts.GetLocalizedString("dlg.17_tobo.3"), texts.GetLocalizedString("dlg.17_tobo.reply.2")),
+            (told[at - 1].Text, told[at + 1].Text));
+        Assert.DoesNotContain(told, line => line.Text == texts.GetLocalizedString("dlg.17_tobo.answer.1"));
+    }
+
+    [Fact]
+    public void Whoever_has_skipped_a_question_reads_no_answer_that_they_never_gave()
+    {
+        using var game = TestGame.Start();
+        var (story, texts) = (game.Get<IStoryQuestManager>(), game.Get<LocalizationManager>());
+        var quest = story.GetStoryQuestInfo(story.GetStoryQuestInfo(17)!.DependentQuestIds[0])!;
+        var told = game.Get<ToldLines>().FindFor(quest).Select(line => line.Text).ToList();
+        var question = told.IndexOf(texts.GetLocalizedString("dlg.17_tobo.3"));
+        Assert.Equal(texts.GetLocalizedString("dlg.17_tobo.4"), told[question + 1]);
+    }
+
+    [Theory]
+    [InlineData(2001)] // Tobo may not have come yet
+    [InlineData(2002)] // nor has anybody spoken of the ship
+    public void Only_what_was_told_can_be_read_again(int quest)
+    {
+        using var game = TestGame.Start();
+        var story = game.Get<IStoryQuestManager>();
+        var told = game.Get<ToldLines>().FindFor(story.GetStoryQuestInfo(quest)!).Select(line => line.Text);
+        var texts = game.Get<LocalizationManager>();
+        Assert.Empty(told.Intersect([texts.GetLocalizedString("dlg.17_tobo.1"), texts.GetLocalizedString("dlg.928_lamp.1")]));
+    }
+}
