@@ -34,6 +34,7 @@ public sealed class OldSaveTests
         Assert.True(player.QuestsDone > 0, $"{player.Cleared} items cleared, and the story stands still");
     }
 
-    internal static string FileOf(string save, [CallerFilePath] string here = "") =>
-        Path.Combine(Path.GetDirectoryName(here)!, "..", "Saves", save + ".zip");
+    internal static string FileOf(string save) => Path.Combine(Path.GetDirectoryName(ThisFile())!, "..", "Saves", save + ".zip");
+
+    private static string ThisFile([CallerFilePath] string path = "") => path;
 }
