@@ -45,7 +45,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [Theory]
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData("collections/StoryQuests.library.json", "\"TranslationKey\": \"quest.2044\", ", "",
-        "StoryQuests.library.json: error: QuestId 2044: it needs a title")]
+        "StoryQuests.library.json: error: QuestId 2044: players would read nothing here")]
     [InlineData("collections/StoryQuests.library.json", "\"AfterTaskId\": 1", "\"AfterTaskId\": 2",
         "QuestId 2043, TaskId 2: it waits for task 2, which must stand before it")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3",

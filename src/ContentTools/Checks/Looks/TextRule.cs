@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
@@ -9,6 +10,7 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Live.Winds.Popup;
 using BrindleCove.Game.Map.Characters.Infos;
@@ -17,6 +19,7 @@ using BrindleCove.Game.Map.Interaction.Doubts;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Quests.Tasks.Clearing;
+using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
@@ -31,6 +34,7 @@ public sealed partial class TextRule : IContentRule
         var texts = content.FirstTexts;
         return
         [
+            .. Nameless(content),
             .. content.Rows.SelectMany(row => KeysIn(row).Where(key => !texts.ContainsKey(key)).Select(key => row.Wrong(
                 $"the text \"{key}\" is missing. Add it to content/texts/{First}."))),
             .. KeysOfNames(content).Where(key => !texts.ContainsKey(key)).Select(key => Missing(First, key)),
@@ -44,6 +48,13 @@ public sealed partial class TextRule : IContentRule
             .. content.Texts.Where(language => language.Key != First).SelectMany(language => Compare(texts, language.Value, language.Key)),
         ];
     }
+
+    /// <summary>Players would see an empty button or bubble.</summary>
+    private static IEnumerable<Mistake> Nameless(GameContent content) =>
+        from part in TypedPart.AllIn(content)
+        from field in ContentFormat.Options.GetTypeInfo(part.Class).Properties
+        where field.Set != null && field.Name.EndsWith("TranslationKey", StringComparison.Ordinal) && $"{part.Json[field.Name]}" == ""
+        select part.Row.Wrong($"players would read nothing here. Name a text in \"{part.PlaceOf(field.Name)}\".");
 
     /// <summary>The languages in the list of the settings.</summary>
     private static IEnumerable<string> Offered(GameContent content) =>
@@ -72,6 +83,8 @@ public sealed partial class TextRule : IContentRule
         .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(house => house.Recipes)
             .Select(animal => AnimalBuildingItem.LifeKeyOf(animal.AnimalType)),
         .. content.Events.SelectMany(island => new[] { island.Description, island.TokenName }),
+        .. content.Table<PeriodicQuestEventCollection>().Events.Select(week => week.Description),
+        .. content.Table<ChainOfferCollection>().ChainOfferData.Select(gangway => gangway.ChainOfferName),
         .. content.Table<BuffEventCollection>().BuffEvents.SelectMany(weekend => weekend.Buffs)
             .Select(wind => BuffEventInfoItem.EffectKeyOf(wind.Id)).Distinct(),
         .. content.Story.Where(quest => quest.TranslationKey != "").Select(quest => quest.GetStoryKey()),

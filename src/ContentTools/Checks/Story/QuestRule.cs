@@ -22,7 +22,6 @@ public sealed class QuestRule : IContentRule
         {
             if (Taken.Contains(quest.QuestId)) yield return quest.Wrong(
                 "this number has another meaning in old saves or lessons. Take a free one, such as from 2001 on.");
-            if (quest.TranslationKey == "") yield return quest.Wrong("it needs a title. Name the text of it in \"TranslationKey\".");
             if (quest.Rewards.Count == 0) yield return quest.Wrong("it needs a reward, or it vanishes from the list without a word.");
             if (content.QuestsBefore(quest).Contains(quest.QuestId)) yield return quest.Wrong(
                 "it waits for itself. Look at \"RequiredQuestIds\" along the way.");
