@@ -77,8 +77,8 @@ public sealed class GameContent
             .Select(quest => (ContentTables.NameOf<EventInfoCollection>(), (BaseQuestInfo)quest)),
         .. Table<PeriodicQuestEventCollection>().Events.SelectMany(week => week.QuestGroups)
             .SelectMany(day => day.QuestSetList)
-            .SelectMany(set => set.QuestList).DistinctBy(quest => quest.QuestId)
-                .Select(quest => (ContentTables.NameOf<PeriodicQuestEventCollection>(), (BaseQuestInfo)quest)),
+            .SelectMany(set => set.QuestList)
+            .Select(quest => (ContentTables.NameOf<PeriodicQuestEventCollection>(), (BaseQuestInfo)quest)),
     ];
     public Dictionary<int, ResourceItemInfo> Goods => Table<ResourceItemCollection>().InfosByType;
 

@@ -47,6 +47,10 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "Id 1, day 1: two of its sets have one \"Id\"")]
     [InlineData("collections/PeriodicQuestEvents.json", "\"QuestId\": 21005", "\"QuestId\": 21001",
         "Id 1, day 1: two of its quests have one \"QuestId\"")]
+    // A quest that comes on another day, too
+    [InlineData("collections/PeriodicQuestEvents.json", "172800,\n          \"QuestSetList\": [",
+        "172800, \"QuestSetList\": [{ \"QuestList\": [{ \"QuestId\": 21001, \"Tasks\": [{ \"Type\": \"Sing\" }] }] }, ",
+        "QuestId 21001, TaskId 0: \"Sing\" is no type of task")]
     // The shop
     [InlineData("server/packages.json", "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
         "id 161: its \"PopupName\" must be GiftPopup")]
