@@ -40,6 +40,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/BuffEvents.json", "\"BuffEvents\": [",
         "\"BuffEvents\": [{ \"EventID\": 3, \"StartDate\": 0, \"EndDate\": 259200, \"Buffs\": [] },",
         "EventID 1: its \"IncreaseGiftBoxRewards\" would also come while no island is there")]
+    [InlineData("collections/BuffEvents.json", "\"EndDate\": 259200", "\"EndDate\": 345600",
+        "EventID 1: \"StartDate\" and \"EndDate\" count from the start of \"longWeekend\"")]
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7,", "\"Order\": 6,", "Id 1: the \"Order\" of its steps must be 0, 1, 2")]
     [InlineData("collections/GoldPassEvents.json", "\"DecorationStage\": 10", "\"DecorationStage\": 11",
         "Id 1: \"DecorationStage\" must be")]

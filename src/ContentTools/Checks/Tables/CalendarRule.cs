@@ -2,6 +2,10 @@ using BrindleCove.Calendar;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buffs.Events;
 using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Frame;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Shop.Offers.Chain;
 
@@ -18,7 +22,34 @@ public sealed class CalendarRule : IContentRule
     private static readonly string DeepChests = BuffName.Of<IncreaseGiftBoxRewardsBuffHandler>();
 
     public IEnumerable<Mistake> Check(GameContent content) =>
-        [.. content.Table<CascadeEventInfoCollection>().CascadeEventInfos.SelectMany(TracksOf), .. Gangways(content), .. Winds(content)];
+    [
+        .. content.Table<CascadeEventInfoCollection>().CascadeEventInfos.SelectMany(TracksOf),
+        .. Gangways(content),
+        .. Winds(content),
+        .. Dates(content),
+    ];
+
+    /// <summary>The game counts them from the start of each turn.</summary>
+    private static IEnumerable<Mistake> Dates(GameContent content)
+    {
+        var (islands, seasons) = (content.Events, content.Table<GoldPassEventCollection>().GoldPassEventData);
+        var (weekends, weeks) = (content.Table<BuffEventCollection>().BuffEvents, content.Table<PeriodicQuestEventCollection>().Events);
+        return
+        [
+            .. islands.SelectMany(island => Outside<EventInfoCollection>(LiveRows.Island, $"Id {island.Id}", island)),
+            .. seasons.SelectMany(season => Outside<GoldPassEventCollection>(LiveRows.Season, $"Id {season.Id}", season)),
+            .. weekends.SelectMany(wind => Outside<BuffEventCollection>(LiveRows.LongWeekend, $"EventID {wind.EventID}", wind)),
+            .. weeks.SelectMany(week => week.QuestGroups.Prepend<ILiveRow>(week).SelectMany(part =>
+                Outside<PeriodicQuestEventCollection>(LiveRows.Tides, $"Id {week.Id}, {part.Start} to {part.End}", part))),
+        ];
+    }
+
+    private static IEnumerable<Mistake> Outside<TTable>(string row, string name, ILiveRow part)
+    {
+        var length = LiveCalendar.Ours.Row(row).Length * LiveCalendar.Day;
+        if (part.Start < 0 || part.End <= part.Start || part.End > length) yield return Mistake.InTable<TTable>(
+            name, $"\"StartDate\" and \"EndDate\" count from the start of \"{row}\" in live/calendar.json, which lasts {length} seconds.");
+    }
 
     private static IEnumerable<Mistake> TracksOf(CascadeEventInfo cascade)
     {
