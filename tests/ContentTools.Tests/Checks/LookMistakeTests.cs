@@ -23,6 +23,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/animal-thumbnails.json", "\"Goat\"", "\"Gaot\"", "animal-thumbnails.json: error: Goat")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "world/coup", "no picture \"world/coup\"")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "wrold/coop", "no picture \"wrold/coop\"")]
+    [InlineData("collections/DecorationItems.json", "\"TemplateName\": \"FoxLantern\"", "\"TemplateName\": \"FoxLight\"",
+        "DecorationItem_FoxLight_2001: this picture is missing")]
     [InlineData("collections/Invitations.json", "\"fenn-talk\"", "\"fen-talk\"", "invitation.fish: there is no portrait \"fen-talk\"")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "characters/maren/front", "no picture \"characters/maren/front\"")]
     [InlineData("collections/FoundLetters.json", "sketch-tent", "sketch-tint", "Item CampTent: there is no drawing \"sketch-tint\"")]

@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Story.Retelling;
@@ -53,6 +54,8 @@ public sealed class PictureRule : IContentRule
         .. content.RowsOf<TavernFoodInfoCollection>().Select(food => (TAVERN_FOOD_IMAGES_BUNDLENAME, food.Json["Type"]?.ToString() ?? "")),
         .. content.RowsOf<DecorationItemsCollection>()
             .Select(row => (DECORATION_ITEMS_THUMBNAILS_BUNDLENAME, row.Json["ThumbnailName"]?.ToString() ?? "")),
+        .. content.Table<DecorationItemsCollection>().DecorationItems.Select(decoration => (
+            DecorationItemTemplateManager.BundleName, DecorationItemTemplateManager.NameOf(decoration.Type, decoration.TemplateName))),
         .. content.RowsOf<ProfileAvatarInfoCollection>()
             .Select(row => (USER_AVATAR_THUMBNAILS_BUNDLENAME, row.Json["Thumbnail"]?.ToString() ?? "")),
         .. content.RowsOf<AnimalBuildingInfoCollection>().SelectMany(row => row.Parts()).Where(part => part.ContainsKey("AnimalType"))

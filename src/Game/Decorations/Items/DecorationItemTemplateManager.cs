@@ -5,12 +5,16 @@ namespace BrindleCove.Game.Decorations.Items;
 
 public sealed class DecorationItemTemplateManager : Manager, IDecorationItemTemplateManager
 {
-    private const string BundleName = "generated-decoration-items";
+    public const string BundleName = "generated-decoration-items";
 
     /// <summary>By type; none while it is being loaded.</summary>
     private readonly Dictionary<int, Template<DecorationItem>?> _templates = [];
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    /// <summary>In the bundle.</summary>
+    public static string NameOf(int type, string templateName) =>
+        string.Create(CultureInfo.InvariantCulture, $"DecorationItem_{templateName}_{type}");
 
     public IEnumerator CacheTemplates(IReadOnlyList<DecorationItemInfo> infos)
     {
@@ -21,7 +25,7 @@ public sealed class DecorationItemTemplateManager : Manager, IDecorationItemTemp
     public void CacheTemplate(int type, string templateName)
     {
         if (!_templates.TryAdd(type, null)) return;
-        var name = string.Create(CultureInfo.InvariantCulture, $"DecorationItem_{templateName}_{type}");
+        var name = NameOf(type, templateName);
         LoadAsset<Template<DecorationItem>>(BundleName, name, template =>
         {
             if (template == null) LogMissing(type, templateName);
