@@ -61,8 +61,10 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
 
     public void Greet() => AskForDailyGift();
 
-    public IReadOnlyList<ExchangeData> GetRewardsForDay(int day) =>
-        _rewardPackManager.GetRewards(REWARD_PACK_BASE_NAME + day.ToString(CultureInfo.InvariantCulture));
+    /// <summary>The reward pack of a day of the round, from 1 on.</summary>
+    public static string PackOf(int day) => REWARD_PACK_BASE_NAME + day.ToString(CultureInfo.InvariantCulture);
+
+    public IReadOnlyList<ExchangeData> GetRewardsForDay(int day) => _rewardPackManager.GetRewards(PackOf(day));
 
     public int GetCurrentGiftDay() => Math.Max(1, _currentGiftDay);
     public int GetLastClaimedDay() => _lastClaimedDay;

@@ -17,7 +17,7 @@ public sealed class UntrackableInviteFriendsPopupData() : PopupData(nameof(Untra
 /// </summary>
 public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteFriendsPopupData>
 {
-    private const string REWARD_PACK_KEY = "untrackable.invite.friends";
+    public const string REWARD_PACK_KEY = "untrackable.invite.friends";
     private const string NATIVE_SHARE_SUBJECT_KEY = "untrackable.invite.friends.nativeShare.subject";
     private const string NATIVE_SHARE_TEXT_KEY = "untrackable.invite.friends.nativeShare.text";
     private const string REWARD_POPUP_HEADER = "untrackable.invite.friends.reward.popup.header";
