@@ -6,6 +6,10 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
     // What names something that isn't there
     [InlineData("collections/AnimalBuildings", "\"Ingredient\": 160", "\"Ingredient\": 1600",
         "Id 1: there is no item \"1600\" in ResourceItems. Correct \"Recipes[0].Ingredient\"")]
+    [InlineData("collections/GoldPassEvents", "\"season_pass\"", "\"seasonpass\"",
+        "there is no package \"seasonpass\" in server/packages.json")]
+    [InlineData("collections/GoldPassThemes", "\"season-spring-tide\"", "\"season-spring\"",
+        "there is no picture \"season-spring\" in content/art/scenes")]
     [InlineData("collections/FurnaceBuildings", "\"Fish_Silver\"", "\"Fish_Silber\"", "there is no prize \"Fish_Silber\" in FurnacePrizes")]
     [InlineData("collections/EventInfoCollection", "\"RequiredQuestIds\": [20101]", "\"RequiredQuestIds\": [20100]",
         "there is no quest \"20100\" in EventInfoCollection")]
@@ -15,6 +19,8 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
         "\"MapSideQuestsId\": 1, \"MapIndex\": \"Event_KiteHill\"", "there is no island \"Event_KiteHill\"")]
     // What would be free, endless or lost
     [InlineData("collections/MineBuildings", "\"Probability\": 100", "\"Probability\": 0", ".Probability\" is missing or nothing")]
+    [InlineData("collections/CascadeEvents.song", "\"Rewards\": [{ \"t\": 2, \"st\": 3, \"v\": 15 }]", "\"Rewards\": []",
+        "StageInfos[0].Rewards\" is missing or nothing")]
     [InlineData("collections/FurnacePrizes", "\"TargetProgress\": 60, ", "", "Id 2: \"TargetProgress\" is missing or nothing")]
     [InlineData("collections/AnimalBuildings", "\"Requirement\": { \"t\": 2, \"st\": 1, \"v\": 20 },", "",
         "Id 1: \"Recipes[0].Requirement\" is missing or nothing")]

@@ -4,6 +4,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Claimables;
@@ -17,26 +18,37 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Live.Tides;
+using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.PickOne;
 using BrindleCove.Game.Map.Wildlife;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Shop.Offers.Chain;
+using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Remarks;
 using BrindleCove.Game.Story.Retelling;
+using BrindleCove.MergeGame.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -76,6 +88,11 @@ public sealed class FieldRule : IContentRule
         "gift", content => content.Events.SelectMany(island => island.RewardTrack).Select(gift => gift.Id));
     private static readonly Kind Thing = new(
         "thing", "any map", content => content.Islands.SelectMany(island => island.Kinds).Select(kind => kind.Subtype));
+    private static readonly Kind Package = new(
+        "package", "server/packages.json", content => content.Packages.Select(package => $"{package!["referenceId"]}"));
+    private static readonly Kind Portrait = Kind.Drawn("characters/portraits", "portraits/");
+    private static readonly Kind Icon = Kind.Drawn("icons");
+    private static readonly Kind Scenery = Kind.Drawn("scenes");
 
     /// <summary>What must name something.</summary>
     private static readonly Link[] Links =
@@ -96,9 +113,13 @@ public sealed class FieldRule : IContentRule
         Link.Of((TreeFarmBedInfo bed) => bed.RanchItemSubTypes, Tree),
         Link.Of((ItemLimitInfo limit) => limit.Type, Tree),
         Link.Of((MerchantAvatarInfo customer) => customer.CharacterId, Person),
+        Link.Of((MerchantAvatarInfo customer) => customer.Avatar, Portrait),
         Link.Of((GoldPassEventData season) => season.ThemeId, Theme),
         Link.Of((TavernRewardTrackMilestoneInfo gift) => gift.RewardId, Pack),
+        Link.Of((GoldPassEventData season) => season.PackageAppRefId, Package),
         Link.Of((SeasonOfYear season) => season.ThemeId, Theme),
+        Link.Of((GoldPassPopupThemeInfo theme) => theme.Background, Scenery),
+        Link.Of((GoldPassPopupThemeInfo theme) => theme.PassCard, Scenery),
         Link.Of((FoundLetters letters) => letters.Item, Thing),
         Link.Of((FoundLetters letters) => letters.MapIndex, Island),
         Link.Of((MapSideQuestsInfo wishes) => wishes.MapIndex, StoryIsland), // nobody has wishes on islands of events
@@ -129,13 +150,15 @@ public sealed class FieldRule : IContentRule
         Link.Of((EventVisit visit) => visit.MilestoneIds, Gift),
         Link.Of((Invitation invitation) => invitation.WishId, Wish),
         Link.Of((DecorationItemInfo decoration) => decoration.MapIndex, Island),
+        Link.Of((EncounterInfo guest) => guest.Picture, Icon),
+        Link.Of((EncounterInfo guest) => guest.GreaterPicture, Icon),
         Link.Of((StoryQuestInfo quest) => quest.PreCutsceneName, Scene),
         Link.Of((StoryQuestInfo quest) => quest.PostCutsceneName, Scene),
         Link.Of((RestorableBuildingInfo building) => building.SceneWhenWhole, Scene),
         Link.Of((MapSideQuestsInfo wishes) => wishes.SceneWhenGranted, Scene),
     ];
 
-    /// <summary>Prices, times and chances that can't be nothing.</summary>
+    /// <summary>Prices, times, chances and rewards that can't be nothing.</summary>
     private static readonly Field[] Needed =
     [
         Field.Of((RecipeBase recipe) => recipe.ProductAmount),
@@ -143,27 +166,50 @@ public sealed class FieldRule : IContentRule
         Field.Of((ProductionRecipe recipe) => recipe.Ingredients),
         Field.Of((ProductionBuildingInfo workshop) => workshop.NewSlotGemAmount),
         Field.Of((BuildingUpgradeInfo step) => step.RequiredItems),
+        Field.Of((BuildingUpgradeInfo step) => step.Buffs),
+        Field.Of((BuffInfo buff) => buff.Value),
+        Field.Of((AnimalBuildingInfo house) => house.Limits),
         Field.Of((AnimalRecipe animal) => animal.ProductTotalAmount),
         Field.Of((AnimalRecipe animal) => animal.Requirement),
         Field.Of((RanchItemInfo tree) => tree.ProductAmount),
         Field.Of((RanchItemInfo tree) => tree.ProductTotalAmount),
         Field.Of((RanchItemInfo tree) => tree.TimeInSeconds),
         Field.Of((RanchItemInfo tree) => tree.Requirement),
+        Field.Of((TreeFarmPostInfo post) => post.BedLimits),
+        Field.Of((TreeFarmPostInfo post) => post.TreeLimits),
+        Field.Of((TreeFarmBedInfo bed) => bed.RanchItemSubTypes),
         Field.Of((TreeFarmBedInfo bed) => bed.Cost),
+        Field.Of((FarmPostInfo post) => post.Limits),
         Field.Of((FarmBuildingInfo bed) => bed.Cost),
+        Field.Of((ItemLimitInfo tree) => tree.LimitInfos),
+        Field.Of((LimitInfo step) => step.Limit),
+        Field.Of((FurnaceBuildingInfo fire) => fire.Ingredients),
         Field.Of((FurnaceIngredientInfo food) => food.ProgressAmount),
         Field.Of((FurnacePrizeInfo prize) => prize.TargetProgress),
+        Field.Of((FurnacePrizeInfo prize) => prize.BaseRewards),
         Field.Of((MineEquipmentInfo tool) => tool.MineEquipmentSlots),
         Field.Of((MineEquipmentSlot slot) => slot.RandomRewards),
         Field.Of((PercentageRandomRewards chance) => chance.Probability),
+        Field.Of((PercentageRandomRewards chance) => chance.Rewards),
+        Field.Of((RewardPack pack) => pack.Rewards),
+        Field.Of((CargoPortBuildingInfo port) => port.SlotInfos),
+        Field.Of((CargoPortOrderItemPool pool) => pool.ResourceItems),
+        Field.Of((CargoPortOrderRewardPool pool) => pool.RewardItems),
         Field.Of((CargoPortRewardItem reward) => reward.Probability),
+        Field.Of((CargoPortRewardItem reward) => reward.RewardItem),
         Field.Of((MerchantOrderItemPool pool) => pool.ResourceItems),
         Field.Of((MerchantOrderItemPool pool) => pool.BaseCoinRatio),
+        Field.Of((MerchantProgressRewardPool pool) => pool.ResourceItems),
+        Field.Of((CoinValueInfo good) => good.CoinValue),
+        Field.Of((SlotRewardInfo symbol) => symbol.Reward),
+        Field.Of((SlotRewardInfo symbol) => symbol.TripleReward),
         Field.Of((HeistInfo game) => game.RewardPoolInfos),
         Field.Of((HeistRewardInfo kind) => kind.Weight),
         Field.Of((HeistRewardInfo kind) => kind.MinValue),
         Field.Of((CountInfo count) => count.Weight),
         Field.Of((CountInfo count) => count.Count),
+        Field.Of((TavernBuildingInfo kitchen) => kitchen.SlotCount),
+        Field.Of((TavernBuildingInfo kitchen) => kitchen.RewardTrack),
         Field.Of((TavernBuildingInfo kitchen) => kitchen.UpTime),
         Field.Of((TavernBuildingInfo kitchen) => kitchen.DownTime),
         Field.Of((ClaimableBuildingInfo building) => building.CooldownTime),
@@ -171,12 +217,45 @@ public sealed class FieldRule : IContentRule
         Field.Of((BoosterInfo booster) => booster.BoosterRequirement),
         Field.Of((BoosterInfo booster) => booster.BoostAmount),
         Field.Of((DecorationItemInfo decoration) => decoration.CooldownTime) with { When = nameof(DecorationItemInfo.IsClaimable) },
+        Field.Of((DecorationItemInfo decoration) => decoration.Limit) with { When = nameof(DecorationItemInfo.IsClaimable) },
+        Field.Of((DecorationItemInfo decoration) => decoration.Rewards) with { When = nameof(DecorationItemInfo.IsClaimable) },
         Field.Of((EnergyCapacityStageInfo stage) => stage.CapacityIncrease),
+        Field.Of((EnergyCapacityStageInfo stage) => stage.UpgradeRequirements),
         Field.Of((InventoryStageInfo stage) => stage.Capacity),
+        Field.Of((EnergyBasedPlayerActionPool help) => help.Requirement),
+        Field.Of((BaseQuestInfo quest) => quest.Tasks),
+        Field.Of((MapSideQuestsInfo wishes) => wishes.Rewards),
+        Field.Of((RewardTrackTarget gift) => gift.Target),
+        Field.Of((RewardTrackTarget gift) => gift.Rewards),
+        Field.Of((PeriodicQuestEventData week) => week.QuestGroups),
+        Field.Of((PeriodicQuestGroupData day) => day.QuestSetList),
+        Field.Of((PeriodicQuestSetData set) => set.QuestList),
+        Field.Of((CascadeEventInfo cascade) => cascade.EndDate),
+        Field.Of((CascadeEventInfo cascade) => cascade.TrackInfos),
+        Field.Of((CascadeEventStageInfo stage) => stage.TargetProgress),
+        Field.Of((CascadeEventStageInfo stage) => stage.Rewards),
+        Field.Of((BuffEventData weekend) => weekend.Buffs),
+        Field.Of((BuffData wind) => wind.Lifetime),
         Field.Of((GoldPassEventData season) => season.SkipTierGemAmount),
+        Field.Of((SeasonOfYear season) => season.Decoration),
+        Field.Of((ClanRewardableAction deed) => deed.RewardPackName),
+        Field.Of((MiniGamesInfo puzzle) => puzzle.RewardPackId),
+        Field.Of((MergeConsumableInfo find) => find.Reward),
+        Field.Of((TileCombinerData basket) => basket.InputItems),
+        Field.Of((TileCombinerData basket) => basket.OutputItems),
+        Field.Of((TileExchangeData wish) => wish.TileId),
+        Field.Of((TileExchangeData wish) => wish.Count),
+        Field.Of((TileGeneratorData hen) => hen.Capacity),
+        Field.Of((TileGeneratorData hen) => hen.DropItemList),
+        Field.Of((TileGeneratorData hen) => hen.AutoGenerationPeriod) with { When = nameof(TileGeneratorData.AutoGenerate) },
+        Field.Of((TileRatioData thing) => thing.TileId),
+        Field.Of((TileRatioData thing) => thing.Ratio),
+        Field.Of((ChainOfferData gangway) => gangway.EndDate),
         Field.Of((RewardedAdInfo film) => film.TimeBetweenInSeconds),
         Field.Of((SelectableRewardGroupInfo group) => group.Weight),
         Field.Of((SelectableRewardGroupInfo group) => group.Rewards),
+        Field.Of((IdleSpeechBubbleInfo remark) => remark.SpeechItems),
+        Field.Of((SpeechBubbleInfo bubble) => bubble.SpeechItems),
     ];
 
     public IEnumerable<Mistake> Check(GameContent content)
@@ -189,7 +268,7 @@ public sealed class FieldRule : IContentRule
             .. from field in Needed
                from part in field.Parts(parts)
                where IsNothing(part.Json[field.Name]) && (field.When == null || (bool?)part.Json[field.When] == true)
-               select part.Row.Wrong($"\"{part.PlaceOf(field.Name)}\" is missing or nothing. Write how much, above 0."),
+               select part.Row.Wrong($"\"{part.PlaceOf(field.Name)}\" is missing or nothing. Write what, or how much above 0."),
         ];
     }
 
@@ -239,5 +318,11 @@ public sealed class FieldRule : IContentRule
 
         public static Kind In<TTable>(string word, Func<GameContent, IEnumerable<string>> names) =>
             new(word, ContentTables.NameOf<TTable>(), names);
+
+        /// <param name="folder">Of the pictures.</param>
+        /// <param name="prefix">What tables write before their names.</param>
+        public static Kind Drawn(string folder, string prefix = "") => new("picture", $"content/art/{folder}", content =>
+            Directory.EnumerateFiles(Path.Combine(content.Folders.Art, folder), "*.svg")
+                .Select(file => prefix + Path.GetFileNameWithoutExtension(file)));
     }
 }

@@ -129,6 +129,8 @@ public sealed class MergeRule : IContentRule
 
     private static IEnumerable<Mistake> Week(GameContent content, ContentRow week)
     {
+        if (content.RowsOf<TileGeneratorTable>().All(trunk => trunk.Json.Number("Id") != week.Json.Number("GeneratorId")))
+            yield return week.Wrong("its \"GeneratorId\" must name the trunk, or nothing comes out of it.");
         var recipes = Numbers(week.Json["Recipes"]).ToList();
         var trunk = content.RowsOf<MergeGeneratorInfoCollection>().Select(chain => chain.Json["LevelDropTable"]!.AsArray().Count).ToList();
         if (recipes.Count != trunk.Count)
