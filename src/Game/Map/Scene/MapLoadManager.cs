@@ -68,7 +68,6 @@ public sealed class MapLoadManager : Manager
         LogManager.LogAction(
             LogConstants.MAP_LOAD, GetActiveMapOrderId(), new Dictionary<string, object?> { ["mapIndex"] = mapIndex },
             priority: LogPriority.NORMAL);
-        _mapSortingManager.CacheSortings();
         _mapSortingManager.CacheFarmSortings();
         _mapSortingManager.RefreshSortings();
         _signalBus.Fire(new MapLoadingCompletedSignal(mapIndex));

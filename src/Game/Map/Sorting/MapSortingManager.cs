@@ -31,10 +31,12 @@ public sealed class MapSortingManager : Component
 
     /// <summary>
     /// Sorts beds and their walls among themselves, from the lowest value that their cells have. Tree beds keep the values of
-    /// their cells: the map has counted on a tree there, and a lower one would lie behind what its crown covers.
+    /// their cells: the map has counted on a tree there, and a lower one would lie behind what its crown covers. Begins with the values
+    /// of the map, for a bed may have been moved.
     /// </summary>
     public void CacheFarmSortings()
     {
+        CacheSortings();
         var items = _inPlay.Active.MapItemsController.GetAllMapItems();
         foreach (var bed in items.Where(item => item.Definition.ItemType.IsTreeFarmBed()))
         {

@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
 
@@ -138,6 +139,20 @@ public sealed class BedPlacementTests
         Assert.Null(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(before.Position));
         Assert.Equal(4, Beds(game).Count);
         Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>Else trees would be drawn over whoever walks there.</summary>
+    [Fact]
+    public void Soil_that_a_bed_has_left_has_its_old_place_in_the_order_of_drawing()
+    {
+        using var game = NewGame();
+        var (order, left) = (game.Get<MapSortingManager>(), game.ItemOf(0).Definition.Rect.Position);
+        var ofMap = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.MapCellSortDataMap[left];
+        Assert.NotEqual(ofMap, ValueThere());
+        game.Get<FarmPlacement>().Move(game.ItemOf(0), new(10, 83));
+        Assert.Equal(ofMap, ValueThere());
+
+        int? ValueThere() => order.TryGetSortingValue(left, out var value) ? value : null;
     }
 
     [Fact]
