@@ -66,6 +66,20 @@ public class NavigationTests
         Assert.Equal(6, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
     }
 
+    [Theory]
+    [InlineData(NavigationGroupType.EnergyAccessible)]
+    [InlineData(NavigationGroupType.BasicItemAccessible)]
+    public void An_encounter_that_leaves_opens_what_it_had_held_back(NavigationGroupType group)
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.....").With(MapItemType.Encounter, "Fox", 2, 0));
+        var navigation = game.Get<INavigationManager>();
+        Assert.Equal(2, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
+
+        game.Clear(2, 0);
+        game.Loop.Frames(3);
+        Assert.Equal(6, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
+    }
+
     [Fact]
     public void While_a_lock_is_held_only_those_who_ask_get_an_answer()
     {

@@ -80,9 +80,10 @@ public sealed class NavGroupTriggers
     private void Recalculate(string mapIndex, NavigationGroupType groups) =>
         _controller.CalculateGroupsAsync(mapIndex, groups, immediate: false).Forget();
 
+    /// <summary>Hints look past trees and rocks while they still stand, but not past an encounter.</summary>
     private void OnItemRemoved(MapItemDefinition definition)
     {
-        Recalculate(definition.MapIndex, NavigationGroupType.Reachable);
+        Recalculate(definition.MapIndex, definition.ItemType.IsBasicMapItem() ? NavigationGroupType.Reachable : NearGroups);
         _controller.CallAfterCalculationCompleted(
             definition.MapIndex, NavigationGroupType.Reachable,
             () => _signalBus.Fire(new MapItemDataRemovedPostReachableCalculationsSignal(definition)));
