@@ -2,10 +2,12 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Dialogues;
@@ -188,6 +190,24 @@ public sealed class QuestPanelTests
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
         game.Seconds(30);
         Assert.False(panel.IsShown());
+    }
+
+    [Fact]
+    public void Whoever_sails_on_before_the_first_panel_finds_a_star_and_no_panel()
+    {
+        using var game = new QuestGame();
+        var panel = game.List.Details.Panel;
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        Input.Pretend(new PlatformEvent.MouseMoved(new(300, 400))); // there it would open under their hand
+        game.Seconds(5);
+        game.Get<IExpeditionManager>().StartChangeExpedition("Base");
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "Base", 30);
+        game.TapTitleAway();
+        Input.Pretend(new PlatformEvent.MouseMoved(new(1000, 400)));
+        game.Seconds(30);
+        Assert.False(panel.IsShown());
+        Assert.True(game.List.GetQuestAreaItem(QuestGame.Pines)!.Parts.NewQuestBadge.Object.ActiveSelf);
     }
 
     [Fact]

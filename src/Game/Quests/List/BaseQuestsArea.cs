@@ -166,6 +166,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         ListenWhileEnabled<PopupStateChangeSignal>(OnPopupStateChange);
         ListenWhileEnabled<StoryQuestScrollStartedSignal>(HideDetails);
         ListenWhileEnabled<ExpeditionChangeStartedSignal>(OnAnimateHide);
+        ListenWhileEnabled<ExpeditionChangeStartedSignal>(NewQuests.StopIntroduction); // nobody expects it elsewhere
         ListenWhileEnabled<ExpeditionChangedSignal>(Completion.ReleaseLocks);
         ListenWhileEnabled<RestorationStageCompletedSignal>(OnRestorationStageCompleted);
         ListenWhileEnabled<MainSceneVisibleSignal>(OnMainSceneVisible);
