@@ -78,6 +78,7 @@ public sealed class QuestListTests
         game.Seconds(2);
         Assert.True(game.List.GetQuestAreaItem(QuestGame.Pines)!.Parts.NewQuestBadge.Object.ActiveSelf);
         game.TapIn("Quest", "Button");
+        game.List.GetQuestAreaItem(QuestGame.Pines)!.Button.OnSubmit(); // a double click opens it, too
         game.Seconds(0.5f);
         Assert.True(panel.IsShown());
         Assert.False(game.List.GetQuestAreaItem(QuestGame.Pines)!.Parts.NewQuestBadge.Object.ActiveSelf);
@@ -235,9 +236,12 @@ public sealed class QuestListTests
         game.RunUntil(() => !list.Details.Panel.IsShown() && !list.NewQuests.IsBusy, 60);
         game.Seconds(4);
         Assert.Equal((2, "+2"), (CountSeen(), list.Rows.View.Object.Get<QuestListFold>()!.Number.Text));
-        game.TapIn(nameof(StoryQuestsArea), "MoreQuests");
+        var number = game.PlaceOf("MoreQuests");
+        game.Loop.Finger.Tap(number);
+        game.Seconds(0.2f);
+        game.Loop.Finger.Tap(number); // a double click doesn't open the quest that has come there
         game.Seconds(0.5f);
-        Assert.Equal(4, CountSeen());
+        Assert.Equal((4, false), (CountSeen(), list.Details.Panel.IsShown()));
         game.Loop.Finger.Tap(Screen.Size * new Vector2(0.6f, 0.5f));
         game.Seconds(0.5f);
         Assert.Equal(2, CountSeen());

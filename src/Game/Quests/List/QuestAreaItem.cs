@@ -35,6 +35,8 @@ public sealed class QuestAreaItem : Component
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
 
+    private readonly SecondClick _secondClick = new();
+
     private IQuestModel _questModel = null!; // both are set by Init
     private Action<IQuestModel, QuestAreaItem> _onClick = null!;
     private (IQuestModel? Quest, QuestTaskModel? Step) _pictured;
@@ -87,6 +89,9 @@ public sealed class QuestAreaItem : Component
 
     /// <summary>It has something to show, wherever the player is.</summary>
     public void EnableHiddenQuestArea() => SetVisible(true);
+
+    /// <summary>It comes to where the player has just clicked something else.</summary>
+    public void AwaitSecondClick() => _secondClick.Await();
 
     /// <summary>Out of sight until its entrance, but in its place.</summary>
     public void HideUntilEntrance() => Parts.CanvasGroup.Alpha = 0;
@@ -187,6 +192,8 @@ public sealed class QuestAreaItem : Component
 
     private void OnClick()
     {
+        if (_secondClick.IsDue) return; // or a double click would open the panel and close it again
+        _secondClick.Await();
         TakeStar();
         _onClick(_questModel, this);
     }
