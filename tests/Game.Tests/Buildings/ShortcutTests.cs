@@ -18,6 +18,7 @@ public sealed class ShortcutTests
         var kitchen = game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId[TradeGame.Tavern];
         Assert.False(IsLookedAt());
         game.Whole.Tap("ShortcutsButton");
+        game.Whole.Tap("ShortcutsButton"); // a double click unfolds them, too
         game.Whole.Seconds(0.5f);
         game.Whole.Tap("TavernShortcut");
         game.Whole.Seconds(2);

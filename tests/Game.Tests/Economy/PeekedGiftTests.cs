@@ -30,9 +30,14 @@ public sealed class PeekedGiftTests
         game.Seconds(1);
         var row = game.Get<PopupManager>().GetActivePopup<MilestoneRewardsPopup>()!.RewardItems;
         var gift = row.Content.Children[1].Object.GetBelow<PeekableRewardContainerItem>()!;
-        for (var click = 0; click < 4; click++)
+        var place = new Vector2(gift.Transform.Position.X, gift.Transform.Position.Y);
+        game.Loop.Finger.Tap(place);
+        game.Loop.Finger.Tap(place); // a double click opens it, too
+        game.Seconds(1);
+        Assert.True(gift.IsOpen);
+        for (var change = 0; change < 3; change++)
         {
-            game.Loop.Finger.Tap(new(gift.Transform.Position.X, gift.Transform.Position.Y));
+            gift.ToggleContainer();
             game.Frames(2);
         }
 

@@ -12,4 +12,16 @@ public sealed class SecondClick
 
     /// <summary>The first click has done what it was meant for.</summary>
     public void Await() => _end = Time.UnscaledNow + SecondsToCome;
+
+    /// <summary>For a button that opens something and closes it again: a double click does only one of the two.</summary>
+    public static Action LeftOutOf(Action onClick)
+    {
+        var second = new SecondClick();
+        return () =>
+        {
+            if (second.IsDue) return;
+            second.Await();
+            onClick();
+        };
+    }
 }

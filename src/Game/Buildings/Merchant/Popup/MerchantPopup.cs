@@ -123,8 +123,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     private void ListenToButtons()
     {
-        ChestButton.Clicked.Add(ToggleChest);
-        ChestInfoButton.Clicked.Add(ToggleChest);
+        foreach (var button in (Button[])[ChestButton, ChestInfoButton]) button.Clicked.Add(SecondClick.LeftOutOf(ToggleChest));
         ResetButton.Init(() =>
         {
             _merchant.DeleteAllOrders(); // the next visit finds new ones

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Interaction;
@@ -61,7 +62,7 @@ public sealed class PeekableRewardContainerItem : Component
         if (iconSprite != null) IconImage.Sprite = iconSprite;
         LevelText.Object.SetActive(levelText != -1);
         LevelText.Text = levelText.ToString(CultureInfo.InvariantCulture);
-        IconButton.Clicked.Replace(ToggleContainer);
+        IconButton.Clicked.Replace(SecondClick.LeftOutOf(ToggleContainer));
         Refresh();
     }
 
