@@ -278,6 +278,8 @@ public sealed class CounterTests
         using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
         game.TapTitleAway();
         game.TapIn("ExperienceArea", "Touch");
+        game.Seconds(0.3f);
+        game.TapIn("ExperienceArea", "Touch"); // a double click
         game.Seconds(0.5f);
         Assert.True(game.Get<ExperienceArea>().InfoArea.ActiveInHierarchy);
         game.TapIn("ExperienceArea", "Touch");

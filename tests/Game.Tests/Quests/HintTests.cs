@@ -258,6 +258,8 @@ public class HintTests
         game.Get<LevelManager>().SetLevel(game.Get<IBuildingInfoManager>().GetLevelUnlockableBuildingInfo("Poultry")!.UnlockLevel);
         game.Seconds(1);
         game.Tap(nameof(ExperienceArea));
+        game.Seconds(0.3f);
+        game.Tap(nameof(ExperienceArea)); // a double click
         game.Seconds(1);
         Scenes.All<LevelUpUnlockedItem>().First(card => card.Card.Enabled).Card.Clicked.Invoke();
         game.Seconds(3);

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
@@ -31,6 +32,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LevelOpenings _openings = null!;
 
+    private readonly SecondClick _secondClick = new();
     private bool _isInfoShown;
     private Tweener? _infoAreaTween;
     private Tweener? _infoAreaHideDelayedCall;
@@ -87,6 +89,8 @@ public sealed class ExperienceArea : HudAreaBaseComponent
 
     public void OnButtonClick()
     {
+        if (_secondClick.IsDue) return;
+        _secondClick.Await();
         if (_isInfoShown) HideInfo();
         else ShowInfo();
     }
@@ -195,10 +199,10 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         InfoArea.SetActive(false);
     }
 
-    /// <summary>Any touch closes it, but for the one that opened it: it is still growing then.</summary>
+    /// <summary>Any touch closes it, but for the double click that opened it.</summary>
     private void OnScreenInteraction()
     {
-        if (_infoAreaTween == null) HideInfo();
+        if (!_secondClick.IsDue) HideInfo();
     }
 
     private void StopInfoTweens()

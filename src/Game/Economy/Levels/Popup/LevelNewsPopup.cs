@@ -1,5 +1,5 @@
-using System.Collections;
 using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -26,6 +26,8 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
 
+    private readonly SecondClick _secondClick = new();
+
     // Set by the template.
     public Label LevelText { get; set; } = null!;
     public Label CheerText { get; set; } = null!;
@@ -48,17 +50,14 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
         Arrows.Refresh();
         Listen<PopupShowStartedSignal>(CloseIfOpen);
         Listen<ExpeditionChangeStartedSignal>(CloseIfOpen);
-        StartRoutine(HearTouchesFromNow());
+        Listen<ScreenInteractionSignal>(CloseUnlessMeant);
+        _secondClick.Await();
     }
 
-    // The touch that opened it must not close it.
-    private IEnumerator HearTouchesFromNow()
+    /// <summary>The double click that opened it doesn't close it.</summary>
+    private void CloseUnlessMeant(ScreenInteractionSignal signal)
     {
-        yield return Wait.EndOfFrame;
-        Listen<ScreenInteractionSignal>(signal =>
-        {
-            if (EventSystem.TopUiAt(signal.TouchedPos)?.GetAbove<LevelNewsPopup>() != this) CloseIfOpen();
-        });
+        if (!_secondClick.IsDue && EventSystem.TopUiAt(signal.TouchedPos)?.GetAbove<LevelNewsPopup>() != this) CloseIfOpen();
     }
 
     private void LeadTo(MapItemDefinition building)
