@@ -54,7 +54,8 @@ public sealed class StorageTests
         game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popup.Frame().Title.RectTransform));
         game.Seconds(0.5f);
         Assert.Null(Panel());
-        Tap(goods.Button);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter((RectTransform)goods.Button.Transform));
+        Tap(goods.Button); // a double click
         Assert.Same(goods, Panel());
         Tap(goods.Button);
         Assert.Null(Panel());

@@ -25,6 +25,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
+    private readonly SecondClick _secondClick = new();
     private ResourceItemCategory _selectedCategory = ResourceItemCategory.Farm;
     private InventoryItemInfo? _openPanel;
     private int _lastClickedItem;
@@ -87,7 +88,9 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
         if (touched?.IsWithin(_openPanel.Transform) == true) return;
 
         // A touch of the same goods closes their panel, and only that one remembers them.
-        if (_openPanel.Cell is not { } cell || touched?.IsWithin(cell.Transform) != true) _lastClickedItem = 0;
+        var isSame = _openPanel.Cell is { } cell && touched?.IsWithin(cell.Transform) == true;
+        if (isSame && _secondClick.IsDue) return;
+        if (!isSame) _lastClickedItem = 0;
         ClosePanels();
     }
 
@@ -153,6 +156,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 
     private void OnItemClick(InventoryItemView cell)
     {
+        if (_secondClick.IsDue && cell.Info.Type == _lastClickedItem) return;
         ClosePanels();
         if (cell.Info.Type == _lastClickedItem)
         {
@@ -160,6 +164,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
             return;
         }
 
+        _secondClick.Await();
         _lastClickedItem = cell.Info.Type;
         _openPanel = cell.Info.IsSellable ? InventorySellItem : InventoryItemInfo;
         _openPanel.RefreshData(cell, () => ShowOrigin(cell.Info.Type));
