@@ -49,6 +49,22 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void A_double_click_leads_to_the_recipe_of_an_ingredient_and_no_further()
+    {
+        using var mill = new WorkshopGame();
+        mill.Open();
+        var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
+        popup.IngredientArea.Init(popup.MapItem, mill.Recipe(SunLoaf));
+        Input.Pretend(new PlatformEvent.MouseMoved(default));
+        mill.Seconds(1);
+        var search = UIUtils.GetWorldRectCenter(popup.IngredientArea.GetActiveIngredientItems().Single().HintButton.RectTransform);
+        mill.Game.Loop.Finger.Tap(search);
+        mill.Game.Loop.Finger.Tap(search);
+        mill.Seconds(1);
+        Assert.Equal((Flour, true), (popup.IngredientArea.Recipe.Product, mill.Game.IsShown(nameof(ProductionPopup))));
+    }
+
+    [Fact]
     public void The_open_window_fits_the_screen_whatever_size_that_gets()
     {
         using var mill = new WorkshopGame();
