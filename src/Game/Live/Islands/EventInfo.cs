@@ -20,7 +20,7 @@ public sealed class EventInfo : ILiveRow
     /// <summary>The picture of its token, and part of the name of its own.</summary>
     public string ThumbnailName { get; set; } = "";
 
-    /// <summary>The key of a text.</summary>
+    /// <summary>The key of a text. Empty: see <see cref="GetTokenKey"/>.</summary>
     public string TokenName { get; set; } = "";
     public EventView View { get; set; } = new();
     public int UnlockLevel { get; set; }
@@ -75,6 +75,9 @@ public sealed class EventInfo : ILiveRow
         foreach (var maps in MapEventInfo.GroupBy(map => map.TemplateName))
             MapQuestInfosByMap[maps.Key] = maps.SelectMany(map => map.MapEventQuest).ToDictionary(quest => quest.QuestId);
     }
+
+    /// <summary>The key of what its tokens are called. Those without a name of their own have a common one.</summary>
+    public string GetTokenKey() => TokenName == "" ? "EventTokenName.Default" : TokenName;
 
     public EventMapInfo? GetMapByOrder(int order) => MapEventInfo.Find(map => map.Order == order);
 

@@ -66,6 +66,6 @@ public sealed class EventMapCompletedPopup : GamePopup<EventMapCompletedPopupDat
         if (jobs > 0)
             JobsText.Text = _localizationManager.GetLocalizedString(
                 "event.jobs.left", ["count", jobs.ToString(CultureInfo.InvariantCulture), "TokenName",
-                    _localizationManager.GetLocalizedString(island.TokenName)]);
+                    _localizationManager.GetLocalizedString(island.GetTokenKey())]);
     }
 }

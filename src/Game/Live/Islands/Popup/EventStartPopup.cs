@@ -8,8 +8,6 @@ namespace BrindleCove.Game.Live.Islands.Popup;
 /// <summary>Tells in three pictures what an island is about, and leads there.</summary>
 public sealed class EventStartPopup : GamePopup<EventStartPopupData>
 {
-    private const string DefaultTokenName = "EventTokenName.Default";
-
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventTravel _travel = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -37,9 +35,7 @@ public sealed class EventStartPopup : GamePopup<EventStartPopupData>
         Picture.Show(island);
         Description.Text = _localizationManager.GetLocalizedString(island.Description);
         TokenIcon.Sprite = Pictures.Icon(island.ThumbnailName);
-        Step2Text.SetLocalizationTextKey(
-            "event.step.2", "TokenName",
-            _localizationManager.GetLocalizedString(island.TokenName == "" ? DefaultTokenName : island.TokenName));
+        Step2Text.SetLocalizationTextKey("event.step.2", "TokenName", _localizationManager.GetLocalizedString(island.GetTokenKey()));
         EventTime.Count(_mapEventManager.SecondsLeft);
         var hasSeveral = island.MapEventInfo.Count > 1;
         PlayButton.Object.SetActive(!hasSeveral && Data.ShowPlayButton && !_mapEventManager.IsEventMapLoaded());
