@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
@@ -11,6 +12,9 @@ public static class AuhenticatorFactory
 {
     /// <param name="key">Deciphers the keys of MAC tokens.</param>
     /// <exception cref="FormatException">The token is of no known kind, or damaged.</exception>
+    /// <exception cref="ArgumentException">The key of the token is too short or too long.</exception>
+    /// <exception cref="CryptographicException">The key of the token can't be deciphered.</exception>
+    /// <exception cref="OverflowException">The token lasts longer than can be counted.</exception>
     public static AuthenticatorInterface Create(Token token, Action atExpired, string key) => token.token_type?.ToUpperInvariant() switch
     {
         "BEARER" => new BEARERAuthenticator(token, atExpired),
