@@ -60,8 +60,9 @@ public static class BundlePublisher
             Hash = hash,
             FileName = MainAssetDownloader.FileNameOf(name, hash, AssetBundleManagerSettings.StandardVariant),
         };
-        var file = Path.Combine(target, entry.FileName);
-        BundleFolder.Pack(folder, file);
+        var (file, unfinished) = (Path.Combine(target, entry.FileName), Path.Combine(target, "." + entry.FileName));
+        BundleFolder.Pack(folder, unfinished); // the server hands out no file with such a name
+        File.Move(unfinished, file, overwrite: true);
         entry.FileSize = (int)new FileInfo(file).Length;
         return entry;
     }
