@@ -47,6 +47,8 @@ internal sealed class PreferenceStore : EngineSystem
 
     public IReadOnlyDictionary<string, object> Values => _values;
 
+    public bool IsWritten => !_isChanged && _writtenVersion == _version;
+
     public override void OnCreate()
     {
         if (Files.ReadText(FileName) is not { } text) return;

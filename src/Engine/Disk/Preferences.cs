@@ -29,6 +29,9 @@ public static class Preferences
     /// <summary>As <see cref="Flush"/>, after what waits in the <see cref="DiskQueue"/>, and without holding up the frame.</summary>
     public static void FlushLater() => Store.FlushLater().Forget();
 
+    /// <summary>The disk has all that was set.</summary>
+    public static bool AreWritten => Store.IsWritten;
+
     /// <summary>Whole numbers, fractions and texts.</summary>
     public static IReadOnlyDictionary<string, object> All() => Store.Values;
 }

@@ -351,7 +351,13 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         SaveCopies.BeginForOther();
     }
 
-    private void OnRealUserCreated() => _localStorage.ResetDataSource();
+    private void OnRealUserCreated(RealUserCreatedSignal signal)
+    {
+        _localStorage.ResetDataSource();
+
+        // Only now, or the save that was just written would already delete the old files.
+        new SaveCopies(signal.NewUserId).NoteFormer(signal.OldUserId);
+    }
 
     private void ThrowUnlessReady()
     {

@@ -133,6 +133,32 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(3, game.Level);
     }
 
+    /// <summary>Behind the window that tells of the full disk they log in all the same.</summary>
+    [Fact]
+    public void A_player_who_gets_an_account_on_a_start_without_room_finds_the_save_at_the_next()
+    {
+        _server.Stop();
+        using (var alone = new OnlineGame(_server, _device.Path))
+        {
+            alone.Loop.RunUntil(alone.Data.IsReady);
+            alone.SetLevel(3);
+        }
+        _server.Start();
+        var reserve = Path.Combine(_device.Path, "buffer_file");
+        File.Delete(reserve);
+        Directory.CreateDirectory(reserve);
+        using (var game = new OnlineGame(_server, _device.Path))
+        {
+            game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Online);
+            Assert.Equal((ServiceState.Failed, 1), (game.Data.ServiceState, game.Signals.Count));
+        }
+        Directory.Delete(reserve);
+
+        using var next = new OnlineGame(_server, _device.Path).UntilReady();
+        Assert.Equal(3, next.Level);
+        next.Loop.RunUntil(next.SaveToCloud, maxSeconds: 60);
+    }
+
     [Fact]
     public void Who_is_killed_while_their_account_takes_over_goes_on_with_it()
     {

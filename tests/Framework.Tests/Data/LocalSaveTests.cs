@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Identity;
-using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
@@ -256,36 +255,6 @@ public sealed class LocalSaveTests
         game.GoOffline();
         game.Start();
         Assert.Equal(6, Level(game));
-    }
-
-    [Theory]
-    [InlineData("17.cove")] // killed before the preferences had the new id
-    [InlineData("99.cove")]
-    public void A_player_who_gets_an_account_keeps_the_save(string idAfterwards)
-    {
-        using var game = new SavedGame().Start();
-        Save(game, level: 4);
-        game.User.AppUserId = "99.cove";
-        game.Project.Signals.Fire(new RealUserCreatedSignal("17.cove", "99.cove"));
-        game.Kill();
-
-        game.User.AppUserId = idAfterwards;
-        game.GoOffline();
-        game.Start();
-        Assert.Equal(4, Level(game));
-    }
-
-    [Fact]
-    public void Nothing_stays_under_the_id_that_a_player_had_before()
-    {
-        using var game = new SavedGame().Start();
-        Save(game, level: 2);
-        Save(game, level: 3);
-        string[] former = [game.SaveFile, game.BackupFile];
-        game.User.AppUserId = "99.cove";
-        game.Project.Signals.Fire(new RealUserCreatedSignal("17.cove", "99.cove"));
-        Save(game, level: 4);
-        Assert.DoesNotContain(former, File.Exists);
     }
 
     /// <summary>No file can take the place of a folder.</summary>

@@ -7,7 +7,7 @@ public sealed record AppUserIdConflictSignal(string? OldUserId, string? NewUserI
 public sealed record PlayerChangedSignal;
 
 /// <summary>The player has an account with another id now: they began offline, or the backend had lost them.</summary>
-public sealed record RealUserCreatedSignal(string? OldUserId, string? NewUserId);
+public sealed record RealUserCreatedSignal(string OldUserId, string NewUserId);
 
 public sealed record BannedUserSignal;
 public sealed record LockedUserSignal;

@@ -19,8 +19,8 @@ public sealed class LocalDataStorage : IDataStorage
     private PelkoDataModel _document = new();
     private SavePoint _last = SavePoint.BeginLine();
     private SaveCopies? _copies;
-    private SaveCopies? _formerCopies;
     private long _storedNumber;
+    private bool _isOpen;
     private bool _isWriting;
 
     [Inject(Id = "EnableLoad")] public bool EnableLoad { get; private set; }
@@ -35,21 +35,21 @@ public sealed class LocalDataStorage : IDataStorage
         DiskQueue.Current.Finish();
         Copies.Delete();
         _changed.Clear();
-        Open(OfToday(new()), SavePoint.BeginLine());
+        Begin(new());
         callback(true);
     }
 
     public void InitEmpty(ResultHandler callback)
     {
         _changed.AddAll();
-        Open(OfToday(new()), SavePoint.BeginLine());
+        Begin(new());
         IsReady = true;
         callback(true);
     }
 
     public void InitWithData(string data, ResultHandler callback)
     {
-        Open(OfToday(JsonSupport.LoadFromString<PelkoDataModel>(data)), SavePoint.BeginLine());
+        Begin(JsonSupport.LoadFromString<PelkoDataModel>(data));
         IsReady = true;
         callback(true);
     }
@@ -69,7 +69,9 @@ public sealed class LocalDataStorage : IDataStorage
 
         // Saves that were written before they had numbers begin a line now.
         var last = string.IsNullOrEmpty(document.SaveLine) ? SavePoint.BeginLine() : new SavePoint(document.SaveLine, document.SaveNumber);
-        Open(document, last);
+        var owner = document.AppUserId ?? Copies.AppUserId;
+        Open(document, last, owner);
+        if (owner != Copies.AppUserId) Move(); // it couldn't when they got their new id
         var records = new Dictionary<string, SerializableData>();
         CopyAllData(records);
         _versionUpdater.StartVersionControl(
@@ -124,33 +126,39 @@ public sealed class LocalDataStorage : IDataStorage
     }
 
     /// <summary>
-    /// The old files stay until the next save. By then the player is known by the new id, so that a kill in between loses nothing.
+    /// The old files stay until the next save. By then the player is known by the new id, so that a kill in between loses nothing. A save
+    /// that can't be written now, or was never read, moves at the next start.
     /// </summary>
     public void ResetDataSource()
     {
-        var former = Copies;
         _copies = null;
+        if (!_isOpen) return;
+        Move();
+        SyncDataNow();
+    }
+
+    /// <summary>The save was opened under another id than the player has now.</summary>
+    private void Move()
+    {
         foreach (var companion in _companions) companion.OnSaveMoved(Copies.AppUserId);
         _changed.AddAll();
-        if (SyncDataNow() && former.FilePath != Copies.FilePath) _formerCopies = former;
     }
 
-    /// <summary>
-    /// A new save without a version would pass for one of whichever version reads it first, and miss the patches in between.
-    /// </summary>
-    private PelkoDataModel OfToday(PelkoDataModel document)
+    private void Begin(PelkoDataModel document)
     {
+        // Without a version it would pass for one of whichever version reads it first, and miss the patches in between.
         document.Common.Version = _versionUpdater.InstalledVersion.ToString();
-        return document;
+        Open(document, SavePoint.BeginLine(), Copies.AppUserId);
     }
 
-    private void Open(PelkoDataModel document, SavePoint last)
+    private void Open(PelkoDataModel document, SavePoint last, string owner)
     {
+        _isOpen = true;
         _document = document;
         _text.Forget();
         _last = last;
         _storedNumber = last.Number;
-        foreach (var companion in _companions) companion.OnSaveOpened(Copies.AppUserId, last);
+        foreach (var companion in _companions) companion.OnSaveOpened(owner, last);
     }
 
     private void Accept(IReadOnlyDictionary<string, SerializableData>? patched, LoadDataHandler callback)
@@ -235,10 +243,9 @@ public sealed class LocalDataStorage : IDataStorage
         // Meanwhile a newer state was written, or the save was deleted.
         if (state.Line != _last.Line || state.Number <= _storedNumber) return true;
         _storedNumber = state.Number;
+        Copies.DeleteFormer();
         SaveCopies.KeepInPreferences(text);
         foreach (var companion in _companions) companion.OnSaved(state);
-        _formerCopies?.DeleteFiles();
-        _formerCopies = null;
         return true;
     }
 }

@@ -15,6 +15,7 @@ internal sealed class SaveCopies(string appUserId)
     private const string SaveDirectory = "PelkoSave/";
     private const string BackupDirectory = "LastSession/";
 
+    private readonly string _prefFormerUser = "Pelko.LocalStorage.FormerUser:" + appUserId;
     private FormerFile? _backup;
 
     public string AppUserId => appUserId;
@@ -24,19 +25,13 @@ internal sealed class SaveCopies(string appUserId)
     /// <summary>What lies at <see cref="BackupPath"/>.</summary>
     public FormerFile Backup => _backup ??= new(JsonSupport.GetPersistentFilePath(BackupPath));
 
+    /// <summary>Those from before the player got this id, until a start can do without them.</summary>
+    private SaveCopies? Former => Preferences.Has(_prefFormerUser) ? new(Preferences.GetText(_prefFormerUser)) : null;
+
     /// <summary>
-    /// The newest copy that can be read, none if there is none. A file that was put back mustn't hide what was written after it; of copies
-    /// that don't go on from each other the file counts.
+    /// The newest copy that can be read, none if there is none. It bears the player's former id if nothing could be written since.
     /// </summary>
-    public SaveCopy? Read()
-    {
-        var file = ReadFile();
-        var best = file;
-        if (best == null || IsNewer(Preferences.GetText(PrefSaveKey), best)) best = ReadPreference() ?? best;
-        if (best == null || IsNewer(Files.ReadText(BackupPath), best)) best = ReadLast() ?? best;
-        if (file != null && file != best) DamagedFile.SetAside(FilePath); // or the next write would make it the backup
-        return best;
-    }
+    public SaveCopy? Read() => ReadNewest() ?? Former?.ReadNewest();
 
     /// <summary>For somebody who doesn't play just now: the preferences hold the save of who does.</summary>
     public PelkoDataModel? ReadFiles() => (ReadFile() ?? ReadBackup())?.Document;
@@ -65,18 +60,46 @@ internal sealed class SaveCopies(string appUserId)
         Preferences.FlushLater();
     }
 
-    public void DeleteFiles()
+    /// <summary>The preferences must take this to the disk together with the new id.</summary>
+    public void NoteFormer(string formerId) => Preferences.Set(_prefFormerUser, formerId);
+
+    /// <summary>Nothing happens while a start could still need them.</summary>
+    public void DeleteFormer()
     {
-        Files.Delete(FilePath);
-        Files.Delete(BackupPath);
+        if (Former is not { } former || !Files.Exists(FilePath)) return;
+        Preferences.Flush();
+        if (!Preferences.AreWritten) return; // by what the disk says, the player may still have the former id
+        Preferences.Delete(_prefFormerUser);
+        former.DeleteFiles();
     }
 
     public void Delete()
     {
         DeleteFiles();
+        Former?.DeleteFiles();
+        Preferences.Delete(_prefFormerUser);
         Preferences.Delete(PrefSaveKey);
         Preferences.Set(PrefIsSavedBefore, 0);
         Preferences.Flush();
+    }
+
+    private void DeleteFiles()
+    {
+        Files.Delete(FilePath);
+        Files.Delete(BackupPath);
+    }
+
+    /// <summary>
+    /// A file that was put back mustn't hide what was written after it; of copies that don't go on from each other the file counts.
+    /// </summary>
+    private SaveCopy? ReadNewest()
+    {
+        var file = ReadFile();
+        var best = file;
+        if (best == null || IsNewer(Preferences.GetText(PrefSaveKey), best)) best = ReadPreference() ?? best;
+        if (best == null || IsNewer(Files.ReadText(BackupPath), best)) best = ReadLast() ?? best;
+        if (file != null && file != best) DamagedFile.SetAside(FilePath); // or the next write would make it the backup
+        return best;
     }
 
     private static bool IsNewer(string? text, SaveCopy than) =>

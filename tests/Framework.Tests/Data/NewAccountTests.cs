@@ -1,0 +1,109 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.Saving;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Framework.Tests.Data;
+
+/// <summary>Whoever began without the backend, or was lost by it, gets another id while they play.</summary>
+public sealed class NewAccountTests
+{
+    private const string Common = WispDataConstants.WISPDATA_KEYWORD_COMMON;
+    private const string OldId = "17.cove";
+    private const string NewId = "99.cove";
+
+    [Theory]
+    [InlineData("nothing", OldId)] // killed before the preferences had the new id
+    [InlineData("nothing", NewId)]
+    [InlineData("a full disk", NewId)]
+    [InlineData("a disk that is full after a write has begun", NewId)]
+    public void They_keep_the_save_whatever_comes_between(string obstacle, string idAfterwards)
+    {
+        using var game = new SavedGame().Start();
+        Save(game, level: 4, frames: obstacle.EndsWith("begun", StringComparison.Ordinal) ? 0 : 3);
+        JsonSupport.EnableWrite = obstacle == "nothing";
+        GiveAccount(game);
+        game.Game.Frames(3);
+        game.Kill();
+
+        game.User.AppUserId = idAfterwards;
+        game.GoOffline();
+        game.Start();
+        Assert.Equal(4, Level(game));
+    }
+
+    [Fact]
+    public void The_old_files_stay_until_the_preferences_have_the_new_id()
+    {
+        using var game = new SavedGame().Start();
+        Save(game, level: 4);
+        var former = game.SaveFile;
+        var obstacle = Directory.CreateDirectory(Path.Combine(game.Folder, "preferences.json.new")); // the way to them leads over it
+        GiveAccount(game);
+        Save(game, level: 5);
+        Assert.True(File.Exists(former));
+
+        obstacle.Delete();
+        Save(game, level: 6);
+        Assert.False(File.Exists(former));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_stays_under_the_old_id(bool isMovedAtOnce)
+    {
+        var companion = new Companion();
+        using var game = new SavedGame(container => container.Bind<ISaveCompanion>().AsInstance(companion)).Start();
+        Save(game, level: 2);
+        Save(game, level: 3);
+        JsonSupport.EnableWrite = isMovedAtOnce;
+        GiveAccount(game);
+        game.Kill();
+
+        game.GoOffline();
+        game.Start();
+        Save(game, level: 4);
+        Save(game, level: 5);
+        Assert.Empty(Directory.GetFiles(game.Folder, $"*{OldId}*", SearchOption.AllDirectories));
+        Assert.Equal((isMovedAtOnce ? NewId : OldId, NewId), (companion.OpenedAt, companion.Place));
+    }
+
+    private static void GiveAccount(SavedGame game)
+    {
+        game.User.AppUserId = NewId;
+        game.Project.Signals.Fire(new RealUserCreatedSignal(OldId, NewId));
+        Preferences.Flush(); // as the login does, with the new id
+    }
+
+    private static int Level(SavedGame game) => game.Record<WispCommonData>(Common).Level;
+
+    private static void Save(SavedGame game, int level, int frames = 3)
+    {
+        var record = game.Record<WispCommonData>(Common);
+        record.Level = level;
+        game.Data.SetData(Common, record);
+        game.Data.Save();
+        game.Game.Frames(frames);
+    }
+
+    /// <summary>Notes where it would keep its file.</summary>
+    private sealed class Companion : ISaveCompanion
+    {
+        public string? OpenedAt { get; private set; }
+        public string? Place { get; private set; }
+
+        public void OnSaveOpened(string appUserId, SavePoint last) => OpenedAt = Place = appUserId;
+        public void OnSaveMoved(string appUserId) => Place = appUserId;
+
+        public void OnSaving(SavePoint state)
+        {
+        }
+
+        public void OnSaved(SavePoint state)
+        {
+        }
+    }
+}
