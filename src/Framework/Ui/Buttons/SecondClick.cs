@@ -13,15 +13,13 @@ public sealed class SecondClick
     /// <summary>The first click has done what it was meant for.</summary>
     public void Await() => _end = Time.UnscaledNow + SecondsToCome;
 
-    /// <summary>For a button that opens something and closes it again: a double click does only one of the two.</summary>
-    public static Action LeftOutOf(Action onClick)
+    /// <summary>
+    /// For a button that opens something and closes it again, or two that take each other's place: a double click does only one of the two.
+    /// </summary>
+    public Action LeftOutOf(Action onClick) => () =>
     {
-        var second = new SecondClick();
-        return () =>
-        {
-            if (second.IsDue) return;
-            second.Await();
-            onClick();
-        };
-    }
+        if (IsDue) return;
+        Await();
+        onClick();
+    };
 }

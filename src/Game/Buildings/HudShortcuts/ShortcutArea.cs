@@ -72,7 +72,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
     {
         _places = [.. Shortcuts.Select(shortcut => shortcut.Rect().AnchoredPosition.X)];
         foreach (var shortcut in Shortcuts) shortcut.SubscribeSignals(() => _isOutdated = true);
-        Button.Clicked.Add(SecondClick.LeftOutOf(Toggle));
+        Button.Clicked.Add(new SecondClick().LeftOutOf(Toggle));
         Listen<ExpeditionChangedSignal>(_ => RefreshView());
         Listen<MainSceneReadySignal>(_ => RefreshView());
         Listen<CargoPortVehicleComingAnimationEndSignal>(_ => RefreshView());

@@ -40,7 +40,7 @@ public sealed class HomeArea : HudAreaBaseComponent
     {
         base.OnStart();
         Button.Object.SetActive(false);
-        Button.Clicked.Add(SecondClick.LeftOutOf(OnClick));
+        Button.Clicked.Add(new SecondClick().LeftOutOf(OnClick));
         Sign.SailButton.Clicked.Add(Sail);
         Listen<ExpeditionChangedSignal>(RefreshView);
         Listen<MainSceneReadySignal>(RefreshView);

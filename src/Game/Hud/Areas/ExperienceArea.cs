@@ -89,8 +89,6 @@ public sealed class ExperienceArea : HudAreaBaseComponent
 
     public void OnButtonClick()
     {
-        if (_secondClick.IsDue) return;
-        _secondClick.Await();
         if (_isInfoShown) HideInfo();
         else ShowInfo();
     }
@@ -112,7 +110,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         ListenWhileEnabled<LevelChangedSignal>(RefreshView);
         ListenWhileEnabled<LanguageChangedSignal>(RefreshView);
         ListenWhileEnabled<ScreenInteractionSignal>(OnScreenInteraction);
-        Button.Clicked.Replace(OnButtonClick);
+        Button.Clicked.Replace(_secondClick.LeftOutOf(OnButtonClick));
         _previousExperienceValue = Experience; // nothing has been gained yet
         Numbers.Alpha = 0;
         RefreshView();

@@ -37,7 +37,7 @@ public sealed class DockBell : HudAreaBaseComponent
     protected override void OnStart()
     {
         base.OnStart();
-        Button.Clicked.Add(SecondClick.LeftOutOf(Dock.Toggle));
+        Button.Clicked.Add(new SecondClick().LeftOutOf(Dock.Toggle));
         Listen<PeaceAfterStorySignal>(RefreshView);
         RefreshView();
     }

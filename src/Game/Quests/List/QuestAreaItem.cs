@@ -62,7 +62,7 @@ public sealed class QuestAreaItem : Component
     {
         (_questModel, _onClick, _playing) = (questModel, onClick, null);
         SetMapIcon(questModel);
-        Button.Clicked.Replace(OnClick);
+        Button.Clicked.Replace(_secondClick.LeftOutOf(OnClick));
         Button.Interactable = true;
         Hold(false);
         ShowRibbon(false);
@@ -192,8 +192,6 @@ public sealed class QuestAreaItem : Component
 
     private void OnClick()
     {
-        if (_secondClick.IsDue) return; // or a double click would open the panel and close it again
-        _secondClick.Await();
         TakeStar();
         _onClick(_questModel, this);
     }

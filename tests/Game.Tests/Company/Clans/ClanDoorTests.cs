@@ -98,7 +98,10 @@ public sealed class ClanDoorTests
         var list = Scenes.All<ClanJoinTab>().Single().Scroll;
         list.SetItems([list.Items.First(entry => entry.Clan.JoinMethod == ClanJoinMethods.ByRequest)]);
         game.Frames(2);
-        game.Tap("ApplyButton");
+        var apply = game.PlaceOf("ApplyButton");
+        game.Loop.Finger.Tap(apply);
+        game.Seconds(0.2f);
+        game.Loop.Finger.Tap(apply); // a double click takes nothing back
         game.Seconds(1);
         var clans = game.Get<ClanManager>();
         game.Ask<ClanJoinRequest>((callback, error) => clans.UpdateClanJoinRequest(

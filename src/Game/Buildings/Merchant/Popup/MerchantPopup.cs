@@ -123,7 +123,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     private void ListenToButtons()
     {
-        foreach (var button in (Button[])[ChestButton, ChestInfoButton]) button.Clicked.Add(SecondClick.LeftOutOf(ToggleChest));
+        foreach (var button in (Button[])[ChestButton, ChestInfoButton]) button.Clicked.Add(new SecondClick().LeftOutOf(ToggleChest));
         ResetButton.Init(() =>
         {
             _merchant.DeleteAllOrders(); // the next visit finds new ones

@@ -62,7 +62,7 @@ public sealed class PeekableRewardContainerItem : Component
         if (iconSprite != null) IconImage.Sprite = iconSprite;
         LevelText.Object.SetActive(levelText != -1);
         LevelText.Text = levelText.ToString(CultureInfo.InvariantCulture);
-        IconButton.Clicked.Replace(SecondClick.LeftOutOf(ToggleContainer));
+        IconButton.Clicked.Replace(new SecondClick().LeftOutOf(ToggleContainer));
         Refresh();
     }
 

@@ -76,7 +76,7 @@ public sealed class GoldPassRewardView : Component
         return true;
     }
 
-    protected override void OnStart() => Button.Clicked.Add(SecondClick.LeftOutOf(OnClicked));
+    protected override void OnStart() => Button.Clicked.Add(new SecondClick().LeftOutOf(OnClicked));
 
     /// <summary>Most gifts are far from being ready, and the window shall open at once.</summary>
     private SceneObject MakeClaimButton()
