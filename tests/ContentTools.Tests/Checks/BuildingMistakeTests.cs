@@ -26,6 +26,9 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/CargoPortBuildings.json", "\"SlotId\": 2", "\"SlotId\": 3", "PortBuilding: there are berths for 3 ships")]
     [InlineData("collections/FarmPosts.json", "\"Limit\": 8", "\"Limit\": 9", "Main: 9 beds need 36 cells")]
     [InlineData("collections/TreeFarmPosts.json", "\"Limit\": 5", "\"Limit\": 6", "Main: there is room for 5 beds, not for 6")]
+    [InlineData("collections/TreeFarmBeds.json", "601, 602", "601, 602, 603", "Main: nobody may ever plant the tree 603")]
+    [InlineData("collections/MerchantBuildings.json", "\"ResourceItems\": [", "\"ResourceItems\": [1130, ",
+        "CoinValues*.json: error: SubType 1130: customers ask for it and would pay nothing")]
     [InlineData("collections/MerchantBuildings.json", "\"Count\": 3", "\"Count\": 11", "Merchant: at level 1 there are too few goods")]
     [InlineData("collections/SailBuildings.json", "\"RequiredMapIndex\": \"GardensOfGold\"", "\"RequiredMapIndex\": \"Base\"",
         "TreasureIsland, GardensOfGold")]

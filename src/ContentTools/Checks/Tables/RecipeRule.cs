@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -20,6 +21,7 @@ public sealed class RecipeRule : IContentRule
         [
             .. workshops.SelectMany(Twins), .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content, workshops),
             .. beds.SelectMany(Wheatless), .. stables.SelectMany(info => Stables(info, content.Named)),
+            .. Orchards(content),
         ];
     }
 
@@ -68,6 +70,14 @@ public sealed class RecipeRule : IContentRule
                 bed.Type,
                 $"the item {GoodsIds.Wheat} must grow here from level 1 on and for nothing. It is the first crop, and nobody may be left without.");
     }
+
+    private static IEnumerable<Mistake> Orchards(GameContent content) =>
+        from post in content.Table<TreeFarmPostInfoCollection>().TreeFarmPostInfos
+        from bed in content.Table<TreeFarmBedInfoCollection>().TreeFarmBeds
+        where bed.Type == post.TreeFarmBedType
+        from tree in bed.RanchItemSubTypes.Except(post.TreeLimits.Select(limit => limit.Type))
+        select Mistake.InTable<TreeFarmPostInfoCollection>(
+            post.Type, $"nobody may ever plant the tree {tree}. Say in \"TreeLimits\" how many there may be.");
 
     private static IEnumerable<Mistake> Stables(AnimalBuildingInfo stable, NamedThings named)
     {
