@@ -2,7 +2,9 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Detail;
 
@@ -28,6 +30,7 @@ public sealed class OrderRule : IContentRule
         [
             .. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group))),
             .. ships.SelectMany(ship => Journey(content, ship)), .. ports.SelectMany(CargoShips), .. ports.SelectMany(Cargo),
+            .. Worthless(content, markets),
         ];
     }
 
@@ -48,6 +51,18 @@ public sealed class OrderRule : IContentRule
                 $"at level {level} there are too few goods for the lines of an order, or none. Widen the pools of \"{group.GroupKey}\" or \"OrderCountInfos\".");
             yield break;
         }
+    }
+
+    /// <summary>What goods are worth follows from their recipe, unless it is written down.</summary>
+    private static IEnumerable<Mistake> Worthless(GameContent content, List<MerchantBuildingInfo> markets)
+    {
+        var priced = content.TablesWith<IRecipeTable>().SelectMany(table => table.GetRecipes()).Select(recipe => recipe.Product)
+            .Concat(content.Table<CoinValueCollection>().CoinValues.Select(value => value.SubType))
+            .Concat(content.Goods.Values.Where(good => good.CoinValue > 0).Select(good => good.Type));
+        return markets.SelectMany(market => market.MerchantOrderPoolGroups).SelectMany(group => group.OrderItemPools)
+            .SelectMany(pool => pool.ResourceItems).Except(priced)
+            .Select(good => Mistake.InTable<CoinValueCollection>(
+                $"SubType {good}", "customers ask for it and would pay nothing. Add a row."));
     }
 
     private static IEnumerable<Mistake> Cargo(CargoPortBuildingInfo port)
