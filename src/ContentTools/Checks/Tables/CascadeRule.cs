@@ -4,10 +4,13 @@ using BrindleCove.Game.Live.Cascades;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>No bar hides another one from players who could have it, or takes away what they own.</summary>
+/// <summary>Every bar has its window, and none hides another one from players who could have it, or takes away what they own.</summary>
 public sealed class CascadeRule : IContentRule
 {
-    public IEnumerable<Mistake> Check(GameContent content) => [.. Order(content), .. Tokens(content)];
+    private static readonly string[] Features =
+        [CascadeFeatureConstants.CASCADE_SLOT_FEATURE, CascadeFeatureConstants.CASCADE_MERGE_FEATURE];
+
+    public IEnumerable<Mistake> Check(GameContent content) => [.. Order(content), .. Tokens(content), .. Windows(content)];
 
     private static IEnumerable<Mistake> Order(GameContent content)
     {
@@ -31,4 +34,10 @@ public sealed class CascadeRule : IContentRule
     private static bool IsKeptByNobody(GameContent content, ExchangeData token) =>
         token.Type == ExchangeType.ResourceItem && token.SubType != GoodsIds.VaultToken
             && content.Goods.GetValueOrDefault(token.SubType)?.Category == ResourceItemCategory.Hidden;
+
+    private static IEnumerable<Mistake> Windows(GameContent content) =>
+        from cascade in content.Table<CascadeEventInfoCollection>().CascadeEventInfos
+        where !Features.Contains(cascade.FeatureType)
+        select Mistake.InTable<CascadeEventInfoCollection>(
+            $"CascadeId {cascade.CascadeId}", $"no window shows its bar. \"FeatureType\" must be {string.Join(" or ", Features)}.");
 }

@@ -200,6 +200,7 @@ public sealed class FieldRule : IContentRule
         Field.Of((MerchantOrderItemPool pool) => pool.ResourceItems),
         Field.Of((MerchantOrderItemPool pool) => pool.BaseCoinRatio),
         Field.Of((MerchantProgressRewardPool pool) => pool.ResourceItems),
+        Field.Of((MerchantProgressRewardPool pool) => pool.K_min),
         Field.Of((CoinValueInfo good) => good.CoinValue),
         Field.Of((SlotRewardInfo symbol) => symbol.Reward),
         Field.Of((SlotRewardInfo symbol) => symbol.TripleReward),
