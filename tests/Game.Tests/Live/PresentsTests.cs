@@ -55,17 +55,22 @@ public class PresentsTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void A_gift_that_nobody_took_waits_for_the_next_start()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // the window goes with the game
+    public void A_gift_that_nobody_took_waits_for_the_next_start(bool isKilled)
     {
         using var game = Start();
         game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
         game.Seconds(30); // until the save is written
-        game.Kill();
+        if (isKilled) game.Kill();
+        else game.CloseFor(60);
         game.Seconds(5);
+        Assert.True(game.Get<DailyGiftManager>().IsGiftInReach);
         game.TapInDock<DailyGiftArea>();
         game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
         Assert.Equal(1, game.Get<DailyGiftManager>().GetCurrentGiftDay());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Live.Presents.Popup;
 
-/// <summary>Seven days and their gifts. Whatever closes the window takes the gift of the day.</summary>
+/// <summary>Seven days and their gifts. Whatever closes the window takes the gift of the day, but the end of the game leaves it.</summary>
 public sealed class DailyGiftPopup : BrcBasePopup
 {
     private const float SecondsAfterTick = 0.8f;
@@ -22,7 +22,7 @@ public sealed class DailyGiftPopup : BrcBasePopup
     public override void OnClose()
     {
         base.OnClose();
-        if (!_dailyGiftManager.IsCurrentGiftClaimed()) Bring(_dailyGiftManager.ClaimDailyGift());
+        if (!IsDestroying && !_dailyGiftManager.IsCurrentGiftClaimed()) Bring(_dailyGiftManager.ClaimDailyGift());
     }
 
     protected override void OnStart()
