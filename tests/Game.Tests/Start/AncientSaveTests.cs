@@ -42,8 +42,12 @@ public sealed class AncientSaveTests
         var common = Record<WispCommonData>(game, "Common");
         common.Version = "0.1.0";
         game.Get<DataManager>().SetData("Common", common);
-        game.CloseFor(3600, enters: false);
-        game.RunUntil(() => game.IsShown("SoftDataResetPopup"), 60);
+        for (var start = 0; start < 2; start++) // whoever leaves in front of the window hasn't been told yet
+        {
+            game.CloseFor(3600, enters: false);
+            game.RunUntil(() => game.IsShown("SoftDataResetPopup"), 60);
+        }
+
         game.Seconds(1);
         game.Press(Key.Enter);
         game.Seconds(1);

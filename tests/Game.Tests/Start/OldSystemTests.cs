@@ -35,13 +35,20 @@ public class OldSystemTests
             Assert.True(game.Get<PopupManager>().IsInQueue<VersionReminderPopup>());
         }
 
-        game.Get<PopupManager>().CallIn(nameof(VersionReminderPopup));
-        game.RunUntil(() => game.IsShown(nameof(VersionReminderPopup)));
+        Open();
+        game.CloseFor(60); // the window goes with the game
+        Open();
         game.Seconds(1);
         game.TapIn(nameof(VersionReminderPopup), "CloseButton");
         game.Seconds(1);
         game.CloseFor(60);
         Assert.False(game.Get<PopupManager>().IsInQueue<VersionReminderPopup>());
         Assert.Empty(game.Errors);
+
+        void Open()
+        {
+            game.Get<PopupManager>().CallIn(nameof(VersionReminderPopup));
+            game.RunUntil(() => game.IsShown(nameof(VersionReminderPopup)));
+        }
     }
 }

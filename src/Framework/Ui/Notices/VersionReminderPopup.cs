@@ -19,7 +19,7 @@ public sealed class VersionReminderPopup : BrcBasePopup
     public override void OnClose()
     {
         base.OnClose();
-        Data.Callback?.Invoke();
+        if (!IsDestroying) Data.Callback?.Invoke(); // the game ends: they may not have read it
     }
 
     protected override void OnStart()
