@@ -121,7 +121,8 @@ public sealed class HudController : Component, IHudController, IInterruptible
 
     public void SetHudLayerToPrevious()
     {
-        if (_oldLayerStack.TryPop(out var layer)) Transform.SetParent(layer, keepWorld: false);
+        // When the game ends, the layer may be gone before the window that lifted the counters.
+        if (_oldLayerStack.TryPop(out var layer) && layer.IsAlive()) Transform.SetParent(layer, keepWorld: false);
     }
 
     public void SetHudAreasParent(RectTransform parent, params IReadOnlyList<HudAreaType> hudAreaTypes)

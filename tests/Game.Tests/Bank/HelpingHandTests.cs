@@ -60,9 +60,10 @@ public class HelpingHandTests
 
     /// <summary>Nobody brings clay to whoever has just asked where it lies: they are shown that.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_neighbour_helps_whoever_leaves_a_ruin_and_not_whoever_asks_for_the_way(bool asks)
+    [InlineData("leaves the ruin", true)]
+    [InlineData("asks for the way", false)]
+    [InlineData("leaves the game", false)]
+    public void A_neighbour_helps_whoever_leaves_a_ruin_and_not_whoever_asks_for_the_way(string deed, bool isHelped)
     {
         using var game = OfferGame.Start();
         const int Clay = 20;
@@ -70,10 +71,16 @@ public class HelpingHandTests
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Clay, 4);
         game.Get<PopupManager>().Show(new RestorationPopupData(game.Reveal(Kitchen)));
         game.Seconds(1);
-        if (asks) Scenes.All<PartialProgressRequiredItem>().Single(row => row.GetExchangeData().SubType == Clay).OnHintClick();
+        if (deed == "asks for the way")
+            Scenes.All<PartialProgressRequiredItem>().Single(row => row.GetExchangeData().SubType == Clay).OnHintClick();
+        else if (deed == "leaves the game")
+        {
+            game.CloseFor(60);
+            game.TapTitleAway();
+        }
         else game.Press(Key.Escape);
-        game.Seconds(2);
-        Assert.Equal(!asks, game.IsShown(OfferTemplates.HelpingHand));
+        game.Seconds(15);
+        Assert.Equal(isHelped, game.IsShown(OfferTemplates.HelpingHand));
         Assert.False(game.IsShown(nameof(RestorationPopup)));
         Assert.Empty(game.Errors);
     }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
@@ -55,6 +56,18 @@ public sealed class HudTests
         Assert.False(game.Get<SettingsArea>().Button.CanInteract);
         hud.RemoveInteractableLockFromAll("d");
         Assert.True(game.Get<SettingsArea>().Button.CanInteract);
+    }
+
+    /// <summary>It lifts the counters, and puts them back as it goes down with the game.</summary>
+    [Fact]
+    public void The_game_ends_quietly_in_front_of_a_window()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<PopupManager>().Show(new RestorationPopupData(game.Reveal("TavernBuilding_BaseTavern_1_1")));
+        game.Seconds(1);
+        game.Loop.Window.Report(new PlatformEvent.QuitRequested());
+        game.RunUntil(() => game.Loop.Loop.IsQuitting, 30);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Pictures of distant goals hang at the edge of the screen, where the buttons are.</summary>

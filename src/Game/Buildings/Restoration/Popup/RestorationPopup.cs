@@ -144,7 +144,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
             if (!IsDestroying) ShowIslandAgain(view);
         }
         Data.Callback?.Invoke();
-        if (_previousView != null) TellNeighbours();
+        if (_previousView != null && !IsDestroying) TellNeighbours();
         _signalBus.Fire<RestorationPopupClosedSignal>();
     }
 
