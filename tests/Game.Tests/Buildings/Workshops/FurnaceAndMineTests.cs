@@ -295,13 +295,20 @@ public sealed class FurnaceAndMineTests
 
     [Theory]
     [InlineData(true)]
+    [InlineData(true, true)]
     [InlineData(false)] // a click does as well
-    public void A_lamp_that_is_dragged_into_the_mine_brings_finds_that_wait_there(bool isDragged)
+    public void A_lamp_that_is_dragged_into_the_mine_brings_finds_that_wait_there(bool isDragged, bool isMineAtEdge = false)
     {
         using var game = Start();
         Give(Lamp, 1);
         _game.Tap(Mine);
         _game.Seconds(1);
+        if (isMineAtEdge)
+        {
+            _game.Loop.Finger.Drag(Screen.Size * new Vector2(0.2f, 0.3f), Screen.Size * new Vector2(0.2f, 0.75f));
+            _game.Seconds(1);
+        }
+
         if (isDragged) _game.Loop.Finger.Drag(_game.PlaceOf($"Tool_{Lamp}"), _game.PlaceOnMap(Mine));
         else _game.Tap($"Tool_{Lamp}");
         _game.Seconds(0.5f);

@@ -24,6 +24,9 @@ public sealed class MinePopup : MapItemPopup
     public MinePopupSelectArea SelectArea { get; set; } = null!; // these are set by the template
     public MinePopupIngredientArea IngredientArea { get; set; } = null!;
 
+    /// <summary>The middle of the mine, wherever the tools hang.</summary>
+    public RectTransform MinePlace { get; set; } = null!;
+
     /// <summary>Round the mine.</summary>
     public RectTransform DragEndArea { get; set; } = null!;
     public MineBuildingInfo BuildingInfo { get; private set; } = null!; // set by OnStart
@@ -50,6 +53,13 @@ public sealed class MinePopup : MapItemPopup
         SelectArea.Init(this);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<MineStartedSignal>(CloseIfOpen);
+    }
+
+    /// <summary>Near the edge of the screen the tools hang aside. They still point at the mine, and it still takes them.</summary>
+    protected override void OnShift()
+    {
+        MinePlace.AnchoredPosition = -Shift;
+        foreach (var tool in SelectArea.SelectItems) tool.PointArrow(-Shift - tool.Rect().AnchoredPosition);
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)

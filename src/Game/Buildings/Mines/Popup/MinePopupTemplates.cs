@@ -16,7 +16,8 @@ public static class MinePopupTemplates
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(MinePopup), b =>
     {
         var popup = b.MapItemPopup<MinePopup>();
-        popup.DragEndArea = b.Group(popup.Content, "Mine").Sized(440, 420).CenteredAt(Align.MiddleCenter, 0, 40);
+        popup.MinePlace = b.Group(popup.Content, nameof(popup.MinePlace)).Sized(0, 0);
+        popup.DragEndArea = b.Group(popup.MinePlace, nameof(popup.DragEndArea)).Sized(440, 420).CenteredAt(Align.MiddleCenter, 0, 40);
         popup.IngredientArea = b.Group(popup.Content, "IngredientArea").Sized(620, 244)
             .CenteredAt(Align.MiddleCenter, 0, -SlipBelow).Object.Add<MinePopupIngredientArea>();
         b.IngredientArea(popup.IngredientArea);
