@@ -266,10 +266,13 @@ public sealed class NoticeTests : IDisposable
     [Theory]
     [InlineData("a journey closes all windows")]
     [InlineData("another question is open")] // which could not be asked back above it
+    [InlineData("the player chooses between accounts")] // in a window of the same name
     public void Which_save_counts_is_asked_until_it_is_answered(string obstacle)
     {
         EnterIsland();
         if (obstacle == "another question is open") Ask(isReversed: false, EscapeAction.CallDecline);
+        else if (obstacle == "the player chooses between accounts")
+            _popups.Show(new UserSelectionPopupData(Save(7, 1200), Save(9, 60), VendorType.ggs, SelectionPopUpTypes.Merge, _ => { }, null));
         _framework.Get<DataSelectionController>().DataSelection(Save(7, 1200), Save(3, 5), (isLocal, done) =>
         {
             _heard.Add(isLocal ? "local" : "remote");
@@ -278,8 +281,8 @@ public sealed class NoticeTests : IDisposable
         Game.Seconds(1);
 
         _popups.AddQueueLock("journey");
-        if (obstacle == "another question is open") _framework.Get<BackButtonHelper>().OnBackButtonClick();
-        else _popups.HideActivePopups();
+        if (obstacle == "a journey closes all windows") _popups.HideActivePopups();
+        else _framework.Get<BackButtonHelper>().OnBackButtonClick();
         Game.Seconds(1);
         _popups.RemoveQueueLock("journey");
         Game.Seconds(1);

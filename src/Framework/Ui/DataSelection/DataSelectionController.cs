@@ -44,7 +44,12 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
         {
             if (!isAnswered && this.IsAlive()) StartRoutine(AskAgain(question));
         };
-        WhenPossible(() => _popupManager.Show(question));
+        WhenPossible(() =>
+        {
+            // The player may be choosing between accounts, in a window of the same name.
+            if (_popupManager.IsOpen<DataSelectionPopup>()) _popupManager.Queue(question);
+            else _popupManager.Show(question);
+        });
     }
 
     public void OnDataReplaced() => WhenPossible(() => _freshStart.Begin(ReplacedSource, Texts));
