@@ -99,6 +99,25 @@ public sealed class WrongClockTests
     }
 
     [Fact]
+    public void The_crown_on_the_storage_comes_back_with_the_season()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.CloseWindows();
+        Give(game, new(ExchangeType.GoldPass, 0, 1));
+        game.CloseWindows();
+        Assert.True(IsCrownShown());
+        game.Loop.Clock.Start += TimeSpan.FromDays(60);
+        game.CloseWindows();
+        Assert.False(IsCrownShown());
+        game.Loop.Clock.Start -= TimeSpan.FromDays(60);
+        game.CloseWindows();
+        Assert.True(IsCrownShown());
+        Assert.Empty(game.Errors);
+
+        static bool IsCrownShown() => Scenes.First<SeasonPassSign>()!.Crown.ActiveSelf;
+    }
+
+    [Fact]
     public void The_merge_table_is_laid_as_it_was_also_while_the_game_runs()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -12,6 +12,7 @@ public sealed class SeasonPassSign : Component
     protected override void OnStart()
     {
         Crown.SetActive(false);
+        Listen<GoldPassEventStartSignal>(Refresh); // a season that is taken up again has its pass already
         Listen<GoldPassEventTicketActivatedSignal>(Refresh);
         Listen<GoldPassEventFinishSignal>(Refresh);
         StartRoutine(_goldPassManager.WaitForReady(Refresh));
