@@ -36,7 +36,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         { "Name": "cs_sail", "Data": [
           { "Id": 1, "CommandName": "Start", "NextCommands": [2, 3] },
           { "Id": 2, "CommandName": "ChangeMap", "Requirements": [1], "NextCommands": [4],
-            "Parameters": { "KeyList": ["MapIndex"], "ValueList": ["Base"] } },
+            "Parameters": {
+              "KeyList": ["MapIndex", "CameraPosition.X", "CameraPosition.Y", "CameraZoom"], "ValueList": ["Base", "15", "92", "0.05"] } },
           { "Id": 3, "CommandName": "PlayMusic", "Requirements": [1], "NextCommands": [4] },
           { "Id": 4, "CommandName": "LastWords", "Requirements": [2, 3], "NextCommands": [5] },
           { "Id": 5, "CommandName": "End", "Requirements": [4] } ] },
@@ -75,6 +76,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Scenes, "{ \"Name\": \"cs_1141_post\"", BesideTheJourney + "{ \"Name\": \"cs_1141_post\"",
         "cs_sail: what follows command 2 must wait for it alone")]
     [InlineData(Scenes, "\"CommandName\": \"ChangeMap\"", "\"CommandName\": \"GoToMap\"", "cs_1145_post, Id 4: nobody knows")]
+    [InlineData(Scenes, "[\"MapIndex\", \"CameraPosition.X\",", "[\"MapIndex\", \"CellX\",", "ChangeMap needs \"CameraPosition.X\"")]
     [InlineData(Scenes, "[\"TreasureIsland\"]", "[\"Base\"]", "TreasureIsland: it never opens")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\", \"RightDown\"", "\"Arlen\", \"6\", \"21\", \"DownRight\"",
         "nobody can face \"DownRight\"")]
