@@ -31,8 +31,8 @@ public sealed class MapBundles : IBundleSource
         BundleHelper.GetMapBundleName(map),
         [
             $"maps/{map}/{MapSource.FileName}", $"maps/{map}/{KeptFillers.FileName}", $"maps/{map}/{MapPainter.FileName}", "art/world",
-            "art/characters/animals", .. ItemLooks.FilesIn(folders).Select(file => Path.GetRelativePath(folders.Sources, file)),
-            .. ItemRewards.SourcesIn(folders),
+            "art/characters/animals", "art/characters/tools",
+            .. ItemLooks.FilesIn(folders).Select(file => Path.GetRelativePath(folders.Sources, file)), .. ItemRewards.SourcesIn(folders),
         ],
         Code,
         bundle => Make(bundle, folders, map)));
