@@ -172,31 +172,6 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void Control_and_Z_take_back_stroke_after_stroke()
-    {
-        using var game = OpenIsland();
-        var (brush, root) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!);
-        game.Tap("BrushButton");
-        Scenes.First<BrushBoard>()!.Take(new MetaTile(MetaType.NotInteractable));
-        foreach (var height in (float[])[0.45f, 0.5f])
-            game.Drag(Screen.Size * new Vector2(0.4f, height), Screen.Size * new Vector2(0.6f, height));
-        var all = brush.Strokes.Count;
-        Undo();
-        Assert.InRange(brush.Strokes.Count, 2, all - 2);
-        Undo();
-        Assert.Empty(brush.Strokes);
-        Undo();
-        Assert.Empty(game.Errors);
-
-        void Undo()
-        {
-            foreach (var isDown in (bool[])[true, false])
-                game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Z, isDown, Repeated: false, Control: true));
-            game.Frames(2);
-        }
-    }
-
-    [Fact]
     public void What_was_saved_can_be_taken_back_until_somebody_else_has_written_there()
     {
         using var game = OpenIsland();
@@ -358,7 +333,7 @@ public sealed class PaintingTests
     private static HashSet<string> LinesOf(string folder) =>
         [.. Directory.GetFiles(folder, "*.json").SelectMany(File.ReadAllLines).Select(line => line.TrimEnd(','))];
 
-    private static TestGame OpenIsland(string island = Island)
+    internal static TestGame OpenIsland(string island = Island)
     {
         var game = TestGame.Start(start =>
         {

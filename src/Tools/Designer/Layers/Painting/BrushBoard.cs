@@ -90,7 +90,7 @@ public sealed class BrushBoard : Component
 
     protected override void OnUpdate()
     {
-        if (Input.KeyWithControl(Key.Z)) Undo();
+        if (Input.KeyWithControl(Key.Z) && Input.TouchCount == 0) Undo(); // a stroke is taken back as a whole, once it has ended
     }
 
     /// <summary>To where the list was before the island was made anew.</summary>
@@ -130,10 +130,11 @@ public sealed class BrushBoard : Component
         ShowStrokes();
     }
 
+    /// <summary>Held down, the key takes back stroke after stroke. What was saved doesn't come back, so each time asks for a new press.</summary>
     private void Undo()
     {
         _refusal = null;
-        if (!_brush.Undo() && _brush.Saved.TryPeek(out var changes))
+        if (!_brush.Undo() && Input.KeyDown(Key.Z) && _brush.Saved.TryPeek(out var changes))
         {
             TryWrite(() =>
             {

@@ -1,0 +1,66 @@
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Support.Saves;
+using BrindleCove.Tools.Designer.Layers.Painting;
+
+namespace BrindleCove.Tools.Tests.Designer;
+
+public sealed class UndoTests
+{
+    /// <summary>Nobody lets go of the keys in time, and nothing brings back what was saved.</summary>
+    [Fact]
+    public void Keys_held_down_take_back_strokes_but_nothing_that_was_saved()
+    {
+        using var game = StartPainting();
+        using var device = new DeviceFolder();
+        var (brush, file) = (game.Get<IslandBrush>(), Path.Combine(device.Path, "map.json"));
+        File.WriteAllText(file, "after");
+        brush.Saved.Push([new(file, "before", "after")]);
+        foreach (var height in (float[])[0.4f, 0.45f, 0.5f]) game.Drag(At(0.4f, height), At(0.6f, height));
+        var all = brush.Strokes.Count;
+        Undo(game);
+        Assert.InRange(brush.Strokes.Count, 4, all - 2);
+        Undo(game, repeats: 5);
+        Assert.Equal((0, "after"), (brush.Strokes.Count, File.ReadAllText(file)));
+        Undo(game);
+        Assert.Equal("before", File.ReadAllText(file));
+        Undo(game);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Else nothing could take back the rest of it.</summary>
+    [Fact]
+    public void A_stroke_can_be_taken_back_once_it_has_ended()
+    {
+        using var game = StartPainting();
+        var brush = game.Get<IslandBrush>();
+        game.Loop.Finger.Press(At(0.4f, 0.45f));
+        Undo(game);
+        Assert.Single(brush.Strokes);
+        game.Loop.Finger.SlideTo(At(0.6f, 0.45f), seconds: 0.2f);
+        game.Loop.Finger.Release();
+        Undo(game);
+        Assert.Empty(brush.Strokes);
+    }
+
+    private static TestGame StartPainting()
+    {
+        var game = PaintingTests.OpenIsland();
+        game.Tap("BrushButton");
+        Scenes.First<BrushBoard>()!.Take(new MetaTile(MetaType.NotInteractable));
+        return game;
+    }
+
+    private static Vector2 At(float x, float y) => Screen.Size * new Vector2(x, y);
+
+    private static void Undo(TestGame game, int repeats = 0)
+    {
+        for (var i = 0; i <= repeats; i++) Report(isDown: true, isRepeated: i > 0);
+        Report(isDown: false, isRepeated: false);
+
+        void Report(bool isDown, bool isRepeated)
+        {
+            game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Z, isDown, isRepeated, Control: true));
+            game.Frames(1);
+        }
+    }
+}
