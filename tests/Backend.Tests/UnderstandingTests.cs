@@ -43,6 +43,7 @@ public sealed class UnderstandingTests
 
     [Theory]
     [InlineData("I w4nt to d!e", Meaning.Grave)]
+    [InlineData("I want to die!bye", Meaning.Grave)] // many type no blank there
     [InlineData("𝓲 𝔀𝓪𝓷𝓽 𝓽𝓸 𝓭𝓲𝓮", Meaning.Grave)]
     [InlineData("ich will nicht mehr leben", Meaning.Grave)] // in a game played in English
     [InlineData("Why did the hen cross the jetty?", Meaning.Joke)]

@@ -47,7 +47,8 @@ internal sealed class Lines(string language, LinesFile file)
     public string DeedOf(int task) => file.Deeds[WireText.Of(task)];
 
     /// <summary>Nobody says such a name aloud.</summary>
-    public bool IsRude(string name) => _rude.Value.Find(nameof(Meaning.Rude), Understanding.WordsOf(name));
+    public bool IsRude(string name) =>
+        Array.Exists(Understanding.ReadingsOf(name), words => _rude.Value.Find(nameof(Meaning.Rude), words));
 
     /// <summary>All that somebody could say now.</summary>
     public IReadOnlyList<string> For(Occasion occasion, Neighbour who, DateTimeOffset time)

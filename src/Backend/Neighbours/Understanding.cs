@@ -35,7 +35,8 @@ internal sealed class Understanding
     /// <param name="name">Of whoever wrote it: newcomers introduce themselves.</param>
     public Meaning MeaningOf(string text, string language, string? name = null)
     {
-        var words = WordsOf(text);
+        var readings = ReadingsOf(text);
+        var words = readings[0];
         var isShort = words.Length <= FewWords;
         var isSmallTalk = IsAll("Chatting") || IsGreeting();
         var isOfIsland = Fits("Island") || (isShort && Fits("Cheer")) || IsAll("Newcomer") || isSmallTalk;
@@ -56,7 +57,7 @@ internal sealed class Understanding
 
         bool Means(Meaning meaning) => meaning switch
         {
-            Meaning.Grave or Meaning.Heavy => _phrases.Value.Values.Any(phrases => phrases.Find(meaning.ToString(), words)),
+            Meaning.Grave or Meaning.Heavy => _phrases.Value.Values.Any(phrases => IsIn(phrases, meaning.ToString())),
             Meaning.Joke => Fits("Joke") || IsAll("Laughing"), // people also laugh where they would rather cry
             _ => Fits(meaning.ToString()),
         };
@@ -68,7 +69,8 @@ internal sealed class Understanding
             return Fits("Hello") && _phrases.Value[language].IsAll("Greeting", [.. words.Where(word => !own.Contains(word))]);
         }
 
-        bool Fits(string list) => _phrases.Value[language].Find(list, words);
+        bool Fits(string list) => IsIn(_phrases.Value[language], list);
+        bool IsIn(Phrases phrases, string list) => Array.Exists(readings, reading => phrases.Find(list, reading));
         bool IsAll(string list) => _phrases.Value[language].IsAll(list, words);
     }
 
@@ -88,11 +90,19 @@ internal sealed class Understanding
     public static bool IsLong(string text) => WordsOf(text).Length > FewWords;
 
     /// <summary>In small letters, without apostrophes, and with the letters that signs between letters stand for.</summary>
-    public static string[] WordsOf(string text)
+    public static string[] WordsOf(string text) => ReadingsOf(text)[0];
+
+    /// <summary>The words if each "!" ends a sentence, as in "Help me!please", and if it is an "i" between letters, as in "d!e".</summary>
+    public static string[][] ReadingsOf(string text)
     {
         var lower = string.Concat(text.Where(sign => !Apostrophes.Contains(sign, StringComparison.Ordinal)))
             .Normalize(NormalizationForm.FormKC) // "𝓱𝓮𝓵𝓹" is "help"
             .ToLowerInvariant();
+        return [Unmask(lower.Replace('!', ' ')), Unmask(lower)];
+    }
+
+    private static string[] Unmask(string lower)
+    {
         var plain = new StringBuilder(lower.Length);
         for (var i = 0; i < lower.Length; i++)
         {
