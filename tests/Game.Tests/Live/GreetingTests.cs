@@ -240,6 +240,23 @@ public class GreetingTests
         Assert.Equal(isGreeted, game.IsShown(nameof(RewardPopup)));
     }
 
+    /// <summary>They have looked whether it starts, and play it later.</summary>
+    [Fact]
+    public void The_first_evening_begins_with_the_first_look_at_the_island()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level, options.Enters) = ("Base", 1, false);
+            options.Settings[ArrivalEvening.SecondsKey] = Evening;
+        });
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        game.CloseFor(Day);
+        game.TapTitleAway();
+        game.Get<PopupManager>().Queue(new PopupData("TipsPopup") { ComesUnasked = true, IsTreat = true });
+        game.Seconds(60);
+        Assert.False(game.IsShown("TipsPopup"));
+    }
+
     /// <summary>Their computer's clock was two months ahead when they began, and has been put right since.</summary>
     [Fact]
     public void A_wrong_clock_makes_no_first_evening_of_months()

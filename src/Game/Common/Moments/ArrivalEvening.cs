@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Texts;
+using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Common.Moments;
 
@@ -16,15 +17,19 @@ public sealed class ArrivalEvening
 
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
 
     // A clock that was wrong then, and was set back, must not make that evening last for months.
     public bool IsNow => Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(BeginKey)) < Seconds;
 
     public void NoteBegin()
     {
-        if (_userManager.BrandNewUser && _playerPreferences.GetInt(BeginKey) == 0)
+        if (IsNewcomer && _playerPreferences.GetInt(BeginKey) == 0)
             _playerPreferences.Set(BeginKey, (int)Timestamp.GetServerTimeInSeconds());
     }
+
+    /// <summary>Whoever left their first start before they had seen the island is no brand-new user on the next one.</summary>
+    private bool IsNewcomer => _userManager.BrandNewUser || _levelManager.GetLevel() == 1;
 
     private float Seconds => _userManager.getSettings(SecondsKey).ParseOrDefaultFloat(UsualSeconds);
 }
