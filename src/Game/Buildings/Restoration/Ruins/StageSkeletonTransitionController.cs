@@ -7,8 +7,6 @@ public sealed class StageSkeletonTransitionController : Component
 {
     public const string TRANSITION_PRE_FIX = "Transition_";
 
-    private Rig? _currentSkeleton;
-
     /// <summary>Each below an object of its own.</summary>
     public List<Rig> SkeletonList { get; } = [];
 
@@ -23,6 +21,7 @@ public sealed class StageSkeletonTransitionController : Component
     /// <param name="completeCallback">The new stage can be shown.</param>
     public void PlayTransitionSkeleton(int stage, Action? completeCallback)
     {
+        DisableAllTransitionStages(); // one that still plays never ends then, and its stage is skipped
         if (stage == 0)
         {
             completeCallback?.Invoke();
@@ -31,11 +30,8 @@ public sealed class StageSkeletonTransitionController : Component
 
         var skeleton = SkeletonList[stage - 1];
         SetShown(skeleton, true);
-        _currentSkeleton = skeleton;
         skeleton.Track0.Play(TRANSITION_PRE_FIX + (stage - 1).ToString(CultureInfo.InvariantCulture), false, () =>
         {
-            if (_currentSkeleton != skeleton) return;
-            _currentSkeleton = null;
             SetShown(skeleton, false);
             completeCallback?.Invoke();
         });
