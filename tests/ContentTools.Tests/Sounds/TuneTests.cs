@@ -47,7 +47,7 @@ public sealed class TuneTests : IDisposable
     [Theory]
     [InlineData("like snow")]
     [InlineData("like nothing")]
-    [InlineData("part lead flute\nlike fair")]
+    [InlineData("tempo 80\nlike fair")]
     [InlineData("part lead flyte")]
     [InlineData("loop yes\npart lead flute\nsection A\nchords G\nlead G4w")]
     [InlineData("like fair\nsection A\nlow pattern")]

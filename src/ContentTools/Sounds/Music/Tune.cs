@@ -38,7 +38,7 @@ public sealed class Tune
 {
     private readonly HashSet<string> _replaced = [];
     private Section? _section;
-    private bool _isVariant;
+    private bool _hasBegun;
 
     /// <summary>The order of sections is still that of the tune this one began as.</summary>
     private bool _isOrderTaken;
@@ -86,14 +86,16 @@ public sealed class Tune
             case "section": Begin(line); break;
             default: AddBars(line); break;
         }
+
+        _hasBegun = true;
     }
 
     /// <summary>"like cove" begins as another tune, whose settings, players, order and sections may be replaced.</summary>
     private void BeginLike(string path)
     {
-        if (_isVariant || Parts.Count > 0)
+        if (_hasBegun)
         {
-            throw new FormatException("\"like\" stands above all players, and the tune that it names has no \"like\" itself");
+            throw new FormatException("\"like\" is the first line of its tune, and the tune that it names has no \"like\" itself");
         }
 
         if (!File.Exists(path))
@@ -101,7 +103,7 @@ public sealed class Tune
             throw new FormatException($"No tune \"{Path.GetFileNameWithoutExtension(path)}\"");
         }
 
-        _isVariant = true;
+        _hasBegun = true;
         TakeAll(path);
         _section = null;
         _isOrderTaken = true;
