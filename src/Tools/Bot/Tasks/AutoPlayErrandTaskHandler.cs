@@ -21,6 +21,9 @@ public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
     /// <summary>The same if something grows or is under way for it.</summary>
     private const double LongestWaitSeconds = 24 * 60 * 60;
 
+    /// <summary>Or the last steps of a quest could look like the number of the next one.</summary>
+    private const long MoreThanAllSteps = 1_000_000;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly AutoPlayQuestHandler _questHandler = null!;
     [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
@@ -64,7 +67,7 @@ public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
         return true;
     }
 
-    /// <summary>It changes with each step of any quest.</summary>
-    private int Progress =>
-        _questHandler.GetActiveQuests().Sum(quest => quest.GetQuestInfo().QuestId + quest.GetTaskModels().Sum(task => task.Progress));
+    /// <summary>It changes with each step of any quest, and when another quest takes its place.</summary>
+    private long Progress => _questHandler.GetActiveQuests()
+        .Sum(quest => (quest.GetQuestInfo().QuestId * MoreThanAllSteps) + quest.GetTaskModels().Sum(task => task.Progress));
 }
