@@ -74,7 +74,7 @@ public sealed class Camera : Component
         return texture;
     }
 
-    /// <summary>The same into a texture that is there already. Where nothing is drawn, the texture stays empty.</summary>
+    /// <summary>The same into a texture that is there already. In a game that draws nothing, the texture stays empty.</summary>
     public void Capture(RenderTexture into)
     {
         if (GameLoop.Current.Host.Surface is not { } surface) return;

@@ -11,7 +11,10 @@ public sealed class EncounterInfo
     public string Name = "";
     public PlayerActionType PlayerActionType;
 
-    /// <summary>The save has the hit points of players who are halfway. If a new goal is just that number, they can't go on.</summary>
+    /// <summary>
+    /// By this number saves know who has completed a Heal or SaveAnimals, so keep it: with another one nobody has. Those that stay would pay
+    /// again, and those that have left can't be helped any more. What a turn brings can change.
+    /// </summary>
     public int MaxHP;
     public int StartingHP;
     public EnergyBasedPlayerActionPool EnergyBasedPlayerActionPool = new();

@@ -30,7 +30,7 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly Departure _departure = null!;
 
-    /// <summary>The player has been on the island before.</summary>
+    /// <summary>The player has been on the island that comes before this one in the story.</summary>
     private bool _wasThere;
 
     public CrossingParts Crossing { get; set; } = null!; // this and the following: set by the template
