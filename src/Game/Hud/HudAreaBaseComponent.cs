@@ -23,7 +23,9 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     public StatePlayer Animator = null!;
     public CanvasGroup CanvasGroup = null!;
 
-    /// <summary>With this an area takes itself out of its row when it vanishes. Those of today stand in no row.</summary>
+    /// <summary>
+    /// For an area in a row, which has to set <see cref="LayoutElement.Ignore"/> itself when it vanishes. Those of today stand in no row.
+    /// </summary>
     public LayoutElement? LayoutElement;
 
     /// <summary>Counters that fade while they have nothing to tell.</summary>
