@@ -23,4 +23,7 @@ public sealed class BuildingTableAttribute(string name) : ContentTableAttribute(
     /// 0: it isn't asked.
     /// </summary>
     public int SearchPlace { get; init; }
+
+    /// <inheritdoc cref="Kind"/>
+    public static MapItemType KindOf(object table) => All.First(known => known.Class == table.GetType()).Table.Kind;
 }

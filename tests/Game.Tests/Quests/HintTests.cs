@@ -248,6 +248,24 @@ public class HintTests
         Assert.Contains("Room for 2 more beds", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
     }
 
+    /// <summary>The field has a post of the same subtype.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_who_has_an_orchard_hears_of_room_for_more_trees(bool hasOrchard)
+    {
+        int[] later = [2033, 2034]; // the second leads to the orchard
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Content = content => content.LiftFog("Base");
+        });
+        if (!hasOrchard) ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).ExceptWith(later);
+        game.Get<PopupManager>().Show(new LevelNewsPopupData(20));
+        game.Seconds(1);
+        Assert.Equal(hasOrchard, Scenes.All<LevelUpUnlockedItem>().Any(card => card.NameText.Text == "Room for another tree"));
+    }
+
     [Fact]
     public void A_click_on_a_building_that_a_level_opens_leads_there()
     {

@@ -53,14 +53,15 @@ public sealed class LevelOpenings
 
     private IEnumerable<Action<LevelUpUnlockedItem>> FindLimits(int level)
     {
-        var open = ItemsInReach.Where(HasRoom).Select(item => item.ItemSubType).ToHashSet(StringComparer.Ordinal);
+        var open = ItemsInReach.Where(HasRoom).Select(item => (item.ItemType, item.ItemSubType)).ToHashSet();
         foreach (var collection in _buildingInfoManager.GetLimitableInfoCollections())
         {
+            var kind = BuildingTableAttribute.KindOf(collection);
             foreach (var info in collection.GetLimitableInfoList())
             {
                 var limits = LimitHelper.GetSortedLimits(info.GetLimitInfoList());
                 var more = LimitHelper.GetLimit(limits, level, true) - LimitHelper.GetLimit(limits, level - 1, true);
-                if (more > 0 && open.Contains(info.GetLimitableType()))
+                if (more > 0 && open.Contains((kind, info.GetLimitableType())))
                     yield return row =>
                         row.InitLimitItem(collection.GetLimitThumbnailsBundleName(), info.GetLimitableType(), info.TranslationKey, more);
             }
