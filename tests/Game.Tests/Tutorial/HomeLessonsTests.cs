@@ -243,6 +243,31 @@ public class HomeLessonsTests
     }
 
     [Fact]
+    public void Whoever_turns_to_another_customer_in_the_markets_lesson_can_serve_them()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(FirstCustomer);
+        new Pupil(game).Learn(FirstCustomer);
+        var market = game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!;
+        var stall = market.OrderDetailItem;
+        game.RunUntil(() => stall.RequirementItems.Count > 0); // the lesson has chosen somebody
+        var other = market.GetOrderItems().First(note => note.GetOrderModel() != stall.Order);
+        foreach (var wanted in other.GetOrderModel().Requirements)
+            game.Get<InventoryManager>().SetValue(wanted.Type, wanted.SubType, wanted.Value);
+        Tap(other.SelectButton);
+        Assert.Same(other.GetOrderModel(), stall.Order);
+        Tap(stall.CompleteButton);
+        Assert.DoesNotContain(other, market.GetOrderItems());
+        Assert.Empty(game.Errors);
+
+        void Tap(Component button)
+        {
+            game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.Rect()));
+            game.Seconds(1);
+        }
+    }
+
+    [Fact]
     public void The_first_harvest_lies_in_the_light_until_the_player_may_look_round()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));

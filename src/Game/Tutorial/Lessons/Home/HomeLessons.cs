@@ -22,20 +22,23 @@ public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDe
         if (Quest != null) return Deliver("tutorial.step.merchant.deliver", Wheat);
         if (Window<MerchantPopup>() is not { } window) return null;
         if (Find(MapItemType.MerchantBuilding) is { } market && AwaitPacking(market, window) is { } wait) return wait;
+        var stall = window.OrderDetailItem;
+        var isStallFree = stall.Object.ActiveInHierarchy // it makes room for a film that the player has chosen
+            && window.GetOrderItems().All(note => note.GetOrderModel() != stall.Order);
+        if (isStallFree) return ChooseNext(window);
+        var hint = stall.RequirementItems.Select(row => row.Parts.HintButton).FirstOrDefault(button => button.Object.ActiveInHierarchy);
+        return hint == null
+            ? null // whoever is chosen can be served
+            : Prompt.Press(hint).Or(window.Frame().CloseButton).Lit(stall).Says(BubbleCharacter.Maren, "tutorial.step.merchant.hint");
+    }
+
+    /// <summary>The player has just learned to do that themselves. From then on their own choice counts.</summary>
+    private Prompt ChooseNext(MerchantPopup window)
+    {
         if (window.GetOrderItems().FirstOrDefault(note => !Merchants.IsReadyToComplete(note.GetOrderModel())) is not { } note)
             return Prompt.Press(window.Frame().CloseButton);
-        if (window.OrderDetailItem.Order != note.GetOrderModel())
-        {
-            Later(0, () => note.SetSelection(true, isAutoSelected: false)); // they have just learned to do that themselves
-            return Prompt.Wait(window);
-        }
-
-        var hint = window.OrderDetailItem.RequirementItems.Select(row => row.Parts.HintButton)
-            .FirstOrDefault(button => button.Object.ActiveInHierarchy);
-        return hint == null
-            ? Prompt.Press(window.Frame().CloseButton)
-            : Prompt.Press(hint).Or(window.Frame().CloseButton).Lit(window.OrderDetailItem)
-                .Says(BubbleCharacter.Maren, "tutorial.step.merchant.hint");
+        Later(0, () => note.SetSelection(true, isAutoSelected: false));
+        return Prompt.Wait(window);
     }
 }
 
