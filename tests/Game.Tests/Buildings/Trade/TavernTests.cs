@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.OnMap;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Model;
 
@@ -154,6 +155,49 @@ public sealed class TavernTests
         var food = trade.Get<IBuildingInfoManager>().Table<TavernFoodInfoCollection>()
             .Find(view.OrdersArea.CurrentSelectedOrderItem!.SlotModel.FoodType)!;
         Assert.Equal(trade.Get<LocalizationManager>().GetLocalizedString(food.TranslationKey), view.OrderInfoView.OrderName.Text);
+    }
+
+    [Fact]
+    public void A_double_click_cooks_for_one_guest_only()
+    {
+        using var trade = new TradeGame();
+        var building = trade.Building(TradeGame.Tavern);
+        trade.Get<PopupManager>().Show(new TavernPopupData(building));
+        trade.Whole.Seconds(1);
+        var tavern = trade.Get<ITavernManager>().GetTavernModel(building.MapIndex, building.Id!)!;
+        var button = trade.Whole.PlaceOf("CookButton");
+        foreach (var (secondsBefore, cooked) in ((float, int)[])[(0, 1), (0.4f, 1), (1, 2)])
+        {
+            trade.Whole.Seconds(secondsBefore);
+            trade.Whole.Loop.Finger.Tap(button);
+            Assert.Equal(cooked, tavern.TotalCompleteCount);
+        }
+    }
+
+    /// <summary>What its first dish lacks lies there then, and a click on that leads away.</summary>
+    [Fact]
+    public void A_double_click_opens_the_kitchen_and_nothing_else()
+    {
+        using var trade = new TradeGame();
+        trade.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        var (building, taverns, windows) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>(), trade.Get<PopupManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        tavern.RewardTrackMilestones = [new(new TavernRewardTrackMilestoneInfo { Target = 1 }, [])];
+        Assert.True(taverns.CookFood(building, 0, null, trade.Anywhere));
+        foreach (var info in trade.Get<ResourceItemManager>().GetAllResourceItemInfos()) trade.Set(ExchangeType.ResourceItem, info.Type, 0);
+        windows.Show(new TavernPopupData(building));
+        trade.Whole.Seconds(1);
+        var button = trade.Whole.PlaceOf("OpenNowButton") - new Vector2(40, 0);
+        for (var clicks = 0; clicks < 2; clicks++)
+        {
+            trade.Whole.Loop.Finger.Tap(button);
+            trade.Whole.Seconds(0.3f);
+            Assert.Equal(TavernState.Opened, tavern.State);
+        }
+
+        trade.Whole.Seconds(1);
+        Assert.True(windows.IsOpen<TavernPopup>());
     }
 
     /// <summary>The lesson gives it away.</summary>

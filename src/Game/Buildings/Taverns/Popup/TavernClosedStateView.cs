@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud.Tweens;
@@ -15,6 +16,7 @@ public sealed class TavernClosedStateView : Component
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -63,6 +65,7 @@ public sealed class TavernClosedStateView : Component
             return;
         }
 
+        _popupManager.AwaitLateClicks(); // the open kitchen has its buttons where this one was
         if (price > 0)
         {
             _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(

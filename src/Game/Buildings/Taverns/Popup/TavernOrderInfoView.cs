@@ -20,6 +20,7 @@ public sealed class TavernOrderInfoView : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly DynamicSpriteProvider _sprites = null!;
 
+    private readonly SecondClick _secondClick = new();
     private readonly List<RequiredItem> _requirements = [];
     private MapItemDefinition _definition = null!; // both are set by Init
     private TavernOrdersArea _ordersArea = null!;
@@ -41,7 +42,10 @@ public sealed class TavernOrderInfoView : Component
     {
         (_definition, _ordersArea) = (definition, ordersArea);
         CookButton.Init(CanCookOrder);
-        CookButton.Clicked.Add(OnCookButtonPressed);
+        CookButton.Clicked.Add(() =>
+        {
+            if (!_secondClick.IsDue) OnCookButtonPressed();
+        });
         Listen<TavernSelectedOrderItemChangedSignal>(_ => Refresh());
         Listen<DelayedInventoryUpdatedSignal>(_ => RefreshActiveRequirements());
         Refresh();
@@ -101,6 +105,7 @@ public sealed class TavernOrderInfoView : Component
 
         var given = _requirements.ToList();
         if (!_tavernManager.CookFood(_definition, order.SlotModel.Id, order, ExpIconTransform)) return;
+        _secondClick.Await(); // the next guest stands behind the same button
         Window.Gains.Show();
         foreach (var item in given.Where(item => item.IsAlive())) item.CreateSpendTween();
     }
