@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -8,6 +9,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -28,6 +31,26 @@ public class FirstPictureTests
         var view = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.FirstView!;
         Assert.Equal(view.Zoom, cameras.CameraZoomController.GetNormalizedZoom(), 0.01f);
         Assert.Equal(view.Cell, cameras.CameraPositionController.GetCellPosition());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The painting stands nearer than any view that a player gets.</summary>
+    [Fact]
+    public void A_first_scene_that_keeps_the_view_keeps_that_of_the_island_and_not_of_its_painting()
+    {
+        var scene = SmallStory.Scene("arrival", ["Wait", "Duration", "5"]);
+        scene.Data[0].Parameters = KeyValueParameters.Of(("KeepsView", "true"));
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Content) = ("Base", content => SmallStory.AddTo(content, [scene])));
+        game.TapTitleAway();
+        game.Get<CutscenePlayQueue>().EnqueueCutsceneByMap(new("arrival", [], IsPreCutscene: true), "GardensOfGold");
+        game.Get<IExpeditionManager>().StartChangeExpedition("GardensOfGold");
+        game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsWaitingForTouch, maxSeconds: 40);
+        game.TapTitleAway();
+        game.RunUntil(game.Get<CutscenePlayer>().IsPlaying);
+        game.Seconds(1);
+        var view = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.FirstView!;
+        Assert.Equal(view.Zoom, game.Get<ICameraController>().CameraZoomController.GetNormalizedZoom(), 0.01f);
         Assert.Empty(game.Errors);
     }
 

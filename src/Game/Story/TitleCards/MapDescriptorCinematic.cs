@@ -104,7 +104,7 @@ public sealed class MapDescriptorCinematic : Component
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } map || _visitedMaps.Contains(map)) return;
         if (cameraPosition is { } place) _cameraController.SetPositionAndZoom(place, cameraZoom);
-        ShowPicture();
+        if (cameraPosition != null || !_firstPicture.Stands) ShowPicture(); // else it stands already, and knows the view behind it
         Show(map);
     }
 
