@@ -124,6 +124,9 @@ public sealed class CompanySwitchTests
         game.Seconds(0.5f);
         Assert.Equal((true, "The neighbours aren't up yet."),
             (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
+
+        Switch(game);
+        Assert.False(game.Get<ClanArea>().IsShown());
         Assert.Empty(game.Errors);
     }
 

@@ -154,7 +154,11 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         RefreshView();
         while (!IsEverythingKnown()) yield return null;
         RefreshView();
-        if (!_clanManager.IsEnabledInWisp()) yield break;
+        if (!_clanManager.IsEnabledInWisp())
+        {
+            Listen<CompanySwitchedSignal>(RefreshView); // who wants no company doesn't want to see a closed door either
+            yield break;
+        }
 
         _passive = false;
         Listen<ClanLeaveSignal>(OnLeave);
