@@ -232,9 +232,9 @@ public sealed class QuestManager : Manager, ITaskTracerMember
             if (serialQuestCollection.FindSerialQuestByQuestId(quest.Id) is not { } series) continue;
             if (quest.IsRunning() && IsSerialQuestExpired(series))
             {
+                activeSerialQuestCollection.ExpireSerialQuest(series); // first: the change of the quest saves both
                 quest.ChangeState(QuestStateType.Expired);
                 LogManager.LogAction(VelLogReason.QUEST_EXPIRED, quest.Id);
-                activeSerialQuestCollection.ExpireSerialQuest(series);
             }
             else if (quest.QuestState == QuestStateType.Expired && IsSerialQuestRewardExpired(series))
             {

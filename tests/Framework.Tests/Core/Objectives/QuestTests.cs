@@ -64,6 +64,8 @@ public sealed class QuestTests
             game.Game.Frames(1);
             quests.CheckSerialQuestTimeOut();
             Assert.Equal(state, Quest(game, 21).QuestState);
+            var saved = game.Get<DataManager>().GetData<WispQuestsData>("Quests")!;
+            Assert.Equal(state != QuestStateType.New, saved.SerialQuests.Values.Any(series => series.IsExpired == 1));
         }
     }
 
