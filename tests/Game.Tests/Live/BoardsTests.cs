@@ -242,6 +242,13 @@ public class BoardsTests
         contests.JoinTournament(EventType.Default);
         game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
         var (gems, compost) = (Gems(game), game.Count(1200));
+        game.Seconds(1);
+        var row = Scenes.All<BoardRow>().First(row => row.Chest.Object.ActiveInHierarchy);
+        var places = PlacesOfGifts();
+        row.Chest.ToggleContainer();
+        game.Frames(2);
+        Assert.True(row.Chest.IsOpen);
+        Assert.Equal(places, PlacesOfGifts()); // they don't slide under the chest
 
         game.Loop.Clock.Skip(contests.GetRemainingTime(EventType.Default) + 1);
         Assert.True(IsTold(game, "AnimatedRewardPopup"));
@@ -255,6 +262,8 @@ public class BoardsTests
         Assert.False(game.IsShown("EnergyLeaderboardPopup"));
         Assert.Equal((gems + 12, compost + 2), (Gems(game), game.Count(1200)));
         Assert.Empty(game.Errors);
+
+        List<Vector3> PlacesOfGifts() => [.. row.Gifts.Select(gift => gift.Root.Transform.Position)];
     }
 
     [Fact]

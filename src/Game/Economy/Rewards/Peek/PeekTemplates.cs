@@ -14,7 +14,10 @@ public static class PeekTemplates
         return element;
     });
 
-    /// <summary>A chest into which the player can look. Its icon comes with <c>Init</c>.</summary>
+    /// <summary>
+    /// A chest into which the player can look. Its icon comes with <c>Init</c>. It leaves its parent while it is open: in a row it needs a
+    /// place of its own, or the others would move up.
+    /// </summary>
     public static PeekableRewardContainerItem PeekableReward(this Builder b, Component parent, float size = 96)
     {
         var item = b.Group(parent, "PeekableReward").Sized(size, size).Object.Add<PeekableRewardContainerItem>();

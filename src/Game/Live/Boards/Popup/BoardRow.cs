@@ -31,6 +31,9 @@ public sealed class BoardRow : Component
     public IReadOnlyList<AmountParts> Gifts { get; set; } = [];
     public PeekableRewardContainerItem Chest { get; set; } = null!;
 
+    /// <summary>Stays while the chest is open and away, or the gifts beside it would move up.</summary>
+    public RectTransform ChestPlace { get; set; } = null!;
+
     public void Init(TournamentMember member, IReadOnlyList<ExchangeData> rewards, bool isSelf, string tokenName)
     {
         Ground.Sprite = Pictures.Ui(FacePieces.RowPiece(isSelf));
@@ -55,8 +58,10 @@ public sealed class BoardRow : Component
             Gifts[i].Text.Text = _tweenManager.GetTweenAmountText(rewards[i]);
         }
 
-        Chest.Object.SetActive(shown < rewards.Count);
-        if (shown < rewards.Count)
+        var hasChest = shown < rewards.Count;
+        ChestPlace.Object.SetActive(hasChest);
+        Chest.Object.SetActive(hasChest); // it may be away from its place
+        if (hasChest)
             Chest.Init(Pictures.Ui("reward-chest-closed"), [.. rewards.Skip(shown)], Ground.RectTransform, isRewardsClaimed: false);
     }
 }

@@ -108,7 +108,8 @@ public static class BoardTemplates
         var gifts = b.Row(ground, 32, Align.MiddleRight);
         gifts.Rect().Sized(310, 84).At(Align.MiddleRight, -36, 4);
         row.Gifts = [.. Enumerable.Range(0, BoardRow.MostGifts).Select(_ => b.CountedGift(gifts, 68))];
-        row.Chest = b.PeekableReward(gifts, 76);
+        row.ChestPlace = b.Group(gifts, "ChestPlace").Sized(76, 76);
+        row.Chest = b.PeekableReward(row.ChestPlace, 76).At(Align.MiddleCenter);
         return row;
     }
 
