@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
@@ -137,6 +138,18 @@ public class SceneSkipTests
             maxSeconds: 30);
         game.Press(Key.Escape);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
+    [Fact]
+    public void Who_skips_while_the_ground_shakes_is_led_to_what_comes_next()
+    {
+        using var game = SceneGame.Start();
+        var (camera, goal) = (game.Get<ICameraController>().CameraPositionController, new Vector2I(12, 24));
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["ShakeCamera"])).Then(() => camera.MoveToCell(goal, 0.5f, null));
+        game.Seconds(0.5f);
+        game.Get<CutscenePlayer>().Skip();
+        game.Seconds(1);
+        Assert.Equal(goal, camera.GetCellPosition());
     }
 
     [Fact]

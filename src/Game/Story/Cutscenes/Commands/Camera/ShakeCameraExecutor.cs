@@ -9,12 +9,18 @@ public sealed class ShakeCameraExecutor : CutsceneCommandExecutor
 
     private float _duration;
     private float _strength;
+    private bool _isSkipped;
 
-    public override void Execute() => _cameraController.CameraPositionController.Shake(_duration, _strength, Complete);
+    public override void Execute() => _cameraController.CameraPositionController.Shake(_duration, _strength, () =>
+    {
+        if (!_isSkipped) Complete();
+    });
+
     public override void Skip() => ExecuteSkipped();
 
     public override void ExecuteSkipped()
     {
+        _isSkipped = true; // what follows may move the view, so it has to wait until the camera has stopped
         _cameraController.CameraPositionController.Stop();
         Complete();
     }
