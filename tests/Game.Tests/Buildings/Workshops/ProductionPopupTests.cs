@@ -268,13 +268,19 @@ public sealed class ProductionPopupTests
         var remote = mill.Game.Get<FirebaseRemoteConfigWrapper>();
         remote.SetSimulationValue("production_cancel_order", true);
         remote.SetSimulationMode(true);
-        mill.Give(Wheat, 6);
-        mill.Begin(Feed, Feed);
+        mill.Give(Wheat, 9);
+        mill.Begin(Feed, Feed, Feed);
         mill.Open();
+        var cross = mill.Game.PlaceOf("CancelOrder");
+        mill.Game.Loop.Finger.Tap(cross);
+        mill.Game.Loop.Finger.Tap(cross); // a double click, out of habit
+        mill.Seconds(0.1f);
+        Assert.Equal((3, "160 59, 160 119"), (mill.Count(Wheat), mill.Plan));
+
         mill.Game.Tap("CancelOrder");
         mill.Seconds(0.1f);
         Assert.False(mill.Game.IsShown("CancelOrder"));
-        Assert.Equal((3, "160 59"), (mill.Count(Wheat), mill.Plan));
+        Assert.Equal((6, "160 59"), (mill.Count(Wheat), mill.Plan));
     }
 
     /// <summary>Their button lies just where the mill is closed.</summary>

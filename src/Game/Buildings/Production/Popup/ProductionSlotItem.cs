@@ -86,7 +86,7 @@ public sealed class ProductionSlotItem : Component
         CancelButton.Clicked.Add(() =>
         {
             _productionManager.RefreshCanceledOrder(mapItem.Definition, slot);
-            area.Refresh(ProductionSlotAreaRefreshSource.Init);
+            area.Refresh(ProductionSlotAreaRefreshSource.ProductionTimersUpdated);
         });
     }
 
