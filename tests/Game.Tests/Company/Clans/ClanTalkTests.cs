@@ -69,13 +69,18 @@ public sealed class ClanTalkTests
         using var game = StartInClan();
         var tab = Scenes.All<ClanChatTab>().Single();
         game.IsOnline = false;
-        tab.MessageField.Text = "Hello?";
-        tab.SendMessageButton.OnSubmit();
-        game.Frames(2);
-        game.Type("Anybody?");
-        Assert.Equal("Anybody?", tab.MessageField.Text);
+        foreach (var line in (string[])["Hello?", "Anybody?"])
+        {
+            tab.MessageField.Text = line;
+            tab.SendMessageButton.OnSubmit();
+            game.Frames(2);
+        }
+
+        game.Type("It's me");
+        Assert.Equal("It's me", tab.MessageField.Text);
         game.RunUntil(() => Popup<NoConnectionPopup>(game) != null, 60);
-        Assert.Equal("Hello? Anybody?", tab.MessageField.Text);
+        game.Seconds(1);
+        Assert.Equal("Hello? Anybody? It's me", tab.MessageField.Text);
 
         Popup<NoConnectionPopup>(game)!.OnInteract();
         game.Seconds(2);
@@ -84,7 +89,7 @@ public sealed class ClanTalkTests
         game.RunUntil(game.Get<ClanManager>().IsOnline);
         game.Tap("ClanButton");
         game.Seconds(2);
-        Assert.Equal("Hello? Anybody?", Scenes.All<ClanChatTab>().Single().MessageField.Text);
+        Assert.Equal("Hello? Anybody? It's me", Scenes.All<ClanChatTab>().Single().MessageField.Text);
     }
 
     [Fact]

@@ -26,10 +26,21 @@ public sealed class ClanMessageManager : ClanService
     private Polling _polling = null!; // set by OnCreate
     private bool _messagesInited;
 
+    /// <summary>How the draft begins since something couldn't be sent, until the player sends or changes that.</summary>
+    private string _takenBack = "";
+
     public ClanMessageBox MessageBox { get; } = new();
 
     /// <summary>What the player has written and nobody has heard yet. It outlives the window, which every failure closes.</summary>
-    public string Draft { get; set; } = "";
+    public string Draft
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value.StartsWith(_takenBack, StringComparison.Ordinal)) _takenBack = "";
+        }
+    } = "";
 
     private MessagesSyncer Syncer => new(_userManager.client!);
 
@@ -66,6 +77,14 @@ public sealed class ClanMessageManager : ClanService
     public void Say(string text, Action<ApiException> error) =>
         SendClanMessage(Line(ClanChatMessageTypes.Chat, text, _userManager.GetWispAppUID(), _profileManager.GetUsername()),
             WispMessageType.ClanChatMessage, null, error);
+
+    /// <summary>What couldn't be sent isn't lost: it stands before what they have written since, one line after the other.</summary>
+    public void TakeBack(string line)
+    {
+        var since = Draft[_takenBack.Length..];
+        _takenBack += line + " ";
+        Draft = _takenBack + since;
+    }
 
     /// <summary>A line that says who has come or been sent away. That somebody leaves, the clan says itself.</summary>
     public void Announce(ClanChatMessageTypes what, string userId, string? name) =>

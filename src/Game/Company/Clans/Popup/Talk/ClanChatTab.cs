@@ -88,15 +88,14 @@ public sealed class ClanChatTab : ClanPopupTab
         RequestFilterToggle.IsOn = false;
         MessageField.Text = "";
         _soundManager.PlaySoundIfExists("clanMessageSend");
-        _clanMessageManager.Say(text.Trim(), error => TakeBack(text, error));
+        var line = text.Trim();
+        _clanMessageManager.Say(line, error => TakeBack(line, error));
     }
 
-    /// <summary>What couldn't be sent isn't lost: it stands before what they have written since.</summary>
-    private void TakeBack(string text, ApiException error)
+    private void TakeBack(string line, ApiException error)
     {
-        var since = _clanMessageManager.Draft;
-        _clanMessageManager.Draft = since == "" ? text : $"{text} {since}";
-        if (MessageField.IsAlive()) MessageField.Text = _clanMessageManager.Draft;
+        _clanMessageManager.TakeBack(line);
+        if (MessageField.IsAlive()) MessageField.Text = _clanMessageManager.Draft; // which cuts what is too long for one line
         _clanErrorHandler.Handle(error);
     }
 
