@@ -9,6 +9,7 @@ using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -20,8 +21,8 @@ public sealed class MergeRule : IContentRule
     private static readonly string Weeks = ContentTables.NameOf<MergeEventDataCollection>();
 
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
-        ? [.. InChains(content), .. Links(content), .. Room(content), .. Kinds(content), .. Looks(content), .. Album(content),
-            .. Generators(content), .. Orders(content), .. Boards(content),
+        ? [.. InChains(content), .. Links(content), .. Room(content), .. Restless(content), .. Kinds(content), .. Looks(content),
+            .. Album(content), .. Generators(content), .. Orders(content), .. Boards(content),
             .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
         : [];
 
@@ -54,6 +55,10 @@ public sealed class MergeRule : IContentRule
             .Where(basket => basket.Json["InputItems"]!.AsArray().Count > BasketBubble.Most))
             yield return basket.Wrong($"it wants at most {BasketBubble.Most} kinds of things.");
     }
+
+    private static IEnumerable<Mistake> Restless(GameContent content) => content.RowsOf<TileGeneratorTable>()
+        .Where(hen => (string?)hen.Json["DepletionBehavior"] == nameof(DepletionBehavior.Cooldown) && hen.Json.Number("Cooldown") < 1)
+        .Select(hen => hen.Wrong("it would give without end. Say in \"Cooldown\" how many seconds it rests."));
 
     /// <summary>What a thing does stands in another table.</summary>
     private static IEnumerable<Mistake> Kinds(GameContent content)
