@@ -10,6 +10,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData(Items, "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 8", "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 11",
         "Rock-Rockfall")]
     [InlineData(Items, "{ \"t\": 2, \"st\": 2, \"v\": 1 }", "{ \"t\": 2, \"st\": 5, \"v\": 1 }", "items pay no experience")]
+    [InlineData("collections/InventoryStageInfos.json", "\"UpgradeRequirements\": [] }",
+        "\"UpgradeRequirements\": [] }, { \"Id\": 8, \"Stage\": 8, \"Capacity\": 420 }", "Id 7: the next stage would be free")]
     [InlineData("collections/InventoryStageInfos.json", "\"Stage\": 3", "\"Stage\": 5", "no stage 3")]
     [InlineData("collections/RestorableBuildings.json", "\"Type\": \"Jetty\"", "\"Type\": \"Merchant\"",
         "MerchantBuildings has a \"Merchant\", too")]
