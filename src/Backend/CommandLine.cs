@@ -7,7 +7,7 @@ internal sealed class CommandLine
 {
     private const string Prefix = "--";
     private const string Address = "Address";
-    private static readonly string[] Settings = [Address, "StoreFolder", "ContentFolder", "TakesLogs"];
+    private static readonly string[] Settings = [Address, "StoreFolder", "TakesLogs"];
 
     /// <summary>Each with what goes with it. Without one of them the backend serves.</summary>
     private static readonly Dictionary<string, string[]> Commands = new(StringComparer.OrdinalIgnoreCase)

@@ -17,7 +17,6 @@ try
     {
         Address = IPEndPoint.Parse(settings["Address"] ?? "127.0.0.1:5070"),
         StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(dataFolder),
-        ContentFolder = settings["ContentFolder"],
         TakesLogs = settings.Choice("TakesLogs", "true", "false") ?? true,
         IsShared = true,
         Log = Console.WriteLine,

@@ -86,7 +86,7 @@ public sealed record StartOptions(
             throw new ArgumentException(
                 $"{(tool == null ? IslandOption : "--" + tool)} needs the backend that the game brings along: leave out {BackendOption}");
         var bundles = ValueOf(args, BundlesOption, "a folder");
-        if (bundles != null && backend != null) // that one names the content, too
+        if (bundles != null && backend != null) // that one hands out no content
             throw new ArgumentException($"{BundlesOption} needs the backend that the game brings along: leave out {BackendOption}");
         var secrets = ValueOf(args, SecretsOption, "a folder") is { } named ? Path.GetFullPath(named) : null;
         return new(
