@@ -1,3 +1,5 @@
+using BrindleCove.ContentTools.Checks;
+
 namespace BrindleCove.ContentTools.Tests.Checks;
 
 public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<ContentCopy>
@@ -67,4 +69,15 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/RemoteMapItems.json", "\"MaxStage\": 1", "\"MaxStage\": 2", "DryHedge: \"MaxStage\" must be 1")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
+
+    [Fact]
+    public void Feed_of_eggs_needs_a_price_or_the_eggs_do()
+    {
+        const string prices = "collections/CoinValues.json";
+        using var recipe = content.Change("collections/ProductionBuildings.json", "\"st\": 80, \"v\": 3", "\"st\": 140, \"v\": 3");
+        using var feed = content.Change(prices, "{ \"SubType\": 160, \"CoinValue\": 8 },", "");
+
+        Assert.DoesNotContain(ContentCheck.Run(content.Folders), mistake => mistake.Cure.Contains("made of itself"));
+        content.Expect(prices, "{ \"SubType\": 140, \"CoinValue\": 20 },", "", "SubType 140: it is made of itself");
+    }
 }

@@ -19,7 +19,7 @@ public sealed class RecipeRule : IContentRule
         var stables = content.Table<AnimalBuildingInfoCollection>().AnimalBuildings;
         return
         [
-            .. workshops.SelectMany(Twins), .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content, workshops),
+            .. workshops.SelectMany(Twins), .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content),
             .. beds.SelectMany(Wheatless), .. stables.SelectMany(info => Stables(info, content.Named)),
             .. Orchards(content),
         ];
@@ -47,20 +47,31 @@ public sealed class RecipeRule : IContentRule
     }
 
     /// <summary>What goods are worth is worked out from what they are made of, unless it is written down.</summary>
-    private static IEnumerable<Mistake> MadeOfItself(GameContent content, List<ProductionBuildingInfo> workshops)
+    private static IEnumerable<Mistake> MadeOfItself(GameContent content)
     {
         var priced = content.Table<CoinValueCollection>().CoinValues.Select(value => value.SubType).ToHashSet();
-        var parts = workshops.SelectMany(info => info.Recipes)
-            .ToLookup(recipe => recipe.Product, recipe => recipe.Ingredients.Select(item => item.SubType));
-        return parts.Where(product => !priced.Contains(product.Key) && Contains(product.Key, product.Key, []))
-            .Select(product => Mistake.InTable<ProductionBuildingInfoCollection>(
-                $"Product {product.Key}",
-                "it is made of itself in the end. Give it a row in CoinValues, or change the recipe."));
+        IRecipeTable[] makers = // in the order of the game, which takes the first that makes a thing
+        [
+            content.Table<ProductionBuildingInfoCollection>(), content.Table<FarmBuildingInfoCollection>(),
+            content.Table<AnimalBuildingInfoCollection>(),
+        ];
+        var recipes = makers.SelectMany(table => table.GetRecipes()).DistinctBy(recipe => recipe.Product)
+            .ToDictionary(recipe => recipe.Product);
+        return recipes.Keys.Where(product => !priced.Contains(product) && Contains(product, product, []))
+            .Select(product => Mistake.InTable<CoinValueCollection>(
+                $"SubType {product}", "it is made of itself in the end. Add a row, or change the recipe."));
 
         bool Contains(int made, int wanted, HashSet<int> seen) => seen.Add(made)
-            && parts[made].SelectMany(items => items).Any(item => item == wanted
+            && PartsOf(recipes.GetValueOrDefault(made)).Any(item => item == wanted
                 || (!priced.Contains(item) && Contains(item, wanted, seen)));
     }
+
+    private static IEnumerable<int> PartsOf(RecipeBase? recipe) => recipe switch
+    {
+        ProductionRecipe product => product.Ingredients.Select(item => item.SubType),
+        AnimalRecipe animal => [animal.Ingredient],
+        _ => [],
+    };
 
     private static IEnumerable<Mistake> Wheatless(FarmBuildingInfo bed)
     {
