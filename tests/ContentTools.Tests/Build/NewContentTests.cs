@@ -15,7 +15,7 @@ public sealed class NewContentTests
     {
         using var content = new ContentCopy();
         Add("bundles/inventory-thumbnails.json", "{", """{ "InventoryIcon_1170": "icons/wood", """);
-        Add("collections/ResourceItems.json", "[", """[{ "Type": 1170, "Category": "Raw", "TranslationKey": "res.1170.name", "InfoTranslationKey": "res.1170.info" },""");
+        Add("collections/ResourceItems.json", "[", """[{ "Type": 1170, "Category": "Raw", "CoinValue": 2, "TranslationKey": "res.1170.name", "InfoTranslationKey": "res.1170.info" },""");
         foreach (var language in new[] { "en", "de" }) Add($"texts/{language}/goods.json", "{", """{ "res.1170.name": "Resin", "res.1170.info": "Sticks to its word.\nFor the market.", """);
         Add("bundles/generated-map-items.json", "{", """{ "Tree-Birch": { "kind": "template", "use": "MapItem.Sprite", "picture": ["pine", "pine-2"] }, """);
         Add("collections/MapItems.json", "[", """[{ "Type": "Tree", "SubType": "Birch", "EnergyRequirement": 3, "BaseRewards": [{ "t": 3, "st": 1170, "v": 2 }] },""");
