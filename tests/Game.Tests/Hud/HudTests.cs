@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Buildings.Teasers;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
@@ -58,13 +59,18 @@ public sealed class HudTests
         Assert.True(game.Get<SettingsArea>().Button.CanInteract);
     }
 
-    /// <summary>It lifts the counters, and puts them back as it goes down with the game.</summary>
-    [Fact]
-    public void The_game_ends_quietly_in_front_of_a_window()
+    /// <summary>The layers of the screen and the services of the island go before it.</summary>
+    [Theory]
+    [InlineData(nameof(RestorationPopup))] // puts back the counters as it closes
+    [InlineData(nameof(TeaserPopup))] // leads on as it closes
+    public void The_game_ends_quietly_in_front_of_a_window(string window)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        game.Get<PopupManager>().Show(new RestorationPopupData(game.Reveal("TavernBuilding_BaseTavern_1_1")));
+        game.Get<PopupManager>().Show(window == nameof(TeaserPopup)
+            ? new PopupData(window)
+            : new RestorationPopupData(game.Reveal("TavernBuilding_BaseTavern_1_1")));
         game.Seconds(1);
+        Assert.True(game.IsShown(window));
         game.Loop.Window.Report(new PlatformEvent.QuitRequested());
         game.RunUntil(() => game.Loop.Loop.IsQuitting, 30);
         Assert.Empty(game.Errors);

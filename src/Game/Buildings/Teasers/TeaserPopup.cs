@@ -40,7 +40,7 @@ public sealed class TeaserPopup : BrcBasePopup
     public override void OnClose()
     {
         base.OnClose();
-        if (_openIsland == null) return;
+        if (_openIsland == null || IsDestroying) return;
         _guideManager.ResetGuide();
         _guideManager.AddExpeditionGuide(_openIsland.TemplateName, indicateExpeditionArea: true);
     }
