@@ -270,7 +270,8 @@ public sealed class TweenManager : Service, ITweenManager
         {
             var order = firstOrder + i;
             Tween.Delay(order * delay, () => CreateScreenTween<TTween>(
-                order, flight.Start, flight.End, flight.Data, flight.Root, arrivals.CountOne, flight.IsShowText)).Unscaled();
+                    order, flight.Start, flight.End, flight.Data, flight.Root, arrivals.CountOne, flight.IsShowText))
+                .Unscaled().On(_tweenRootComponent); // what the end of the game keeps from setting out is paid at the next start
         }
     }
 

@@ -73,6 +73,21 @@ public sealed class FurnaceAndMineTests
     }
 
     [Fact]
+    public void The_game_ends_quietly_in_front_of_the_catch_and_the_player_has_it()
+    {
+        using var game = Start();
+        Give(Corn, 2);
+        WinPrize();
+        Assert.True(_game.IsShown(nameof(FurnaceRewardPopup)));
+        _game.Loop.Window.Report(new PlatformEvent.QuitRequested());
+        _game.RunUntil(() => _game.Loop.Loop.IsQuitting, 30);
+        Assert.Empty(_game.Errors);
+        _game.CloseFor(1);
+        _game.Seconds(2);
+        Assert.Equal(2, _game.Count(Plank));
+    }
+
+    [Fact]
     public void A_furnace_in_a_window_is_fed_on_its_picture_and_celebrates_before_it_shows_the_prize()
     {
         using var game = Start("WindowedFurnace");
