@@ -3,6 +3,7 @@ namespace BrindleCove.ContentTools.Tests.Checks;
 public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<ContentCopy>
 {
     private const string Items = "collections/MapItems.json";
+    private const string Packages = "server/packages.json";
 
     [Theory]
     // What can't be read
@@ -54,12 +55,22 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "172800, \"QuestSetList\": [{ \"QuestList\": [{ \"QuestId\": 21001, \"Tasks\": [{ \"Type\": \"Sing\" }] }] }, ",
         "QuestId 21001, TaskId 0: \"Sing\" is no type of task")]
     // The shop
-    [InlineData("server/packages.json", "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
+    [InlineData(Packages, "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
         "id 161: its \"PopupName\" must be GiftPopup")]
-    [InlineData("server/packages.json", "\"operator\": \"gte\"", "\"operator\": \"ge\"", "id 141: everybody would get it")]
-    [InlineData("server/packages.json", "\"BasketLevel\"", "\"basketLevel\"", "id 141: nobody would ever get it")]
-    [InlineData("server/packages.json", "\"LostParcel\"", "\"LostParcle\"", "OfferItem-LostParcel: nothing is in it")]
-    [InlineData("server/packages.json", "{\"type\": \"4\", \"code\": \"1\"}", "{\"type\": \"4\", \"code\": \"9\"}", "whoever buys it would get nothing for")]
+    [InlineData(Packages, "\"operator\": \"gte\"", "\"operator\": \"ge\"", "id 141: everybody would get it")]
+    [InlineData(Packages, "\"BasketLevel\"", "\"basketLevel\"", "id 141: nobody would ever get it")]
+    [InlineData(Packages, "\"LostParcel\"", "\"LostParcle\"", "OfferItem-LostParcel: nothing is in it")]
+    [InlineData(Packages, "{\"type\": \"4\", \"code\": \"1\"}", "{\"type\": \"4\", \"code\": \"9\"}",
+        "whoever buys it would get nothing for")]
+    [InlineData(Packages, "\"value\": \"2009\"", "\"value\": \"2209\"",
+        "the \"value\" of its \"FinishQuests\" must be quests")]
+    [InlineData(Packages, "\"value\": 29", "\"value\": \"ten\"",
+        "the \"value\" of its \"BasketLevel\" must be a whole number")]
+    [InlineData(Packages, "\"gems_130\"", "\"gems_50\"", "id 102: another package has its \"referenceId\"")]
+    [InlineData(Packages, "\"cycle\": \"island\"", "\"cycle\": \"isle\"", "id 151: it is never sold")]
+    [InlineData(Packages, "\"eventId\": 1", "\"eventId\": 2", "id 181: it lies on no gangway")]
+    [InlineData(Packages, "\"IsHudOffer\"", "\"IsHudOffre\"", "id 141: nobody reads its attribute \"IsHudOffre\"")]
+    [InlineData(Packages, "\"basket-garden\"", "\"basket-gardn\"", "that could be its \"OfferSpecialSprite\"")]
     [InlineData("collections/StoryQuests.json", "{ \"t\": 3, \"st\": 160, \"v\": 6 }", "{ \"st\": 160, \"v\": 6 }",
         "QuestId 21: {\"st\":160,\"v\":6} needs")]
     // The neighbours

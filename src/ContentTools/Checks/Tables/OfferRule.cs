@@ -1,8 +1,10 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Offers.Help;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Present;
@@ -35,13 +37,13 @@ public sealed class OfferRule : IContentRule
         var packages = content.Packages.OfType<JsonObject>().ToList();
         return
         [
-            .. packages.SelectMany(package => FaultsOf(package)
+            .. packages.SelectMany(package => FaultsOf(content, package)
                 .Select(fault => new Mistake("server/packages.json", $"id {package["id"]}", fault))),
             .. EmptyParcels(content, packages),
         ];
     }
 
-    private static IEnumerable<string> FaultsOf(JsonObject package)
+    private static IEnumerable<string> FaultsOf(GameContent content, JsonObject package)
     {
         if (Windows.TryGetValue(CategoryOf(package), out var windows)
             && !windows.Contains(package["attributes"]?["PopupName"]?.ToString()))
@@ -54,7 +56,29 @@ public sealed class OfferRule : IContentRule
             else if (handler is not GoldPassPurchasedOfferRequirementHandler // it compares nothing
                 && PackageRequirementOperationTypeExtensions.ParseShortCode(comparison) == PackageRequirementOperationType.Invalid)
                 yield return $"everybody would get it, for there is no \"operator\" \"{comparison}\".";
+            else if (WantedFor(content, handler, $"{requirement["value"]}") is { } wanted)
+                yield return $"the \"value\" of its \"{type}\" must be {wanted}.";
         }
+    }
+
+    /// <summary>None if players can meet it.</summary>
+    private static string? WantedFor(GameContent content, IOfferRequirementHandler handler, string value)
+    {
+        return handler switch
+        {
+            GoldPassPurchasedOfferRequirementHandler => bool.TryParse(value, out _) ? null : "true or false",
+            FinishedStoryQuestsOfferRequirementHandler =>
+                AreAmong(content.Story) ? null : "quests of the story, with commas between them",
+            FinishedEventQuestsOfferRequirementHandler =>
+                AreAmong(content.Events.SelectMany(island => island.AllQuests)) ? null : "quests of events, with commas between them",
+            _ => IsNumber(value, out _) ? null : "a whole number",
+        };
+
+        bool AreAmong(IEnumerable<BaseQuestInfo> quests) =>
+            value.Split(',').All(part => IsNumber(part, out var id) && quests.Any(quest => quest.QuestId == id));
+
+        static bool IsNumber(string text, out int number) =>
+            int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
     }
 
     private static IEnumerable<Mistake> EmptyParcels(GameContent content, IEnumerable<JsonObject> packages)

@@ -7,7 +7,8 @@ namespace BrindleCove.Game.Shop.Payments.Popup;
 /// </summary>
 public static class PackagePictures
 {
-    private const string Gems = "gems-";
+    /// <summary>How the icons begin that are piles of gems, by size.</summary>
+    internal const string Gems = "gems-";
     private const int Sizes = 6;
 
     private static readonly Template<RectTransform>[] Piles =

@@ -1,0 +1,57 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Calendar;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Shop.Offers.Chain;
+using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Popup;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>
+/// Every package comes into the shop, and looks as its author wanted. The backend leaves out those that it doesn't understand.
+/// </summary>
+public sealed class PackageRule : IContentRule
+{
+    private static readonly string[] Names = ["id", "referenceId"];
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var packages = content.Packages.OfType<JsonObject>().ToList();
+        return packages.SelectMany(package => Twins(packages, package).Concat(Dates(content, package)).Concat(Looks(content, package))
+            .Select(fault => new Mistake("server/packages.json", $"id {package["id"]}", fault)));
+    }
+
+    private static IEnumerable<string> Twins(List<JsonObject> packages, JsonObject package) =>
+        from name in Names
+        where packages.Exists(other => other != package && $"{other[name]}" == $"{package[name]}")
+        select $"another package has its \"{name}\", too, and only one of them is sold.";
+
+    private static IEnumerable<string> Dates(GameContent content, JsonObject package)
+    {
+        if (package["cycle"] is { } row && LiveCalendar.Ours.Rows.All(known => known.Name != $"{row}"))
+            yield return $"it is never sold, for live/calendar.json has no row \"{row}\".";
+        var gangways = content.Table<ChainOfferCollection>().ChainOfferData;
+        foreach (var id in ContentRow.PartsOf(package["attributes"]?[nameof(PackageAppData.ChainOfferPackageOrderMap)])
+            .Select(place => place.Number(nameof(ChainOfferPackageOrderMap.eventId))))
+            if (!gangways.Exists(gangway => gangway.Id == id)) yield return $"it lies on no gangway, for ChainOffers has no Id {id}.";
+    }
+
+    private static IEnumerable<string> Looks(GameContent content, JsonObject package)
+    {
+        foreach (var (attribute, value) in package["attributes"] as JsonObject ?? [])
+        {
+            if (typeof(PackageAppData).GetProperty(attribute) == null) yield return $"nobody reads its attribute \"{attribute}\".";
+            else if (!Exists(content, attribute, $"{value}")) yield return $"there is no \"{value}\" that could be its \"{attribute}\".";
+        }
+    }
+
+    private static bool Exists(GameContent content, string attribute, string value) => attribute switch
+    {
+        nameof(PackageAppData.Title) => content.FirstTexts.ContainsKey(value),
+        nameof(PackageAppData.Icon) or nameof(PackageAppData.OfferSpecialSprite) =>
+            value.StartsWith(PackagePictures.Gems, StringComparison.Ordinal)
+                || content.Folders.FindPicture("icons", value) != null || content.Folders.FindPicture("ui", value) != null,
+        nameof(PackageAppData.Giver) => content.Folders.FindPicture("portraits", value + "-happy") != null,
+        _ => true,
+    };
+}
