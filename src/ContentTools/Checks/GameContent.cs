@@ -4,6 +4,7 @@ using System.Text.Json.Serialization;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.ContentTools.Merging;
 using BrindleCove.ContentTools.Texts;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Files;
@@ -13,6 +14,7 @@ using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -48,6 +50,9 @@ public sealed class GameContent
 
     /// <summary>What the shop sells and gives.</summary>
     public JsonArray Packages { get; private set; } = [];
+
+    /// <summary>How the weeks at the merge table look.</summary>
+    public MergeThemeInfoCollection MergeThemes { get; private set; } = new();
 
     /// <summary>What the backend knows of the neighbours: the files in "company", such as "people" and "lines.en".</summary>
     public Dictionary<string, JsonObject> Company { get; } = [];
@@ -97,6 +102,8 @@ public sealed class GameContent
             content.Remote = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "remote.json"));
             content.Packages = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "packages.json"))["packages"]!.AsArray();
         });
+        Try("merge", () => content.MergeThemes = ContentJson.Read(MergeRows.FileOf(folders, nameof(MergeThemeInfoCollection)),
+            text => JsonSerializer.Deserialize<MergeThemeInfoCollection>(text, Strict)!));
         Try("maps", content.ReadIslands);
         unreadable = mistakes.ConvertAll(new TableFiles(folders).Locate);
         return content;

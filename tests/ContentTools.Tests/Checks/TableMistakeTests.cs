@@ -4,6 +4,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
 {
     private const string Items = "collections/MapItems.json";
     private const string Packages = "server/packages.json";
+    private const string Themes = "merge/MergeThemeInfoCollection.json";
 
     [Theory]
     // What can't be read
@@ -107,7 +108,14 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("merge/orders.json", "[\"A3\", ", "[", "has 7 wishes, and there are 8 customers")]
     [InlineData("merge/orders.json", "\"name\": \"Tobo\"", "\"name\": \"Roon\"", "the table shows tobo, pella,")]
     [InlineData("merge/tables.json", "a1   a2   .    1:C2", "a2   a1   .    1:C2", "table-1: the lesson needs")]
-    [InlineData("merge/tables.json", "c2   5:B4", "c2   .    5:B4", "table-1: something lies beside the table")]
+    [InlineData("merge/tables.json", "c2   5:B4", "c2   .    5:B4", "Sand: the table has 6 lines of 8 cells")]
+    [InlineData("merge/tables.json", "6:D4 4:P2 3:B3", "7:D4 8:P2 9:B3",
+        "table-1: the crates open with the stages 1, 2, 3 and so on to 8 at most")]
+    [InlineData(Themes, "\"Theme\": \"Ice\"", "\"Theme\": \"Rock\"", "Theme Ice: a week has this theme")]
+    [InlineData(Themes, "\"Theme\": \"Ice\"", "\"Theme\": \"Icy\"", "merge/MergeThemeInfoCollection.json(28)")]
+    [InlineData(Themes, "[\"merge/crate-far\"]", "[]", "Theme Sand: each of its three \"LockVisuals\" needs")]
+    [InlineData(Themes, "room-sand/room-sand", "merge/room-sand",
+        "Theme Sand: there is no picture \"merge/room-sand\"")]
     [InlineData("merge/tables.json", "2:E1", "2:E5", "\"2:E5\" is no cell")]
     [InlineData("collections/MergeEventCollection.json", "\"CascadeTrackId\": \"table-2\"", "\"CascadeTrackId\": \"table_2\"",
         "BoardId table-2: CascadeEvents has no such track")]

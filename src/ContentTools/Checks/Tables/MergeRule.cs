@@ -8,7 +8,6 @@ using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -172,15 +171,13 @@ public sealed class MergeRule : IContentRule
             var first = Numbers(content.RowsOf(Chains)
                 .First(chain => (int)chain.Json["Id"]! == (int)week.Json["Recipes"]![0]!).Json["TileEvolveStepIds"]).ToList();
             var there = cells.Select(cell => things.Find(thing => (thing.X, thing.Y) == cell && thing.OpensAt == 0)?.Definition ?? 0);
-            if (things.Exists(thing => thing.X >= TileMap.UsualSize.X || thing.Y >= TileMap.UsualSize.Y))
-                yield return new("merge/tables.json", board,
-                    $"something lies beside the table, which has {TileMap.UsualSize.Y} lines of {TileMap.UsualSize.X} cells.");
             if (!there.SequenceEqual([0, first[0], first[1]]))
                 yield return new("merge/tables.json", board,
-                    $"the lesson needs \".\", \"a1\" and \"a2\" on the cells {string.Join(", ", cells)}, counted from the lower left corner.");
+                    $"the lesson needs \".\", \"a1\" and \"a2\" on {string.Join(", ", cells)}, counted from the lower left corner.");
             var stages = things.Select(thing => thing.OpensAt).Where(stage => stage > 0).Distinct().Order().ToList();
-            if (!stages.SequenceEqual(Enumerable.Range(1, stages.Count)))
-                yield return new("merge/tables.json", board, "the crates open with the stages 1, 2, 3 and so on, without a gap.");
+            if (!stages.SequenceEqual(Enumerable.Range(1, stages.Count)) || stages.Count > MergeProgressBar.Stages)
+                yield return new("merge/tables.json", board,
+                    $"the crates open with the stages 1, 2, 3 and so on to {MergeProgressBar.Stages} at most, without a gap.");
         }
 
         if (Asks(content.RowsOf<MergeOrderInfoCollection>().First()) is not [(0, 2, 1)])
