@@ -97,6 +97,14 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "Greeting: an entry begins with this very list")]
     [InlineData("company/words.en.json", "\"fuk\"", "\"<Kin> fuk\"", "Rude: \"<Kin> fuk\" names a list \"Kin\" that isn't known here")]
     [InlineData("company/lines.en.json", "\"Monday\": \"", "\"Monday\": \"[you]! ", "nobody fills a blank here")]
+    [InlineData("company/lines.en.json", "\"I'm sorry. I'm only", "\"[you], I'm only", "nobody fills [you] in \"Grave\", only [good]")]
+    [InlineData("company/lines.en.json", "Sorry, I don't know.", "[thing]?", "nobody fills [thing] in \"Question\"")]
+    [InlineData("company/lines.en.json", "\"Question\": [", "\"Qestion\": [\"Hm.\"], \"Question\": [",
+        "Warm: there is no occasion \"Qestion\"")]
+    [InlineData("company/lines.en.json", "Have a look at your quests. They know the way.",
+        "Wheat grows quickest, and the mill can always use it.", "Advice: each row needs a \"Say\" of its own, not \"Wheat")]
+    [InlineData("company/lines.en.json", "\"About\": [\"do next\"", "\"Abuot\": [\"do next\"", "They know the way.\" needs an \"About\"")]
+    [InlineData("company/lines.en.json", "\"Second\":", "\"Last\":", "Others: \"Second\" has no names")]
     [InlineData("company/lines.en.json", "\"do next\"", "\"do  next\"", "Advice: \"do  next\" has a blank too many")]
     [InlineData("settings/company.json", "\"Clan.Max.Request.Amount\": 30", "\"Clan.Max.Request.Amount\": 80",
         "Clan.Max.Request.Amount: a whole number from 1 to 60")]

@@ -42,6 +42,7 @@ public sealed partial class CompanyRule : IContentRule
             "Newcomer", "Chatting", "Greeting", "Tidings"];
     private static readonly string[] Joining = [.. Enum.GetValues<ClanJoinMethods>().Select(method => method.ToClanJoinString())];
     private static readonly string[] ClanNumbers = ["Number", "Level", "Weeks"];
+    private static readonly string[] NameParts = ["First", "Second"];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]", "[thing]"];
 
     /// <summary>The backend reads this list without the others, before a neighbour says a player's name.</summary>
@@ -165,11 +166,12 @@ public sealed partial class CompanyRule : IContentRule
     private static IEnumerable<Mistake> CheckLines(string language, JsonObject lines, JsonObject people, JsonObject clans, JsonObject tasks)
     {
         var file = GameContent.LinesIn(language);
-        foreach (var voice in Voices)
-            foreach (var occasion in Occasions.Where(occasion => lines["Voices"]?[voice]?[occasion] is not JsonArray { Count: > 0 }))
-                yield return Wrong(file, voice, $"\"{occasion}\" has no line.");
-        foreach (var occasion in Shared.Where(occasion => lines["Everybody"]?[occasion] is not JsonArray { Count: > 0 }))
-            yield return Wrong(file, "Everybody", $"\"{occasion}\" has no line.");
+        foreach (var mistake in Voices.SelectMany(voice => CheckOccasions(file, voice, lines["Voices"]?[voice], Occasions))
+            .Concat(CheckOccasions(file, "Everybody", lines["Everybody"], Shared)).Concat(CheckAdvice(file, lines)))
+            yield return mistake;
+        foreach (var part in NameParts.Where(part => lines["Others"]?[part] is not JsonArray { Count: > 0 }))
+            yield return Wrong(file, "Others", $"\"{part}\" has no names.");
+        if (lines["Dates"] is not JsonObject) yield return Wrong(file, "Dates", "the list is missing. Write {} if no day has a line.");
         foreach (var person in Rows(people, "People").Where(person => lines["Own"]?[Text(person, "Name")] == null))
             yield return Wrong(file, "Own", $"{Name(person)} has no line.");
         foreach (var clan in Rows(clans, "Clans").Where(clan => lines["Abouts"]?[Text(clan, "Name")] == null))
@@ -181,17 +183,46 @@ public sealed partial class CompanyRule : IContentRule
         foreach (var day in Enum.GetNames<DayOfWeek>().Where(day => lines["Weekdays"]?[day] == null))
             yield return Wrong(file, "Weekdays", $"{day} has no line.");
         var (filled, quoted) = (FilledLines(lines).ToList(), QuotedLines(lines).ToList());
-        foreach (var (_, line) in filled)
-            if (Blank().Matches(line).Select(blank => blank.Value).FirstOrDefault(blank => !Blanks.Contains(blank)) is { } unknown)
-                yield return Wrong(file, line, $"{unknown} would be shown as it stands. There are {string.Join(", ", Blanks)}.");
+        foreach (var (place, line) in filled)
+            if (Blank().Matches(line).Select(blank => blank.Value).FirstOrDefault(blank => !IsFilled(blank, place)) is { } empty)
+                yield return Wrong(file, line,
+                    $"nobody fills {empty} in \"{place}\", only {string.Join(", ", Blanks.Where(blank => IsFilled(blank, place)))}.");
         foreach (var (_, line) in quoted.Where(said => Blank().IsMatch(said.Line)))
             yield return Wrong(file, line, "nobody fills a blank here: it would be shown as it stands.");
         foreach (var (_, line) in filled.Concat(quoted).Where(said => said.Line.Length > LineLength && !Long.Contains(said.Place)))
             yield return Wrong(file, line, $"the bubble holds {LineLength} signs.");
+    }
 
-        foreach (var entry in Rows(lines, "Advice").SelectMany(row => Texts("About", row["About"])).Select(about => about.Line))
+    /// <summary>The backend can't read a file with an occasion that it doesn't know.</summary>
+    private static IEnumerable<Mistake> CheckOccasions(string file, string place, JsonNode? lines, string[] occasions) =>
+    [
+        .. occasions.Where(occasion => lines?[occasion] is not JsonArray { Count: > 0 })
+            .Select(occasion => Wrong(file, place, $"\"{occasion}\" has no line.")),
+        .. (lines as JsonObject ?? []).Select(list => list.Key).Except(occasions)
+            .Select(unknown => Wrong(file, place, $"there is no occasion \"{unknown}\", only {string.Join(", ", occasions)}.")),
+    ];
+
+    private static IEnumerable<Mistake> CheckAdvice(string file, JsonObject lines)
+    {
+        var rows = Rows(lines, "Advice").ToList();
+        foreach (var same in rows.GroupBy(row => Text(row, "Say")).Where(same => same.Key == "" || same.Count() > 1))
+            yield return Wrong(file, "Advice",
+                $"each row needs a \"Say\" of its own, not \"{same.Key}\". All questions that it answers belong in one \"About\".");
+        foreach (var row in rows.Where(row => row["About"] is not JsonArray { Count: > 0 }))
+            yield return Wrong(file, "Advice", $"\"{Text(row, "Say")}\" needs an \"About\": the questions that it answers.");
+        foreach (var entry in rows.SelectMany(row => Texts("About", row["About"])).Select(about => about.Line))
             if (FaultOf(entry, []) is { } fault) yield return Wrong(file, "Advice", fault);
     }
+
+    /// <summary>A line with a name that nobody gives there is never said, not even to somebody in danger.</summary>
+    private static bool IsFilled(string blank, string list) => blank switch
+    {
+        "[you]" => list is not ("Grave" or "Soft" or "Loss" or "Honest" or "Ask" or "Go"),
+        "[who]" => list is "New" or "Bravo",
+        "[thing]" => list is "Wonder",
+        "[task]" => list.StartsWith("Task", StringComparison.Ordinal),
+        _ => Blanks.Contains(blank),
+    };
 
     private static IEnumerable<Mistake> CheckWords(string language, JsonObject words)
     {
