@@ -93,6 +93,9 @@ public sealed class FieldRule : IContentRule
     private static readonly Kind Portrait = Kind.Drawn("characters/portraits", "portraits/");
     private static readonly Kind Icon = Kind.Drawn("icons");
     private static readonly Kind Scenery = Kind.Drawn("scenes");
+    private static readonly Kind SeasonPicture = new("picture", $"bundles/{GoldPassThemeProvider.BundleName}.json", content =>
+        content.Named.Find(GoldPassThemeProvider.BundleName, GoldPassThemeProvider.AtlasName)!["sprites"]!.AsObject()
+            .Select(sprite => sprite.Key));
 
     /// <summary>What must name something.</summary>
     private static readonly Link[] Links =
@@ -120,6 +123,9 @@ public sealed class FieldRule : IContentRule
         Link.Of((SeasonOfYear season) => season.ThemeId, Theme),
         Link.Of((GoldPassPopupThemeInfo theme) => theme.Background, Scenery),
         Link.Of((GoldPassPopupThemeInfo theme) => theme.PassCard, Scenery),
+        Link.Of((GoldPassPopupThemeInfo theme) => theme.TokenIcon, SeasonPicture),
+        Link.Of((GoldPassOfferPopupThemeInfo theme) => theme.Character, SeasonPicture),
+        Link.Of((GoldPassFinishPopupThemeInfo theme) => theme.Character, SeasonPicture),
         Link.Of((FoundLetters letters) => letters.Item, Thing),
         Link.Of((FoundLetters letters) => letters.MapIndex, Island),
         Link.Of((MapSideQuestsInfo wishes) => wishes.MapIndex, StoryIsland), // nobody has wishes on islands of events

@@ -54,8 +54,8 @@ public sealed class GoldPassTokenLook : IExchangeLook
 /// <summary>The pictures of the seasons. What nobody has drawn keeps the usual look.</summary>
 public sealed class GoldPassThemeProvider : Manager, IGoldPassThemeProvider
 {
-    private const string BundleName = "goldpassuiatlas";
-    private const string AtlasName = "GoldPassUIAtlas";
+    internal const string BundleName = "goldpassuiatlas";
+    internal const string AtlasName = "GoldPassUIAtlas";
     private const int FirstWithOwnPictures = 2;
 
     /// <summary>The numbers of the pictures for themes 2, 3 and 4. Everybody else has number 0.</summary>
