@@ -2,6 +2,8 @@ namespace BrindleCove.ContentTools.Tests.Checks;
 
 public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<ContentCopy>
 {
+    private const string Farms = "bundles/generated-map-items.farms.json";
+
     [Theory]
     // Texts and pictures
     [InlineData("texts/en/places.json", "\"animal.Goat\"", "\"animal.Gaot\"", "the text \"animal.Goat\" is missing")]
@@ -20,7 +22,11 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("resources/PartialTranslations/Languages.json", "\"de\"", "\"fr\"", "no texts in content/texts/fr")]
     [InlineData("bundles/limit-animal-thumbnails.json", "\"Cowshed\"", "\"Goatshed\"", "Cowshed: this picture is missing")]
     [InlineData("texts/de/hud.json", "[[amount]]", "[[Menge]]", "hud.experience.detail: it must hold the same [[values]]")]
-    [InlineData("bundles/animal-thumbnails.json", "\"Goat\"", "\"Gaot\"", "animal-thumbnails.json: error: Goat")]
+    [InlineData("bundles/animal-thumbnails.json", "\"Goat_Portrait", "\"Gaot_Portrait", "Goat_Portrait_Thumbnail: this picture is missing")]
+    [InlineData("bundles/animal-thumbnails.json", "\"GoatT", "\"GaotT", "GoatThumbnail: this picture is missing")]
+    [InlineData(Farms, "\"80\": \"wheat\"", "\"81\": \"wheat\"", "FarmBuilding-Farmbed: 80 grows here, and nobody would see it")]
+    [InlineData(Farms, "\"602\": \"plum\"", "\"602\": \"plumb\"", "TreeFarmBed-TreeFarmBed: there is no picture \"plumb-empty\"")]
+    [InlineData(Farms, ", \"goat-tired\"", "", "AnimalBuilding-Cowshed: its \"animals\" need four pictures for \"Goat\"")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "world/coup", "no picture \"world/coup\"")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "wrold/coop", "no picture \"wrold/coop\"")]
     [InlineData("collections/DecorationItems.json", "\"TemplateName\": \"FoxLantern\"", "\"TemplateName\": \"FoxLight\"",

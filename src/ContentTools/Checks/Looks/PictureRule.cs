@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Live;
@@ -10,6 +11,7 @@ using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Quests.Invitations;
+using BrindleCove.Game.Quests.Tasks.Goods;
 using BrindleCove.Game.Story.Retelling;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
@@ -58,8 +60,10 @@ public sealed class PictureRule : IContentRule
             DecorationItemTemplateManager.BundleName, DecorationItemTemplateManager.NameOf(decoration.Type, decoration.TemplateName))),
         .. content.RowsOf<ProfileAvatarInfoCollection>()
             .Select(row => (USER_AVATAR_THUMBNAILS_BUNDLENAME, row.Json["Thumbnail"]?.ToString() ?? "")),
-        .. content.RowsOf<AnimalBuildingInfoCollection>().SelectMany(row => row.Parts()).Where(part => part.ContainsKey("AnimalType"))
-            .Select(part => (ANIMAL_THUMBNAILS_BUNDLENAME, part["ThumbnailName"]?.ToString() ?? "")),
+        .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(house => house.Recipes)
+            .Select(animal => animal.AnimalType)
+            .SelectMany(animal => new[] { AnimalBuildingItem.PictureOf(animal), BuyAnimalTaskHandler.PictureOf(animal) })
+            .Select(name => (ANIMAL_THUMBNAILS_BUNDLENAME, name)),
         .. content.TablesWith<ILimitableInfoCollection>().SelectMany(table => table.GetLimitableInfoList(), (table, info) => (
             table.GetLimitThumbnailsBundleName(), info.GetLimitableType())),
         .. content.Islands.SelectMany(island => island.Kinds)

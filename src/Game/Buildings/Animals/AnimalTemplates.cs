@@ -21,7 +21,7 @@ public static class AnimalTemplates
     private const float Breath = 1.04f;
     private const float BreathSeconds = 1.8f;
 
-    private static readonly AnimalState[] States =
+    internal static readonly AnimalState[] States =
         [AnimalState.Waiting, AnimalState.Producing, AnimalState.ReadyToClaim, AnimalState.Depleted];
 
     public static void Register() => Templates.AddKind(House, (builder, row) =>

@@ -17,7 +17,7 @@ public static class FarmTemplates
     /// <summary>The post at which beds are bought; else as <see cref="MapTemplates.SpriteItem"/>.</summary>
     public const string Post = "MapItem.FarmPost";
 
-    private static readonly Planting Planting = new(
+    internal static readonly Planting Planting = new(
         [(FarmItemBehaviour.Begin, "-1"), (FarmItemBehaviour.Middle, "-2"), (FarmItemBehaviour.End, "-3")],
         [new(1, 1), new(0.04f, 1), new(1, 0.04f), new(0.04f, 0.04f)], 0.96f);
 

@@ -18,7 +18,7 @@ public static class TreeTemplates
     /// <summary>Of the picture of a tree in full fruit, its largest.</summary>
     public const string RipeEnding = "-ripe";
 
-    private static readonly Planting Planting = new(
+    internal static readonly Planting Planting = new(
         [
             (nameof(TreeFarmState.Waiting), "-empty"), (nameof(TreeFarmState.Producing), "-growing"),
             (nameof(TreeFarmState.ReadyToClaim), RipeEnding),

@@ -36,6 +36,7 @@ public sealed class AnimalBuildingItem : Component
     public VelButton PurchaseButton { get; set; } = null!;
 
     internal static string LifeKeyOf(string animal) => "animals.life." + animal;
+    internal static string PictureOf(string animal) => animal + "_Portrait_Thumbnail";
 
     /// <param name="recipe">The animal.</param>
     /// <param name="mapItem">The house.</param>
@@ -44,7 +45,7 @@ public sealed class AnimalBuildingItem : Component
     {
         (_recipe, _mapItem, _refresh) = (recipe, mapItem, refresh);
         _thumbnailProvider.SetSprite(
-            Card.Picture, DynamicSpriteBundleNames.ANIMAL_THUMBNAILS_BUNDLENAME, recipe.AnimalType + "_Portrait_Thumbnail");
+            Card.Picture, DynamicSpriteBundleNames.ANIMAL_THUMBNAILS_BUNDLENAME, PictureOf(recipe.AnimalType));
         if (recipe.Requirement.SubType == ScoreType.Gem)
         {
             PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");

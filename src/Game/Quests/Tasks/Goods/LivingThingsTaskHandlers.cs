@@ -36,6 +36,8 @@ public sealed class BuyAnimalTaskHandler : BasicTaskHandler
     public override TaskType TaskType => TaskType.BuyAnimal;
     protected override IEnumerable<IService> Needs => [.. base.Needs, _buildingInfoManager];
 
+    internal static string PictureOf(string animal) => animal + "Thumbnail";
+
     public override void ShowHint(QuestTaskModel task)
     {
         var house = _buildingInfoManager.GetAnimalBuildingInfoCollection().AnimalBuildings
@@ -44,7 +46,7 @@ public sealed class BuyAnimalTaskHandler : BasicTaskHandler
     }
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
-        ThumbnailProvider.SetSprite(image, Pictures, AnimalOf(task) + "Thumbnail");
+        ThumbnailProvider.SetSprite(image, Pictures, PictureOf(AnimalOf(task)));
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.buy.animal";
     protected override string ThingOf(QuestTaskModel task) => AnimalOf(task);
