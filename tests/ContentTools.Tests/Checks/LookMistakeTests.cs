@@ -37,6 +37,11 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/generated-map-items.json", "\"bits\": \"clay\"", "\"bits\": \"mud\"",
         "Rock-ClayBank: its \"bits\" must be one of")]
     [InlineData("bundles/generated-map-items.json", "MapItem.Lighthouse", "MapItem.Lighthose", "Lighthouse: its \"use\" must be one of")]
+    [InlineData("bundles/generated-map-items.json", "Gift-Doorstep", "Gift-Dorstep",
+        "RestorableBuilding-Jetty: there is no \"Gift-Dorstep\" that could be its \"gift\"")]
+    [InlineData("bundles/generated-map-items.json", "\"mender\"", "\"mendor\"", "nobody reads \"mendor\"")]
+    [InlineData("bundles/generated-decoration-items.library.json", "cs_2046_again", "cs_2046_agian",
+        "generated-decoration-items.json: error: DecorationItem_KeepersBook_2006: there is no \"cs_2046_agian\"")]
     [InlineData("bundles/generated-map-items.den.json", "\"weather\": \"None\"", "\"weather\": \"Nine\"",
         "Den: its \"weather\" must be one of None, Rainy, Snowy")]
     [InlineData("texts/en/places.json", "{", "{ \"nobody.asks\": \"Me\",", "nobody.asks: nobody reads this text")]

@@ -1,33 +1,102 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Ambience;
+using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
-/// <summary>The game can make every item from its row. What it can't make would stand in the way unseen, or keep its island shut.</summary>
+/// <summary>
+/// The game can make every item and decoration from its row. What it can't make would stand in the way unseen, or keep its island shut.
+/// </summary>
 public sealed partial class ItemLookRule : IContentRule
 {
+    private static readonly string[] Bundles = [ItemLooks.Bundle, DecorationItemTemplateManager.BundleName];
+
+    /// <summary>Beside those that the game reads: what all rows have, and what the tools need for islands.</summary>
+    private static readonly string[] OtherFields = ["kind", "use", "layers", "key", "groupOf"];
+
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var looks = content.Named.All.Where(row => row.Bundle == ItemLooks.Bundle)
-            .Select(row => (row.Name, Fields: row.Value as JsonObject ?? [])).ToList();
-        var kinds = ProgramText.Find(content, Kinds()).Select(kind => kind.Name);
+        var looks = content.Named.All.Where(row => Bundles.Contains(row.Bundle))
+            .Select(row => new Look(row.Bundle, row.Name, row.Value as JsonObject ?? [])).ToList();
         return
         [
-            .. ProgramText.IsThere(content) ? Wrong("use", [.. kinds], isNeeded: true) : [],
-            .. Wrong("weather", Enum.GetNames<NaturalStationaryElementType>()),
-            .. Wrong("bits", [.. ClearingEffects.ByName.Keys]),
+            .. ProgramText.IsThere(content) ? Unread(content, looks) : [],
+            .. Wrong(looks, "weather", Enum.GetNames<NaturalStationaryElementType>()),
+            .. Wrong(looks, "bits", [.. ClearingEffects.ByName.Keys]),
+            .. Wrong(looks, "touch", ["cells"]),
+            .. from look in looks
+               from part in ContentRow.PartsOf(look.Fields)
+               from field in part
+               from name in NamesIn(field.Value)
+               where !Exists(content, look, field.Key, name)
+               select look.Wrong($"there is no \"{name}\" that could be its \"{field.Key}\"."),
         ];
+    }
 
-        IEnumerable<Mistake> Wrong(string field, string[] known, bool isNeeded = false) => looks
-            .Where(look => look.Fields[field] is { } word ? !known.Contains((string?)word) : isNeeded)
-            .Select(look => new Mistake(
-                $"bundles/{ItemLooks.Bundle}.json", look.Name, $"its \"{field}\" must be one of {string.Join(", ", known)}."));
+    private static IEnumerable<Mistake> Unread(GameContent content, List<Look> looks)
+    {
+        var fields = ProgramText.Find(content, Fields()).Select(field => field.Name).Concat(OtherFields).ToHashSet();
+        return
+        [
+            .. Wrong(looks, "use", [.. ProgramText.Find(content, Kinds()).Select(kind => kind.Name), DecorationItemTemplates.Kind], true),
+            .. from look in looks
+               from field in look.Fields
+               where !fields.Contains(field.Key)
+               select look.Wrong($"nobody reads \"{field.Key}\". Correct it, or take it away."),
+        ];
+    }
+
+    private static IEnumerable<Mistake> Wrong(List<Look> looks, string field, string[] known, bool isNeeded = false) => looks
+        .Where(look => look.Fields[field] is { } word ? !known.Contains((string?)word) : isNeeded)
+        .Select(look => look.Wrong($"its \"{field}\" must be one of {string.Join(", ", known)}."));
+
+    private static IEnumerable<string> NamesIn(JsonNode? value) => value switch
+    {
+        JsonArray list => list.OfType<JsonValue>().Select(name => $"{name}"),
+        JsonObject fields => fields.Select(field => field.Value).OfType<JsonValue>().Select(name => $"{name}"),
+        _ => [$"{value}"],
+    };
+
+    private static bool Exists(GameContent content, Look look, string field, string name)
+    {
+        return field switch
+        {
+            "picture" or "stages" => IsDrawn((string?)look.Fields["atlas"] ?? MapItemBuilder.WorldAtlas),
+            "remains" or "bare" or "sprite" => IsDrawn(MapItemBuilder.WorldAtlas),
+            "looks" => name == "" || IsDrawn(MapItemBuilder.WorldAtlas), // a lamp may be dark
+            "key" or "layers" => content.Named.Has(ItemLooks.Bundle, name),
+            "mender" or "sleeper" => content.Table<CharacterInfoCollection>().InfosByTemplateName.ContainsKey(name),
+            "gift" => content.Table<RewardPackCollection>().PacksByName.ContainsKey(name),
+            "expeditions" => content.HasMap(name),
+            "ringFor" => content.Table<DecorationItemsCollection>().DecorationItems
+                .Exists(decoration => decoration.TemplateName.StartsWith(name, StringComparison.Ordinal)),
+            "scene" => content.Table<CutsceneInfoCollection>().InfosByName.ContainsKey(name),
+            "quest" => int.TryParse(name, CultureInfo.InvariantCulture, out var quest) && content.HasQuest(quest),
+            _ => true,
+        };
+
+        bool IsDrawn(string atlas) => content.Folders.FindPicture(atlas, name) != null;
     }
 
     /// <summary>Whoever makes a kind of items names it so.</summary>
     [GeneratedRegex(@"const string \w+ = ""(MapItem\.\w+)""")]
     private static partial Regex Kinds();
+
+    /// <summary>Whoever makes an item asks its row in one of these ways.</summary>
+    [GeneratedRegex(@"(?:GetProperty\(|(?:Text|IsTrue)\(row, )""(\w+)""")]
+    private static partial Regex Fields();
+
+    private sealed record Look(string Bundle, string Name, JsonObject Fields)
+    {
+        public Mistake Wrong(string cure) => new($"bundles/{Bundle}.json", Name, cure);
+    }
 }
