@@ -42,6 +42,9 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/generated-map-items.json", "\"mender\"", "\"mendor\"", "nobody reads \"mendor\"")]
     [InlineData("bundles/generated-decoration-items.library.json", "cs_2046_again", "cs_2046_agian",
         "generated-decoration-items.json: error: DecorationItem_KeepersBook_2006: there is no \"cs_2046_agian\"")]
+    [InlineData("texts/en/landmarks.json", "building.Jetty.use", "building.Jety.use",
+        "texts/en: error: building.Jetty.use: this text is missing")]
+    [InlineData("texts/en/hud.json", "[[amount]] to", "[[amout]] to", "hud.experience.detail: nobody fills [[amout]]")]
     [InlineData("bundles/generated-map-items.den.json", "\"weather\": \"None\"", "\"weather\": \"Nine\"",
         "Den: its \"weather\" must be one of None, Rainy, Snowy")]
     [InlineData("texts/en/places.json", "{", "{ \"nobody.asks\": \"Me\",", "nobody.asks: nobody reads this text")]

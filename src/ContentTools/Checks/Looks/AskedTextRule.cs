@@ -5,7 +5,7 @@ namespace BrindleCove.ContentTools.Checks.Looks;
 
 /// <summary>
 /// The texts that the program itself asks for exist. It finds them by their look: words with points between, of which the
-/// first belongs to texts and to no setting.
+/// first belongs to texts and to no setting. And the program knows each value that a text wants.
 /// </summary>
 public sealed partial class AskedTextRule : IContentRule
 {
@@ -19,6 +19,7 @@ public sealed partial class AskedTextRule : IContentRule
             .. ProgramText.Find(content, Keys())
                 .Where(asked => words.Contains(FirstWord(asked.Name)) && !IsThere(asked.Name))
                 .Select(asked => new Mistake("texts/en", asked.Name, $"{asked.File} asks for this text. Add it.")),
+            .. ProgramText.IsThere(content) ? Unfilled(content, texts) : [],
         ];
 
         // Some are followed by a number, others are the middle of a longer one.
@@ -26,9 +27,25 @@ public sealed partial class AskedTextRule : IContentRule
             texts.ContainsKey(key) || texts.Keys.Any(text => $".{text}".Contains($".{key}.", StringComparison.Ordinal));
     }
 
+    private static IEnumerable<Mistake> Unfilled(GameContent content, Dictionary<string, string> texts)
+    {
+        var names = ProgramText.Find(content, Names()).Select(name => name.Name).ToHashSet();
+        return from text in texts
+               from value in Values().Matches(text.Value).Select(value => value.Groups[1].Value).Distinct()
+               where !names.Contains(value)
+               select new Mistake("texts/en", text.Key, $"nobody fills [[{value}]], and players would read it as it stands.");
+    }
+
     private static string FirstWord(string key) => key.Split('.')[0];
 
     /// <summary>A key that ends in a point is only the beginning of one, and what gets a value is a field of the log.</summary>
     [GeneratedRegex(@"(?<!\$)""([a-z]\w*(?:\.\w+)+)""(?!\] =)")]
     private static partial Regex Keys();
+
+    [GeneratedRegex(@"\[\[(.*?)\]\]")]
+    private static partial Regex Values();
+
+    /// <summary>One of them is the name of the value.</summary>
+    [GeneratedRegex(@"""(\w+)""")]
+    private static partial Regex Names();
 }

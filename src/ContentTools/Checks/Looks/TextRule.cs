@@ -1,12 +1,14 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Maps;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Encounters;
@@ -80,9 +82,11 @@ public sealed partial class TextRule : IContentRule
         .. content.MapItems.SelectMany(info => info.PickedPictures.Count == 0 ? info.Curiosities.Concat(info.Ornaments) : info.Curiosities)
             .Distinct().Select(ClearingDoubts.WordsFor),
         .. content.Table<ProductionBuildingInfoCollection>().ProductionBuildings.SelectMany(KeysOf),
+        .. content.Named.All.Where(row => row.Bundle == ItemLooks.Bundle && (string?)row.Value?["use"] == RestorableTemplates.Restorable)
+            .Select(row => LandmarkBehaviour.UseKeyOf(ItemKind.Parse(row.Name, row.Bundle).Subtype)),
         .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(house => house.Recipes)
             .Select(animal => AnimalBuildingItem.LifeKeyOf(animal.AnimalType)),
-        .. content.Events.SelectMany(island => new[] { island.Description, island.TokenName }),
+        .. content.Events.SelectMany(island => new[] { island.Description, island.GetTokenKey() }),
         .. content.Table<PeriodicQuestEventCollection>().Events.Select(week => week.Description),
         .. content.Table<ChainOfferCollection>().ChainOfferData.Select(gangway => gangway.ChainOfferName),
         .. content.Table<BuffEventCollection>().BuffEvents.SelectMany(weekend => weekend.Buffs)

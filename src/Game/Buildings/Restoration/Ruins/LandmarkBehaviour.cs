@@ -21,13 +21,15 @@ public sealed class LandmarkBehaviour : MapItemBehaviour
 
     private int _touches;
 
+    internal static string UseKeyOf(string building) => $"building.{building}.use";
+
     public override void Init() => IsInitialized = true;
 
     public override bool MapItemOnClickHandler()
     {
         if (!_restorationManager.IsRestorationFinished(MapItem.Definition)) return false;
         MapItem.OnClick();
-        List<string> lines = [$"building.{MapItem.Definition.ItemSubType}.use", .. FindVoices()];
+        List<string> lines = [UseKeyOf(MapItem.Definition.ItemSubType), .. FindVoices()];
         Say(_localizationManager.GetLocalizedString(lines[_touches++ % lines.Count]));
         return true;
     }
