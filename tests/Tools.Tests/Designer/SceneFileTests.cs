@@ -164,6 +164,27 @@ public sealed class SceneFileTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Long before the tables bring it, or there would be two of them after the next correction.</summary>
+    [Fact]
+    public void A_new_scene_has_its_name_for_good_as_soon_as_it_is_saved()
+    {
+        using var scenes = new ServedScenes();
+        using var game = SitAtDesk(scenes);
+        var (draft, choice) = (game.Get<SceneDraft>(), Scenes.First<CutsceneEditorUI>()!.Choice);
+        game.Tap("NewSceneButton");
+        game.Frames(2);
+        game.Type("cs_2102_bot");
+        game.Get<IslandMaker>().Hear("scenes " + scenes.Address);
+        game.Get<SceneSaver>().Save();
+        draft.Scene.Name = "cs_2102_boot"; // its author types on
+        game.RunUntil(() => !draft.IsNew);
+        game.Frames(2);
+        Assert.Equal(("cs_2102_bot", "cs_2102_bot", false),
+            (draft.Scene.Name, choice.Options[choice.Value], game.IsShown("SceneName")));
+        Assert.False(draft.IsChanged);
+        Assert.Empty(game.Errors);
+    }
+
     private static void MakeIslandAnew(TestGame game)
     {
         var (map, maker) = (game.Get<MapLoadManager>().GetActiveMap(), game.Get<IslandMaker>());

@@ -87,7 +87,7 @@ public sealed class CutsceneEditorUI : Component
     {
         Choice.Changed.Add(place =>
         {
-            var name = _names[place]; // the list may be another one by the time of the answer
+            var name = Choice.Options[place]; // the list may be another one by the time of the answer
             AskBeforeLeaving(() => Take(name), ShowChoice);
         });
         NewButton.Clicked.Add(() => AskBeforeLeaving(BeginScene));
@@ -113,6 +113,7 @@ public sealed class CutsceneEditorUI : Component
     {
         UnloadButton.Interactable = !_mapLoadManager.IsChangingMap; // one island after the other
         if (Input.KeyWithControl(Key.Z) && CanvasGroup.BlocksTouches && _draft.Undo()) ShowSteps();
+        if (NameField.Object.ActiveSelf && !_draft.IsNew) ShowChoice(); // it has just been saved
         var now = (_mapLoadManager.GetActiveMapIndex(), _tables.Version);
         if (now == _shown || now.Item1 == null || _mapLoadManager.IsChangingMap) return;
         var isOtherIsland = now.Item1 != _shown.Island;
@@ -120,11 +121,9 @@ public sealed class CutsceneEditorUI : Component
         _names = _tables.NamesFor(now.Item1);
 
         // What has just been saved may not be among them yet.
-        if (!isOtherIsland && !_draft.IsChanged && _draft.Scene.Name is { Length: > 0 } saved && _tables.Find(saved) == null)
-            _names.Add(saved);
-        else if (!_draft.IsChanged) Take(_names.Contains(_draft.Scene.Name) ? _draft.Scene.Name : _names.FirstOrDefault() ?? "");
+        var isAwaited = !isOtherIsland && _draft.Scene.Name != "" && _tables.Find(_draft.Scene.Name) == null;
+        if (!_draft.IsChanged && !isAwaited) Take(_names.Contains(_draft.Scene.Name) ? _draft.Scene.Name : _names.FirstOrDefault() ?? "");
         else if (!_draft.IsNew && _tables.Find(_draft.Scene.Name) is { } inFile) NoteOutdated(_draft.IsOlderThan(inFile));
-        Choice.Options = _names;
         ShowChoice();
         ShowSteps();
         if (_islandsFirst is not { IsAsked: false }) return;
@@ -192,10 +191,12 @@ public sealed class CutsceneEditorUI : Component
 
     private void ShowChoice()
     {
+        var name = _draft.Scene.Name;
         Choice.Object.SetActive(!_draft.IsNew);
         NameField.Object.SetActive(_draft.IsNew);
-        if (_draft.IsNew) NameField.SetQuietly(_draft.Scene.Name);
-        if (_names.IndexOf(_draft.Scene.Name) is >= 0 and var place) Choice.SetQuietly(place);
+        if (_draft.IsNew) NameField.SetQuietly(name);
+        Choice.Options = name == "" || _names.Contains(name) ? _names : [.. _names, name];
+        if (Choice.Options.IndexOf(name) is >= 0 and var place) Choice.SetQuietly(place);
     }
 
     public void ShowSteps()
@@ -238,7 +239,6 @@ public sealed class CutsceneEditorUI : Component
     private void TakeAnother()
     {
         _names.Remove(_draft.Scene.Name);
-        Choice.Options = _names;
         Take(_names.FirstOrDefault() ?? "");
     }
 

@@ -67,11 +67,12 @@ public sealed class SceneSaver
     /// <param name="scene">Goes to its file as it is now, whatever its author writes in the meantime.</param>
     private Action<CutsceneCMSData> WhenSaved(CutsceneInfo scene)
     {
-        var text = SceneDraft.TextOf(scene);
+        var (name, text) = (scene.Name, SceneDraft.TextOf(scene));
         return _ =>
         {
             _isUnderWay = false;
             if (_draft.Scene != scene) return; // its author has gone on to another one
+            scene.Name = name; // the file has it under this one, whatever was typed since
             _draft.NoteSaved(text);
             _draft.Remark = "Saved " + Time.LocalNow.ToString("HH:mm:ss", CultureInfo.InvariantCulture);
         };
