@@ -32,7 +32,7 @@ internal static class CollectionJoiner
         ["MergeEventCollection"] = ["BoardId"],
         ["MergeGeneratorInfoCollection"] = ["ChainOrder"],
         ["MiniGames"] = ["Name"],
-        ["RanchItems"] = ["Type", "SubType"],
+        ["RanchItems"] = ["SubType"],
         ["RemoteMapItems"] = ["SubType"],
         ["ResourceItemRewardConvertInfos"] = ["SubType"],
         ["ResourceItems"] = ["Type"],

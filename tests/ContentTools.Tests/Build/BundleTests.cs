@@ -56,6 +56,8 @@ public sealed class BundleTests
     [InlineData("collections/BuffEvents.json", """{"BuffEvents":[{"EventID":1},{"EventID":1}]}""", "texts/en/b.json", "{}", "BuffEvents.json: error: EventID 1 already stands in")]
     [InlineData("collections/Encounters.a.json", """{"L":[{"Id":1,"Type":"Fox"}]}""",
         "collections/Encounters.b.json", """{"L":[{"Id":2,"Type":"Fox"}]}""", "Encounters.b.json: error: Type Fox already stands in")]
+    [InlineData("collections/RanchItems.a.json", """{"L":[{"Type":"Tree","SubType":601}]}""", "collections/RanchItems.b.json",
+        """{"L":[{"Type":"Animal","SubType":601}]}""", "RanchItems.b.json: error: SubType 601 already stands in")]
     [InlineData("settings/a.json", """{"x":1}""", "settings/b.json", "{\n\"y\":[]}", "b.json(2): error: \"y\": one to four values")]
     [InlineData("settings/a.json", "{\n\"x\":[1, {}]}", "settings/b.json", "{}", "a.json(2): error: \"x\": a number, a text")]
     [InlineData("texts/en/a.json", "{\"x\":\"1\",\n\"x\":\"2\"}", "texts/en/b.json", "{}", "a.json(2): error: Duplicate")]
