@@ -5,9 +5,11 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Encounters.Popup;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
@@ -37,6 +39,8 @@ public sealed partial class SoundRule : IContentRule
     private static IEnumerable<(string Key, string Who)> Wanted(GameContent content) =>
     [
         .. ProgramText.Find(content, Keys()),
+        .. EncounterViewConstants.All.Select(sound => (sound, "Helping somebody")),
+        .. BoardSounds.All.Select(sound => (sound, "The merge table")),
         .. content.Islands.SelectMany(island => island.Items).Where(item => item.ItemType.IsBasicMapItem())
             .Select(item => (ItemWork.SoundOf(item), $"Clearing a {item.ItemType}")).Distinct(),
         .. SoundsOfBuildings(content),
@@ -68,7 +72,8 @@ public sealed partial class SoundRule : IContentRule
                 "nobody plays this sound. Play it somewhere, or take it away."));
     }
 
-    [GeneratedRegex(@"Sound(?:IfExists)?(?:\(| = )""(\w+)""")]
+    /// <summary>They are handed to whoever plays them, or have a name that says what they are.</summary>
+    [GeneratedRegex(@"(?<=Sound(?:IfExists|s\.Play)?\([^)]*|(?:Sound|SOUND) = )""(\w+)""")]
     private static partial Regex Keys();
 
     /// <summary>Some tunes were written several times over.</summary>

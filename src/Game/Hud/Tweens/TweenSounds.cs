@@ -6,7 +6,10 @@ namespace BrindleCove.Game.Hud.Tweens;
 /// <summary>What arriving rewards and paid costs sound like.</summary>
 internal sealed class TweenSounds
 {
-    private const string ItemCollect = "itemCollect";
+    private const string CurrencySound = "currencyGain";
+    private const string EnergySound = "energyGain";
+    private const string TokenSound = "eventTokenCollect";
+    private const string ItemSound = "itemCollect";
 
     [Inject] private readonly SoundManager _soundManager = null!;
 
@@ -29,13 +32,13 @@ internal sealed class TweenSounds
     {
         ExchangeType.Score => exchange.SubType switch
         {
-            ScoreType.Coin or ScoreType.Gem => "currencyGain",
-            ScoreType.Energy => "energyGain",
-            ScoreType.EventToken => "eventTokenCollect",
-            ScoreType.EnergyLeaderboardScore or ScoreType.TradeRaceScore => ItemCollect,
+            ScoreType.Coin or ScoreType.Gem => CurrencySound,
+            ScoreType.Energy => EnergySound,
+            ScoreType.EventToken => TokenSound,
+            ScoreType.EnergyLeaderboardScore or ScoreType.TradeRaceScore => ItemSound,
             _ => null,
         },
-        ExchangeType.PowerUp or ExchangeType.ResourceItem or ExchangeType.DecorationItem => ItemCollect,
+        ExchangeType.PowerUp or ExchangeType.ResourceItem or ExchangeType.DecorationItem => ItemSound,
         _ => null,
     };
 }
