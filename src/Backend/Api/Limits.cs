@@ -33,6 +33,8 @@ internal static class Limits
     public const int CounterCharacters = 4000;
     public const int CountersRead = 200;
 
-    /// <summary>Whether a text that others read is short enough, and has nothing in it that can't be seen.</summary>
+    /// <summary>
+    /// Whether a text that others read is short enough and has no control characters. Other signs that can't be seen pass: emoji need some.
+    /// </summary>
     public static bool IsPlain(string text, int characters) => text.Length <= characters && !text.Any(char.IsControl);
 }

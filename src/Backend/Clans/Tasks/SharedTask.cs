@@ -109,7 +109,8 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     }
 
     /// <summary>
-    /// How many a clan has done since it was founded. In weeks in which no player took part, neighbours did most of them.
+    /// How many a clan has done since it was founded. In weeks in which no player took part, neighbours did most of them; in a clan that a
+    /// player has founded, those weeks don't count.
     /// </summary>
     public int TotalOf(Clan clan, Rhythm rhythm, long now)
     {

@@ -72,7 +72,7 @@ public abstract class HudShortcut : Component
 
     protected abstract MapItemTypeTuple Kind { get; }
 
-    /// <summary>None before somebody was there.</summary>
+    /// <summary>The merchant and the port: none before somebody was there.</summary>
     protected abstract MapItemDefinition? FindBuilding();
     protected abstract int CountOrders(MapItemDefinition building);
     protected abstract PopupData WindowOf(MapItemDefinition building);
