@@ -44,6 +44,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "EventID 1: its \"IncreaseGiftBoxRewards\" would also come while no island is there")]
     [InlineData("collections/BuffEvents.json", "\"EndDate\": 259200", "\"EndDate\": 345600",
         "EventID 1: \"StartDate\" and \"EndDate\" count from the start of \"longWeekend\"")]
+    [InlineData("collections/EventInfoCollection.json", "\"QuestId\": 20102, \"MapIndex\": \"Event_SnowglobeIsle\"",
+        "\"QuestId\": 20102, \"MapIndex\": \"Event_KiteHill\"", "\"MapIndex\" of quest 20102 must be \"Event_SnowglobeIsle\"")]
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7,", "\"Order\": 6,", "Id 1: the \"Order\" of its steps must be 0, 1, 2")]
     [InlineData("collections/GoldPassEvents.json", "\"DecorationStage\": 10", "\"DecorationStage\": 11",
         "Id 1: \"DecorationStage\" must be")]
