@@ -139,6 +139,9 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "\"InputItems\": [{ \"TileId\": 1, \"Count\": 1 }, { \"TileId\": 2, \"Count\": 1 }, ", "Id 1: it wants at most 3 kinds")]
     [InlineData("collections/MergeGeneratorInfoCollection.json", "\"ChainOrder\": 6", "\"ChainOrder\": 7",
         "ChainOrder 7: that must be its place in the list")]
+    [InlineData("collections/MergeGeneratorInfoCollection.json", "\"ChainOrder\": 6, \"LevelDropTable\": [",
+        "\"ChainOrder\": 6, \"LevelDropTable\": [{ \"MergeItemTierProbabilities\": [8, 4, 2, 1, 1] },",
+        "BoardId table-1: ChainOrder 6 of MergeGeneratorInfoCollection has more weights")]
     [InlineData("collections/CascadeEvents.merge.json", "\"StageInfos\": [", "\"StageInfos\": [{ \"TargetProgress\": 6, \"Rewards\": [] },",
         "BoardId table-1: its track needs 8 stages")]
     [InlineData("collections/Cutscenes.merge.json", "[\"Album1\"]", "[\"Album9\"]",

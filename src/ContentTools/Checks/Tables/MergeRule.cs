@@ -146,6 +146,10 @@ public sealed class MergeRule : IContentRule
             if (tier >= lengths.ElementAtOrDefault(chain))
                 yield return week.Wrong(
                     $"somebody wishes for rank {tier + 1} of chain {(char)('A' + chain)}, which this week doesn't have.");
+        foreach (var (chain, things) in content.RowsOf<MergeGeneratorInfoCollection>().Zip(lengths))
+            if (chain.Json["LevelDropTable"]!.AsArray().Any(row => row!["MergeItemTierProbabilities"]!.AsArray().Count > things))
+                yield return week.Wrong(
+                    $"{chain.Name} of MergeGeneratorInfoCollection has more weights than this week's chain has things, which is {things}.");
         var track = content.RowsOf<CascadeEventInfoCollection>().SelectMany(row => row.Parts())
             .FirstOrDefault(part => (string?)part["TrackId"] == (string?)week.Json["CascadeTrackId"]);
         if (track == null) yield return week.Wrong("CascadeEvents has no such track. Mind that ids are written with \"-\".");
