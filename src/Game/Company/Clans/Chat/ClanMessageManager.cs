@@ -81,9 +81,9 @@ public sealed class ClanMessageManager : ClanService
     /// <summary>What couldn't be sent isn't lost: it stands before what they have written since, one line after the other.</summary>
     public void TakeBack(string line)
     {
-        var since = Draft[_takenBack.Length..];
-        _takenBack += line + " ";
-        Draft = _takenBack + since;
+        var since = Draft[_takenBack.Length..].TrimStart();
+        _takenBack = $"{_takenBack} {line}".TrimStart();
+        Draft = $"{_takenBack} {since}".TrimEnd();
     }
 
     /// <summary>A line that says who has come or been sent away. That somebody leaves, the clan says itself.</summary>
