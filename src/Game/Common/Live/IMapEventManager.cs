@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Common.Live;
 
-/// <summary>The event that runs now, with its islands and quests. Everything is false or none while there is none.</summary>
+/// <summary>The event that runs now, with its islands and quests. Nearly everything is false or none while there is none.</summary>
 public interface IMapEventManager : IService
 {
     bool IsAnyPlayableEventActive { get; }
@@ -35,7 +35,9 @@ public interface IMapEventManager : IService
     /// <summary>The first open quest of it that is a journey.</summary>
     EventQuestModel? GetQuestThatLeadsThere();
 
-    /// <summary>False while a step of it is open, or hasn't been paid.</summary>
+    /// <summary>
+    /// False while a step of it is open, or hasn't been paid. True where there is no story, as on islands that don't belong to the event.
+    /// </summary>
     bool AreAllStoryQuestOfMapClaimed(string mapIndex);
 
     /// <summary>A gift for tokens holds such a thing.</summary>

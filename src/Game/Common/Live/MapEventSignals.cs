@@ -12,7 +12,7 @@ public sealed record EventEndSignal;
 /// <summary>So does whatever could have followed it.</summary>
 public sealed record EventGroupEndSignal;
 
-/// <summary>Another event comes next.</summary>
+/// <summary>The calendar was looked at: what runs now, or comes next, may be another event.</summary>
 public sealed record EventRefreshSignal;
 
 /// <summary>The player has more tokens.</summary>
