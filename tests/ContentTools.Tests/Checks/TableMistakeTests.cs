@@ -71,6 +71,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Packages, "\"value\": 29", "\"value\": \"ten\"",
         "the \"value\" of its \"BasketLevel\" must be a whole number")]
     [InlineData(Packages, "\"gems_130\"", "\"gems_50\"", "id 102: another package has its \"referenceId\"")]
+    [InlineData(Packages, "\"category\": \"Gem\"", "\"category\": \"Gems\"", "id 101: nobody would ever see it")]
+    [InlineData(Packages, "\"testGroups\"", "\"testGroup\"", "id 101: it is never sold without \"testGroups\"")]
     [InlineData(Packages, "\"cycle\": \"island\"", "\"cycle\": \"isle\"", "id 151: it is never sold")]
     [InlineData(Packages, "\"eventId\": 1", "\"eventId\": 2", "id 181: it lies on no gangway")]
     [InlineData(Packages, "\"IsHudOffer\"", "\"IsHudOffre\"", "id 141: nobody reads its attribute \"IsHudOffre\"")]

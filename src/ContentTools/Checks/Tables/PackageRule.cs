@@ -1,7 +1,11 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Offers.Chain;
+using BrindleCove.Game.Shop.Offers.Help;
+using BrindleCove.Game.Shop.Offers.Present;
+using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Popup;
 
@@ -13,18 +17,31 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 public sealed class PackageRule : IContentRule
 {
     private static readonly string[] Names = ["id", "referenceId"];
+    private static readonly string[] Needed = [.. Names, "type", "testGroups", "items", "vendors"];
+
+    /// <summary>Where the game shows packages.</summary>
+    private static readonly string[] Categories =
+    [
+        BankOffers.Gems, BankOffers.Packs, PaymentConstants.IapCategoryGoldPass, SpecialOfferChoice.SpecialOffers,
+        SpecialOfferChoice.EventOffers, PopOfferManager.Category, ComplementaryOfferManager.IapCategoryComplementaryOffer,
+        ChainOfferStages.IapChainOfferCategory,
+    ];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var packages = content.Packages.OfType<JsonObject>().ToList();
-        return packages.SelectMany(package => Twins(packages, package).Concat(Dates(content, package)).Concat(Looks(content, package))
+        return packages.SelectMany(package => Sale(packages, package).Concat(Dates(content, package)).Concat(Looks(content, package))
             .Select(fault => new Mistake("server/packages.json", $"id {package["id"]}", fault)));
     }
 
-    private static IEnumerable<string> Twins(List<JsonObject> packages, JsonObject package) =>
-        from name in Names
-        where packages.Exists(other => other != package && $"{other[name]}" == $"{package[name]}")
-        select $"another package has its \"{name}\", too, and only one of them is sold.";
+    private static IEnumerable<string> Sale(List<JsonObject> packages, JsonObject package)
+    {
+        foreach (var field in Needed.Where(field => package[field] == null)) yield return $"it is never sold without \"{field}\".";
+        foreach (var name in Names.Where(name => packages.Exists(other => other != package && $"{other[name]}" == $"{package[name]}")))
+            yield return $"another package has its \"{name}\", too, and only one of them is sold.";
+        if (!Categories.Contains($"{package["category"]}"))
+            yield return $"nobody would ever see it, for its \"category\" must be one of {string.Join(", ", Categories)}.";
+    }
 
     private static IEnumerable<string> Dates(GameContent content, JsonObject package)
     {
