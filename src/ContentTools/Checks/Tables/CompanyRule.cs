@@ -27,6 +27,8 @@ public sealed partial class CompanyRule : IContentRule
     private const int EmblemParts = 8;
     private const int LineLength = 60;
 
+    /// <summary>The lists of those whom players know at once, and who come to clans.</summary>
+    private static readonly string[] Newcomers = ["Friends", "Newcomers"];
     private static readonly string[] Voices = ["Warm", "Dry", "Keen", "Grumbling", "Poetic", "Tinkering", "Sleepy", "Cooking"];
     private static readonly string[] Occasions =
         ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
@@ -84,6 +86,9 @@ public sealed partial class CompanyRule : IContentRule
         var avatars = content.RowsOf<ProfileAvatarInfoCollection>().Select(row => row.Json.Number("Type")).ToHashSet();
         foreach (var voice in (people["Voices"] as JsonArray ?? []).Where(voice => !Voices.Contains(voice?.ToString())))
             yield return Wrong("people", "Voices", $"nobody speaks like \"{voice}\". Known are {string.Join(", ", Voices)}.");
+        foreach (var list in Newcomers.Where(list => people[list] is not JsonArray { Count: > 0 } numbers
+            || numbers.Any(number => !int.TryParse($"{number}", out var known) || known < FirstFriend || known > count)))
+            yield return Wrong("people", list, $"it must name somebody, and only people from {FirstFriend} to {count}.");
         foreach (var same in rows.GroupBy(row => row.Number("Number")).Where(same => same.Count() > 1 || same.Key < 1 || same.Key > count))
             yield return Wrong("people", $"Number {same.Key}", $"everybody has a number of his own, from 1 to {count}.");
         foreach (var row in rows)
