@@ -24,6 +24,9 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("texts/de/hud.json", "[[amount]]", "[[Menge]]", "hud.experience.detail: it must hold the same [[values]]")]
     [InlineData("bundles/animal-thumbnails.json", "\"Goat_Portrait", "\"Gaot_Portrait", "Goat_Portrait_Thumbnail: this picture is missing")]
     [InlineData("bundles/animal-thumbnails.json", "\"GoatT", "\"GaotT", "GoatThumbnail: this picture is missing")]
+    [InlineData("bundles/expedition-icon-atlas.json", "Thumbnail_BramsDen", "Thumbnail_BramDen",
+        "Thumbnail_BramsDen: this picture is missing in")]
+    [InlineData("bundles/map-hud-icons.json", "Quest_BramsDen", "Quest_BramDen", "ThumbnailQuest_BramsDen: this picture is missing")]
     [InlineData(Farms, "\"80\": \"wheat\"", "\"81\": \"wheat\"", "FarmBuilding-Farmbed: 80 grows here, and nobody would see it")]
     [InlineData(Farms, "\"602\": \"plum\"", "\"602\": \"plumb\"", "TreeFarmBed-TreeFarmBed: there is no picture \"plumb-empty\"")]
     [InlineData(Farms, ", \"goat-tired\"", "", "AnimalBuilding-Cowshed: its \"animals\" need four pictures for \"Goat\"")]

@@ -10,7 +10,9 @@ using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Quests.Invitations;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Tasks.Goods;
 using BrindleCove.Game.Story.Retelling;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
@@ -27,6 +29,7 @@ public sealed class PictureRule : IContentRule
                 "this picture is missing. Write which one of content/art it is, such as \"icons/wood\".")),
         .. content.Named.All.Where(row => row.Value is JsonValue value && !IsDrawn(content, value.ToString()))
             .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name, $"there is no picture \"{row.Value}\" in content/art.")),
+        .. Uncharted(content),
         .. content.Table<InvitationCollection>().Invitations.Where(invitation => !IsDrawn(content, "portraits/" + invitation.Speaker))
             .Select(invitation => Mistake.InTable<InvitationCollection>($"TranslationKey {invitation.TranslationKey}",
                 $"there is no portrait \"{invitation.Speaker}\" in content/art.")),
@@ -35,8 +38,19 @@ public sealed class PictureRule : IContentRule
                 $"there is no drawing \"{found.Drawing}\" in content/art/ui.")),
     ];
 
+    /// <summary>Islands on the chart have an atlas of their own.</summary>
+    private static IEnumerable<Mistake> Uncharted(GameContent content)
+    {
+        var chart = content.Named.Find(ExpeditionIconManager.BundleName, ExpeditionIconManager.AtlasName)?["sprites"] as JsonObject ?? [];
+        return content.Islands.Select(island => ExpeditionIconManager.PictureOf(island.Source.Name))
+            .Where(picture => !chart.ContainsKey(picture))
+            .Select(picture => new Mistake($"bundles/{ExpeditionIconManager.BundleName}.json", picture,
+                $"this picture is missing in \"{ExpeditionIconManager.AtlasName}\"."));
+    }
+
     private static IEnumerable<(string Bundle, string Name)> Wanted(GameContent content) =>
     [
+        .. content.Maps.Select(island => (MAP_HUD_ICONS, QuestAreaItem.THUMBNAIL_NAME_PREFIX + island.TemplateName)),
         .. content.Goods.Values.Where(item => item.Category != ResourceItemCategory.Hidden).Select(item => (
             INVENTORY_THUMBNAILS_BUNDLENAME, InventoryInfoProvider.GetGoodsThumbnailName(item.Type))),
         .. content.Story.Select(quest => (QUEST_THUMBNAILS_BUNDLENAME, quest.ThumbnailName)),

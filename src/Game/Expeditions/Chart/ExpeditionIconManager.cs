@@ -5,16 +5,18 @@ namespace BrindleCove.Game.Expeditions.Chart;
 /// <summary>The pictures of islands.</summary>
 public sealed class ExpeditionIconManager : Manager
 {
-    private const string BundleName = "expedition-icon-atlas";
-    private const string AtlasName = "ExpeditionIconAtlas";
+    internal const string BundleName = "expedition-icon-atlas";
+    internal const string AtlasName = "ExpeditionIconAtlas";
 
     private SpriteAtlas? _spriteAtlas;
     private bool _isAtlasLoadComplete;
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
+    internal static string PictureOf(string? island) => "Thumbnail_" + island;
+
     /// <summary>None for an island that nobody has drawn.</summary>
-    public Sprite? GetExpeditionIcon(string? templateName) => _spriteAtlas?.Get("Thumbnail_" + templateName);
+    public Sprite? GetExpeditionIcon(string? templateName) => _spriteAtlas?.Get(PictureOf(templateName));
 
     /// <summary>Calls back when it has come; not if it is there already.</summary>
     public void LoadAtlas(Action? onLoaded)

@@ -23,7 +23,7 @@ public sealed class QuestAreaItem : Component
     /// <summary>From the end of the row, in its heights.</summary>
     private const float PlaceOfRewards = 0.95f;
     private const string MapBundle = DynamicSpriteBundleNames.MAP_HUD_ICONS;
-    private const string THUMBNAIL_NAME_PREFIX = "ThumbnailQuest_";
+    internal const string THUMBNAIL_NAME_PREFIX = "ThumbnailQuest_";
     private const float ProgressSeconds = 0.4f;
 
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
