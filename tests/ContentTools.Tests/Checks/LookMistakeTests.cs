@@ -65,6 +65,9 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("collections/Cutscenes.library.json", "\"lastPage\"", "\"night\"", "lastPage: nobody plays this sound")]
     [InlineData("people/people.json", "\"busy\": \"goat-guest-nibbles\"", "\"busy\": \"goat-guest-sings\"",
         "Goat: his picture \"busy\", \"goat-guest-sings\"")]
+    [InlineData("people/people.json", "\"figure\": \"Bram\"", "\"figure\": \"Brum\"",
+        "Bram: he needs \"pictures\", or a \"figure\": Maren,")]
+    [InlineData("people/people.json", "\"pastime\": \"TurnPage\"", "\"pastime\": \"TurnPages\"", "Folio: there is no clip \"TurnPages\"")]
     [InlineData("people/people.json", "\"Bush\": \"Dig\"", "\"Bush\": \"Walk\"", "work, Bush: the clip \"Walk\" begins again and again")]
     [InlineData("people/people.json", "\"Bush\": \"Dig\"", "\"Bsh\": \"Dig\"", "work, Bush: nobody knows how")]
     [InlineData("bundles/generated-map-items.farms.json", "[\"coop-0\", \"coop\"]", "[\"coop\"]",
