@@ -30,6 +30,7 @@ public sealed partial class ItemLookRule : IContentRule
         return
         [
             .. ProgramText.IsThere(content) ? Unread(content, looks) : [],
+            .. Wrong(looks, "kind", ["template"], isNeeded: true),
             .. Wrong(looks, "weather", Enum.GetNames<NaturalStationaryElementType>()),
             .. Wrong(looks, "bits", [.. ClearingEffects.ByName.Keys]),
             .. Wrong(looks, "touch", ["cells"]),
@@ -47,7 +48,8 @@ public sealed partial class ItemLookRule : IContentRule
         var fields = ProgramText.Find(content, Fields()).Select(field => field.Name).Concat(OtherFields).ToHashSet();
         return
         [
-            .. Wrong(looks, "use", [.. ProgramText.Find(content, Kinds()).Select(kind => kind.Name), DecorationItemTemplates.Kind], true),
+            .. Wrong(looks, "use", [.. ProgramText.Find(content, Kinds()).Select(kind => kind.Name), DecorationItemTemplates.Kind],
+                isNeeded: true),
             .. from look in looks
                from field in look.Fields
                where !fields.Contains(field.Key)
