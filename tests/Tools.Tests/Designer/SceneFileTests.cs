@@ -109,9 +109,11 @@ public sealed class SceneFileTests
         using var game = SitAtDesk();
         var (tables, choice) = (game.Get<SceneTables>(), Scenes.First<CutsceneEditorUI>()!.Choice);
         var start = tables.Find("cs_2108_post")!.GetStarterCommandInfo()!;
+        var rightly = start.Parameters;
         start.Parameters = KeyValueParameters.Of((StepKey.CameraX, "12.5"), (StepKey.CameraY, 3), (StepKey.CameraZoom, 0.3));
         choice.Value = choice.Options.IndexOf("cs_2108_post");
         game.Frames(2);
+        start.Parameters = rightly; // other tests have the same tables
         Assert.Equal("cs_2108_post", game.Get<SceneDraft>().Scene.Name);
         game.Tap("Step1");
         game.Frames(2);
