@@ -141,6 +141,7 @@ public class OfferTests
         else offers.TimerFinished(new("SpecialOfferManager", "LifeTime*" + ending.RefId), 1);
         game.Seconds(1);
         Assert.Equal((true, false), (game.IsShown(nameof(MultipleOfferPopup)), window.RightButton.Object.ActiveSelf));
+        Assert.Single(window.TabRoot.Children);
         Assert.Empty(game.Errors);
     }
 

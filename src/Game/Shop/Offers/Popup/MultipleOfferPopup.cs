@@ -94,7 +94,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         for (var i = _offers.Count - 1; i >= 0; i--)
         {
             if (!HasEnded(_offers[i])) continue;
-            _tabVisuals[i].Object.Destroy();
+            _tabVisuals[i].Transform.Parent!.Object.Destroy(); // with its place in the row
             _tabVisuals.RemoveAt(i);
             _offers.RemoveAt(i);
         }
