@@ -39,4 +39,20 @@ public sealed class TideChestTests
 
         bool HasBubble() => Scenes.All<TimerMapItemInteractionUI>().Any(bubble => bubble.MapItem.Definition.Id == TideChest);
     }
+
+    [Fact]
+    public void A_chest_that_is_chosen_says_at_once_how_long_it_stays()
+    {
+        using var game = TestGame.Start(options => options.Island = "BramsDen");
+        game.TapTitleAway();
+        game.Reveal(TideChest);
+        game.Seconds(1);
+        var bubble = Scenes.All<TimerMapItemInteractionUI>().Single(bubble => bubble.MapItem.Definition.Id == TideChest);
+        var atFirst = bubble.TimeSpanUI.Time.GetDuration();
+        game.Seconds(60);
+        bubble.SmallButton.Clicked.Invoke();
+        game.Frames(2);
+        Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 60, 62);
+        Assert.Empty(game.Errors);
+    }
 }
