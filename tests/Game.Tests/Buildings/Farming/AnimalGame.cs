@@ -15,13 +15,13 @@ internal static class AnimalGame
     public const int HoneyOats = 1210;
     public const int Clover = 2040;
 
-    public static FarmGame NewGame(string houseType = "Poultry", Action<SmallIsland>? fill = null)
+    public static FarmGame NewGame(string houseType = "Poultry", Action<SmallIsland>? fill = null, Action<TestContent>? change = null)
     {
         var game = new FarmGame(island =>
         {
             island.With(MapItemType.AnimalBuilding, houseType, 16, 60, width: 4, height: 4);
             fill?.Invoke(island);
-        });
+        }, change);
         game.Get<IRestorationManager>().AutoCompleteRestoration("Base", House(game).Definition);
         game.Give(ExchangeType.ResourceItem, Feed, 4);
         game.Give(ExchangeType.ResourceItem, HoneyOats, 2);

@@ -7,7 +7,6 @@ using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -183,9 +182,9 @@ public sealed class AnimalTests
     [InlineData(0, false)]
     public void Missing_feed_is_sold_only_for_a_price(int gemValue, bool isSold)
     {
-        using var game = NewGame();
+        using var game = NewGame(change: content => content.ChangeTable("ResourceItems", table =>
+            table["ResourceItemInfos"]!.AsArray().Single(goods => (int)goods!["Type"]! == Feed)!["GemValue"] = gemValue));
         game.Get<GemOffers>().AreOn = true;
-        game.Get<ResourceItemManager>().GetResourceItemInfo(Feed).GemValue = gemValue;
         Assert.NotNull(game.Get<IAnimalBuildingManager>()
             .TryPurchaseAnimal(House(game), game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
         game.Give(ExchangeType.ResourceItem, Feed, 0);
