@@ -4,6 +4,7 @@ namespace BrindleCove.Game.Tests.Quests;
 
 public class AutoCompletionTests
 {
+    private const int Opening = 15; // everybody's way leads through one
     private const int First = 9001;
     private const int Between = 9002;
     private const int Behind = 9003;
@@ -48,8 +49,8 @@ public class AutoCompletionTests
 
     private static string StoryBetween(string island) => "{\"StoryQuests\":[" + string.Join(',',
     [
-        Quest(First, "Base", "", "ClearMapItem", "Tree", "Pine"), Quest(Between, island, "9001", "ClearMapItem", "Tree", "Pine"),
-        Quest(Behind, "Base", "9002", "ClearMapItem", "Tree", "Pine"),
+        Quest(Opening, "Base", "", "ClearMapItem", "Tree", "Pine"), Quest(First, "Base", "15", "ClearMapItem", "Tree", "Pine"),
+        Quest(Between, island, "9001", "ClearMapItem", "Tree", "Pine"), Quest(Behind, "Base", "9002", "ClearMapItem", "Tree", "Pine"),
         Quest(Ruin, "Base", "9003", "RestoreMapItem", "ProductionBuilding", "Watermill"),
         Quest(AtRuin, "Base", "9004", "StartProduction", "ProductionBuilding", "Watermill"),
         Quest(Last, "Base", "9005", "ClearMapItem", "Tree", "Pine"),

@@ -34,9 +34,9 @@ public class HintTests
     {
         using var game = TestGame.Start(options => options.Island = island);
         game.Seconds(5);
-        var (story, popups) = (game.Get<IStoryQuestManager>(), game.Get<PopupManager>());
+        var (story, popups) = (game.Get<StoryQuestManager>(), game.Get<PopupManager>());
         var silent = new List<string>();
-        foreach (var quest in AllQuests(story))
+        foreach (var quest in story.GetCollection().StoryQuests)
         {
             foreach (var task in quest.Tasks)
             {
@@ -323,9 +323,9 @@ public class HintTests
     public void No_quest_waits_for_itself(string island)
     {
         using var game = TestGame.Start(options => options.Island = island);
-        var story = game.Get<IStoryQuestManager>();
+        var story = game.Get<StoryQuestManager>();
         var circles = new List<string>();
-        foreach (var quest in AllQuests(story).ToList())
+        foreach (var quest in story.GetCollection().StoryQuests)
         {
             BeginStoryAt(game, quest);
             circles.AddRange(quest.Tasks.Select(task => HintOf(game, new(quest, task)))
@@ -354,17 +354,6 @@ public class HintTests
         tooltip.Text.Text = "";
         game.Get<IStoryQuestManager>().ShowHint(task);
         return string.Join(' ', tooltip.Text.Text.Split(' ', '\n').Where(word => word != ""));
-    }
-
-    private static IEnumerable<StoryQuestInfo> AllQuests(IStoryQuestManager story)
-    {
-        var (seen, next) = (new HashSet<int>(), new Queue<StoryQuestInfo>(story.GetNoQuestRequiredInfos()));
-        while (next.TryDequeue(out var quest))
-        {
-            if (!seen.Add(quest.QuestId)) continue;
-            yield return quest;
-            foreach (var id in quest.DependentQuestIds) next.Enqueue(story.GetStoryQuestInfo(id)!);
-        }
     }
 
     private static bool ShowsSomething(TestGame game) =>

@@ -28,7 +28,10 @@ internal static class StoryLesson
     public static void Open(TestGame game, int quest)
     {
         var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
+        ((HashSet<int>)story.GetFinishedQuestsIds()).RemoveWhere(id => id == quest || IsBehind(id));
         story.CheckNewQuests();
+
+        bool IsBehind(int later) => QuestsBehind.Find([Info(later)], Info, _ => false).Contains(Info(quest));
+        StoryQuestInfo Info(int id) => story.GetStoryQuestInfo(id)!;
     }
 }

@@ -44,20 +44,9 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
         var needBuildings =
             _taskHandlers.OfType<IItemRestorationRequiredTaskHandler>().Select(handler => handler.TaskType.ToString()).ToHashSet();
         var checker = new AutoFinishChecker(_mapItemSearcher, _restorationManager, _mapPlacementDataManager, needBuildings);
-        var (found, passed, visited) = (new List<StoryQuestInfo>(), new List<StoryQuestInfo>(), new HashSet<int>());
-        foreach (var root in _storyQuestManager.GetNoQuestRequiredInfos()) Visit(root);
-        return found;
-
-        void Visit(StoryQuestInfo quest)
-        {
-            if (!visited.Add(quest.QuestId) || _earlyGameAbTestManager.IsABRelatedQuest(quest.QuestId)) return;
-            var isFinished = _storyQuestManager.IsFinished(quest.QuestId);
-            if (isFinished || _storyQuestManager.IsActive(quest.QuestId)) found.AddRange(passed.Except(found).ToList());
-            var isPassed = !isFinished && checker.IsQuestAutoFinishable(quest);
-            if (isPassed) passed.Add(quest);
-            foreach (var next in quest.DependentQuestIds) Visit(_storyQuestManager.GetStoryQuestInfo(next)!);
-            if (isPassed) passed.RemoveAt(passed.Count - 1);
-        }
+        var reached = _storyQuestManager.GetFinishedQuests().Concat(_storyQuestManager.GetActiveQuests().Select(model => model.QuestInfo));
+        return QuestsBehind.Find(reached, id => _storyQuestManager.GetStoryQuestInfo(id)!, _earlyGameAbTestManager.IsABRelatedQuest)
+            .FindAll(quest => !_storyQuestManager.IsFinished(quest.QuestId) && checker.IsQuestAutoFinishable(quest));
     }
 
     /// <summary>Without it the quest waits for another start: nothing can be done there.</summary>
