@@ -19,6 +19,8 @@ public interface IStoryQuestManager : IService
     /// <summary>As the list calls it now, so that the player finds it there: one of several tasks bears the name of the next.</summary>
     string GetListedName(StoryQuestInfo quest);
 
+    /// <summary>The quests that wait for no other, by their level.</summary>
+    IReadOnlyList<StoryQuestInfo> GetNoQuestRequiredInfos();
     void AutoFinishQuest(StoryQuestModel model, bool giveRewards);
     void ShowHint(QuestTaskModel task);
     bool IsAnyTaskReady(IQuestModel model);

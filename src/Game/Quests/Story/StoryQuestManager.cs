@@ -45,6 +45,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     public StoryQuestModel? GetStoryQuestModel(int questId) => _log.Find(questId);
     public string GetListedName(StoryQuestInfo quest) => GetStoryQuestModel(quest.QuestId) is { } open
         ? _taskHandlersManager.GetTitle(open) : _localizationManager.GetLocalizedString(quest.TranslationKey);
+    public IReadOnlyList<StoryQuestInfo> GetNoQuestRequiredInfos() => Story.NoQuestRequiredInfos;
 
     public bool IsActive(int questId) => _log.Find(questId) != null;
     public bool IsFinished(int questId) => _log.Finished.Contains(questId);

@@ -20,6 +20,7 @@ public sealed class MapDesignerStoryQuestManager : IdleManager, IStoryQuestManag
     public StoryQuestInfo? GetStoryQuestInfo(int questId) => null;
     public StoryQuestModel? GetStoryQuestModel(int questId) => null;
     public string GetListedName(StoryQuestInfo quest) => quest.TranslationKey;
+    public IReadOnlyList<StoryQuestInfo> GetNoQuestRequiredInfos() => [];
     public void AutoFinishQuest(StoryQuestModel model, bool giveRewards) { }
     public void ShowHint(QuestTaskModel task) { }
     public bool IsAnyTaskReady(IQuestModel model) => false;
