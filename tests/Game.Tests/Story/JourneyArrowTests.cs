@@ -7,6 +7,7 @@ using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.MergeGame.Board;
 
@@ -86,20 +87,32 @@ public sealed class JourneyArrowTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        ShowWay(game);
-        game.Get<IMergeLaunchManager>().StartMerge();
+        var goal = ShowWay(game);
+        var (pictures, loft) = (game.Get<GuidePictures>(), game.Get<IMergeLaunchManager>());
+        loft.StartMerge();
         game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
-        Assert.Null(game.Get<GuidePictures>().Signpost);
+        Assert.Null(pictures.Signpost);
+
+        pictures.PlaceSignpost(goal); // the goods that they had still to fetch have come in meanwhile
+        game.Frames(2);
+        Assert.Null(pictures.Signpost);
+        Assert.False(game.Get<StoryLayers>().PathDots.Object.ActiveInHierarchy);
+        loft.HideMerge(ignoreSave: false);
+        game.RunUntil(() => !loft.IsAway);
+        Assert.NotNull(pictures.Signpost);
+        Assert.True(game.Get<StoryLayers>().PathDots.Object.ActiveInHierarchy);
         Assert.Empty(game.Errors);
     }
 
-    private static void ShowWay(TestGame game)
+    private static MapItemDefinition ShowWay(TestGame game)
     {
         game.Get<IGuideManager>().ResetGuide();
         var (pictures, view) = (game.Get<GuidePictures>(), game.Get<GoalView>());
-        pictures.PlaceSignpost(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition)
-            .First(item => !view.IsInSight(item.GetRectCenterWorldPosition()) && game.Get<ItemPortraits>().Find(item) != null));
+        var goal = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition)
+            .First(item => !view.IsInSight(item.GetRectCenterWorldPosition()) && game.Get<ItemPortraits>().Find(item) != null);
+        pictures.PlaceSignpost(goal);
         game.Frames(2);
         Assert.NotNull(pictures.Signpost);
+        return goal;
     }
 }

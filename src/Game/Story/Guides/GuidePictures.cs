@@ -52,7 +52,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 
     /// <summary>What can be pressed at the edge of the screen, as long as its goal lies beyond.</summary>
     public RectTransform? Signpost =>
-        _signpost.Alive() is { Transform.LocalScale.X: > 0 } signpost ? signpost.Button.Rect() : null;
+        _signpost.Alive() is { Object.ActiveInHierarchy: true, Transform.LocalScale.X: > 0 } signpost ? signpost.Button.Rect() : null;
 
     /// <summary>An arrow over a place of the map; the camera comes along.</summary>
     public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, Action? onArrowClickCallback = null)
@@ -168,8 +168,13 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     }
 
     /// <summary>They would hang over what is played now. Whoever comes back to the island looks round anew.</summary>
-    public void LockInterrupt() => ClearOtherWorldPointers(null);
-    public void UnlockInterrupt() { }
+    public void LockInterrupt()
+    {
+        ClearOtherWorldPointers(null);
+        ShowOverMap(false);
+    }
+
+    public void UnlockInterrupt() => ShowOverMap(true);
 
     protected override void OnCreate()
     {
@@ -179,6 +184,13 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
             if (signal.IsCompletelyRemoved) ForgetPictureOf(signal.MapItem.Definition.Id);
         });
         Listen<MapUnloadingStartedSignal>(() => ClearOtherWorldPointers(null)); // no guide need have brought them
+    }
+
+    /// <summary>Guides go on meanwhile: the last goods from the island still fly to the player, and lead on to the next ones.</summary>
+    private void ShowOverMap(bool isShown)
+    {
+        _layers.Arrows.Object.SetActive(isShown);
+        _layers.PathDots.Object.SetActive(isShown);
     }
 
     /// <summary>It doesn't look like that any more, or is gone.</summary>
