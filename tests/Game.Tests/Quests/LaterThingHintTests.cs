@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Map.Interaction;
@@ -98,5 +100,28 @@ public class LaterThingHintTests
         game.Get<PopupManager>().Show(new LevelNewsPopupData(7));
         game.Seconds(1);
         Assert.DoesNotContain("Goat shed", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
+    }
+
+    [Fact]
+    public void The_news_of_a_level_call_only_a_ruin_something_to_repair()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        var restorations = game.Get<IRestorationManager>();
+        var shed = game.Reveal("AnimalBuilding_Cowshed_1_1").Definition;
+        var level = game.Get<IBuildingInfoManager>().GetLevelUnlockableBuildingInfo(shed.ItemSubType)!.UnlockLevel;
+        Assert.Equal("You can repair it now", Announcement());
+        restorations.AutoCompleteRestoration("Base", shed);
+        Assert.Equal("", Announcement());
+
+        string Announcement()
+        {
+            var news = game.Get<PopupManager>().Show(new LevelNewsPopupData(level));
+            game.Seconds(1);
+            var announcement = Scenes.All<LevelUpUnlockedItem>().First(card => card.Card.Enabled).InfoText.Text;
+            game.Get<PopupManager>().Hide(news);
+            game.Seconds(1);
+            return announcement;
+        }
     }
 }

@@ -32,7 +32,7 @@ public sealed class LevelOpenings
         foreach (var item in ItemsInReach.Where(item => item.ItemType.IsLevelUpShowBuilding()))
             if (_buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType) is { } building && building.UnlockLevel == level)
                 yield return row => row.InitNewBuilding(DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, item.ItemSubType,
-                    building.TranslationKey, () => leadTo(item));
+                    building.TranslationKey, isRuin: !_restorationManager.IsWhole(item), () => leadTo(item));
     }
 
     private IEnumerable<Action<LevelUpUnlockedItem>> FindProducts(int level) =>

@@ -42,14 +42,15 @@ public sealed class LevelUpUnlockedItem : Component
     /// <param name="bundle">Holds its picture.</param>
     /// <param name="spriteName">The picture.</param>
     /// <param name="nameKey">Its name.</param>
+    /// <param name="isRuin">It says that the player can mend it.</param>
     /// <param name="leadThere">A click on it.</param>
-    public void InitNewBuilding(string bundle, string spriteName, string nameKey, Action leadThere)
+    public void InitNewBuilding(string bundle, string spriteName, string nameKey, bool isRuin, Action leadThere)
     {
         Card.Enabled = true;
         Card.Clicked.Add(leadThere);
         SearchIcon.SetActive(true);
         _thumbnailProvider.SetSprite(Icon, bundle, spriteName);
-        Describe(_localizationManager.GetLocalizedString(nameKey), "levelup.building", true);
+        Describe(_localizationManager.GetLocalizedString(nameKey), isRuin ? "levelup.building" : null, true);
     }
 
     public void InitLimitItem(string bundle, string limitType, string nameKey, int amount)
@@ -71,10 +72,10 @@ public sealed class LevelUpUnlockedItem : Component
         (NameText.Style, NameText.FitFontSize) = (NameText.Style.Aligned(Align.MiddleLeft) with { Wraps = true }, (16, 26));
     }
 
-    private void Describe(string name, string infoKey, bool isNew)
+    private void Describe(string name, string? infoKey, bool isNew)
     {
         NameText.Text = name;
-        InfoText.Text = _localizationManager.GetLocalizedString(infoKey).Split('\n')[0]; // there is room for one line
+        InfoText.Text = infoKey == null ? "" : _localizationManager.GetLocalizedString(infoKey).Split('\n')[0]; // one line has room
         NewIndicator.SetActive(isNew);
         if (!isNew && RoomWithoutFlag is { } room) NameText.Filling(room);
     }
