@@ -81,7 +81,11 @@ public sealed class SettingsWindowTests
         Assert.Equal((false, 0f), (sounds.MusicEnable, slider.Value));
         game.Loop.Finger.Tap(iconPlace);
         Assert.Equal((true, 0.5f), (sounds.MusicEnable, MathF.Round(slider.Value, 1)));
+
+        game.Loop.Finger.Tap(area.Center - new Vector2(0.4f * area.Size.X, 0));
+        for (var click = 0; click < 2; click++) game.Loop.Finger.Tap(iconPlace);
+        Assert.Equal((true, 0.1f), (sounds.MusicEnable, MathF.Round(sounds.MusicVolume, 1))); // some like it quiet
         game.CloseFor(60);
-        Assert.Equal((true, 0.5f), (game.Get<SoundManager>().MusicEnable, MathF.Round(game.Get<SoundManager>().MusicVolume, 1)));
+        Assert.Equal((true, 0.1f), (game.Get<SoundManager>().MusicEnable, MathF.Round(game.Get<SoundManager>().MusicVolume, 1)));
     }
 }

@@ -146,7 +146,10 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         _tooltip.AnimateShow(isOn ? "ui.popup.settings.company.on" : "ui.popup.settings.company.off", RemarkPlace);
     }
 
-    /// <summary>The left end of the slider means off, too. Whoever switches on again finds the volume that they had.</summary>
+    /// <summary>
+    /// The left end of the slider means off, too. Whoever switches on again finds the volume that they had, or after a drag to that end at
+    /// least a low one.
+    /// </summary>
     private static void Bind(SettingsToggle toggle, Slider slider, bool isOn, Func<float> getVolume, Action<float> setVolume,
         Action<bool> change)
     {
@@ -157,10 +160,10 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
             if (toggle.IsToggleEnabled() == volume > 0) return;
             toggle.EnableToggle(volume > 0);
             change(volume > 0);
+            if (volume == 0) setVolume(Math.Max(getVolume(), LeastVolume)); // nobody hears it now
         });
         Bind(toggle, isOn, isOnNow =>
         {
-            if (isOnNow) setVolume(Math.Max(getVolume(), LeastVolume));
             slider.SetQuietly(isOnNow ? getVolume() : 0);
             change(isOnNow);
         });
