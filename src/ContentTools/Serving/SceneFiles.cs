@@ -156,7 +156,7 @@ public sealed class SceneFiles(ContentFolders folders)
         return record;
     }
 
-    /// <summary>What the record doesn't know, such as whether a scene comes before its rewards, stays as it was.</summary>
+    /// <summary>What the record doesn't name stays as it was. A flag that is off isn't written.</summary>
     private static JsonObject ToScene(JsonObject record, JsonObject? before)
     {
         if (record[Name] is not JsonValue name || name.GetValueKind() != JsonValueKind.String

@@ -309,7 +309,7 @@ public sealed class GuidePath : Component
             if (_layers.PathDots.Remove(_activePath[i], order * 0.025f)) order++;
     }
 
-    /// <summary>A ruin on the way can be mended from the level after the one that opens it.</summary>
+    /// <summary>A ruin counts as work on the way only from the level after the one that opens it, though it can be mended before.</summary>
     private bool CanBeWorkedOn(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
         ? _requirementChecker.IsSearchItemRequirementReady(definition)
         : !_restorationManager.IsWhole(definition)
