@@ -63,6 +63,42 @@ public class HelpTests
         Assert.DoesNotContain(NotificationConstants.NOTIFICATION_ID_ZENDESK_MESSAGE, reminded);
     }
 
+    /// <summary>A complaint about somebody opens the same window.</summary>
+    [Fact]
+    public void A_letter_that_couldnt_be_sent_is_there_again_and_in_no_complaint()
+    {
+        const string Words = "Who ate my carrots?";
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.IsOnline = false;
+        var letter = Open<WriteLetterPopup>(game);
+        letter.Field.Text = Words;
+        letter.SendButton.OnSubmit();
+        game.RunUntil(() => letter.SendButton.Interactable, maxSeconds: 60);
+        Close();
+        game.Get<ISupportDesk>().WriteReport("What somebody said", () => { });
+        game.Seconds(2);
+        var complaint = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
+        Assert.Equal("", complaint.Field.Text);
+        complaint.Field.Text = "How rude!";
+        Close();
+        letter = Open<WriteLetterPopup>(game);
+        Assert.Equal(Words, letter.Field.Text);
+
+        game.IsOnline = true;
+        game.Seconds(60);
+        letter.SendButton.OnSubmit();
+        game.RunUntil(() => letter.Field.Text == "");
+        Close();
+        Assert.Equal("", Open<WriteLetterPopup>(game).Field.Text);
+
+        void Close()
+        {
+            game.Press(Key.Escape);
+            game.Seconds(1);
+        }
+    }
+
     [Fact]
     public void Whoever_shares_a_server_knows_who_can_read_their_letter()
     {

@@ -30,6 +30,9 @@ public sealed class ZendeskManager : Service, ISupportDesk
 
     public int UpdateCount { get; private set; }
 
+    /// <summary>A letter that hasn't been sent yet. It waits here while its window is closed.</summary>
+    public string Draft { get; set; } = "";
+
     /// <summary>The player has written a letter: there is something to read, or to wait for.</summary>
     public bool HasWritten => _playerPreferences.GetInt(HasWrittenKey) == 1;
 
@@ -68,7 +71,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
         }, error => Fail(error, nameof(ReadLetters), () => callback(null)));
     }
 
-    /// <param name="callback">Gets false if it didn't arrive. Nothing is kept then.</param>
+    /// <param name="callback">Gets false if it didn't arrive. It isn't sent later by itself.</param>
     public void Write(string text, Action<bool> callback)
     {
         if (Client is not { } client)

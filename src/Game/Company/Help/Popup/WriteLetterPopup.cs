@@ -14,6 +14,9 @@ public sealed class WriteLetterPopup : BrcBasePopup
 
     private bool _isSending;
 
+    /// <summary>It goes out with what it is about, which has nothing to do with other letters.</summary>
+    private bool _isReport;
+
     public InputField Field { get; set; } = null!; // all of these are set by the template
     public VelButton SendButton { get; set; } = null!;
 
@@ -32,8 +35,14 @@ public sealed class WriteLetterPopup : BrcBasePopup
 
     protected override void OnStart()
     {
+        _isReport = _zendeskManager.IsCustomFieldSet(ZendeskTicketKeys.REPORT_INFO);
+        if (!_isReport) Field.SetQuietly(_zendeskManager.Draft);
         SendButton.Clicked.Add(Send);
-        Field.Changed.Add(_ => SendButton.Interactable = !_isSending); // after a letter, for the next one
+        Field.Changed.Add(text =>
+        {
+            Keep(text);
+            SendButton.Interactable = !_isSending; // after a letter, for the next one
+        });
         Number.Object.SetActive(_userManager.IsBackendShared());
         Remark.Object.SetActive(false);
     }
@@ -53,11 +62,17 @@ public sealed class WriteLetterPopup : BrcBasePopup
         {
             _isSending = false;
             LoadingPanel.Hide();
+            if (isSent) Keep("");
             if (!this.IsAlive() || IsClosing) return;
             Say(isSent ? "support.write.sent" : "support.write.failed");
             SendButton.Interactable = !isSent; // every word is still there
             if (isSent) Field.SetQuietly("");
         });
+    }
+
+    private void Keep(string text)
+    {
+        if (!_isReport) _zendeskManager.Draft = text;
     }
 
     private void Say(string key)
