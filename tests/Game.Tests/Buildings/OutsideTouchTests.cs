@@ -9,6 +9,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage.Popup;
@@ -141,15 +142,10 @@ public sealed class OutsideTouchTests
     public void A_counter_over_the_field_takes_no_click_from_whoever_works_there()
     {
         using var game = new FarmGame();
-        var storage = game.Get<InventoryArea>();
-        var place = UIUtils.GetWorldRectCenter(storage.Button.Rect());
-        game.Get<ICameraController>().MovePicture(place - game.Whole.PlaceOnMap(FarmGame.Bed(1)), 0.1f);
-        PointAt(Screen.Size / 2);
-        game.Whole.Seconds(6);
-        Assert.True(Vector2.Distance(place, game.Whole.PlaceOnMap(FarmGame.Bed(1))) < 20);
+        MoveBedUnderStorage(game);
         foreach (var bed in (int[])[0, 1])
         {
-            PointAt(game.Whole.PlaceOnMap(FarmGame.Bed(bed)));
+            PointAt(game, game.Whole.PlaceOnMap(FarmGame.Bed(bed)));
             game.Whole.Seconds(1);
             game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(bed)));
             game.Whole.Seconds(0.5f);
@@ -157,8 +153,22 @@ public sealed class OutsideTouchTests
 
         Assert.Equal((FarmState.Empty, FarmState.Empty, false), (game.StateOf(0), game.StateOf(1), game.Whole.IsShown(nameof(InventoryPopup))));
         Assert.Empty(game.Whole.Errors);
+    }
 
-        void PointAt(Vector2 pixels) => game.Whole.Loop.Window.Report(new PlatformEvent.MouseMoved(pixels));
+    [Fact]
+    public void A_click_that_closes_a_window_is_no_work_on_the_field_behind_it()
+    {
+        using var game = new FarmGame();
+        var place = MoveBedUnderStorage(game);
+        game.Get<PopupManager>().Show<ZendeskSupportPopup>();
+        game.Whole.Seconds(1);
+        PointAt(game, place);
+        game.Whole.Loop.Finger.Tap(place);
+        game.Whole.Seconds(1);
+        Assert.False(game.Whole.IsShown(nameof(ZendeskSupportPopup)));
+        game.Whole.Loop.Finger.Tap(place);
+        game.Whole.Seconds(1);
+        Assert.Equal((FarmState.Complete, true), (game.StateOf(1), game.Whole.IsShown(nameof(InventoryPopup))));
     }
 
     [Fact]
@@ -190,4 +200,17 @@ public sealed class OutsideTouchTests
         Assert.InRange(way, -place.Width * 1.5f, -place.Width / 2); // towards the middle
         Assert.True(game.Get<HudRoom>().IsFree(place.MovedBy(new(way - 1, 0)), Screen.Size));
     }
+
+    /// <returns>Where both are.</returns>
+    private static Vector2 MoveBedUnderStorage(FarmGame game)
+    {
+        var place = UIUtils.GetWorldRectCenter(game.Get<InventoryArea>().Button.Rect());
+        game.Get<ICameraController>().MovePicture(place - game.Whole.PlaceOnMap(FarmGame.Bed(1)), 0.1f);
+        PointAt(game, Screen.Size / 2);
+        game.Whole.Seconds(6);
+        Assert.True(Vector2.Distance(place, game.Whole.PlaceOnMap(FarmGame.Bed(1))) < 20);
+        return place;
+    }
+
+    private static void PointAt(FarmGame game, Vector2 pixels) => game.Whole.Loop.Window.Report(new PlatformEvent.MouseMoved(pixels));
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -17,6 +18,7 @@ public sealed class WorkUnderCounters : Component
 
     [Inject] private readonly HudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private double _workedAt = double.NegativeInfinity;
     private Vector2 _place;
@@ -24,7 +26,7 @@ public sealed class WorkUnderCounters : Component
 
     protected override void OnUpdate()
     {
-        if (Input.TouchCount == 1 && Input.GetTouch(0) is { Phase: TouchPhase.Began, Position: var place } && !IsOnButton(place))
+        if (Input.TouchCount == 1 && Input.GetTouch(0) is { Phase: TouchPhase.Began, Position: var place } && IsWork(place))
             (_workedAt, _place, _last) = (Time.UnscaledNow, place, null);
         var isAtWork = Time.UnscaledNow < _workedAt + SecondsToGoOn;
         if (isAtWork) _last ??= FindItem(_place); // a bed that has just been harvested can't be found at once
@@ -32,7 +34,13 @@ public sealed class WorkUnderCounters : Component
             && FindItem(Input.MousePosition) is { } next && IsNext(last, next);
     }
 
-    private static bool IsOnButton(Vector2 place) => EventSystem.TopUiAt(place) is { } top && HudController.IsHudObject(top);
+    /// <summary>Meant for the island, or for a price over it.</summary>
+    private bool IsWork(Vector2 place) =>
+        EventSystem.TopUiAt(place) is not { } top || !(HudController.IsHudObject(top) || IsOfWindow(top));
+
+    /// <summary>Also of the veil around it. Those without one hang over beds in which the player goes on working.</summary>
+    private bool IsOfWindow(SceneObject top) =>
+        top.Transform.IsWithin(_popupManager.DefaultContainer) && top.GetAbove<BasePopup>() is not { IsBlockerVisible: false };
 
     private static bool IsNext(MapItemDefinition last, MapItemDefinition next) =>
         (last.ItemType == next.ItemType || (last.ItemType.IsBasicMapItem() && next.ItemType.IsBasicMapItem()))
