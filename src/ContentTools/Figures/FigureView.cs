@@ -34,6 +34,8 @@ internal sealed partial class FigureView
         {
             _joints.Add(new Joint(Hold, HoldingArm, hold));
         }
+
+        _joints.ForEach(CheckCarriers);
     }
 
     /// <summary>In one piece.</summary>
@@ -61,6 +63,22 @@ internal sealed partial class FigureView
             var run = layers.Skip(i).TakeWhile(e => SlotOf(e) == slot).ToList();
             i += run.Count;
             AddSlot(name, slot, run);
+        }
+    }
+
+    /// <summary>The game can't put a figure together if a part hangs on a missing one, or on itself.</summary>
+    private void CheckCarriers(Joint joint)
+    {
+        var passed = new HashSet<string>();
+        for (var part = joint; part.Parent is { } carrier;)
+        {
+            if (!passed.Add(part.Name))
+            {
+                throw new ContentException($"{_file}: part \"{part.Name}\" carries itself, perhaps by way of others.");
+            }
+
+            part = _joints.Find(j => j.Name == carrier)
+                ?? throw new ContentException($"{_file}: part \"{part.Name}\" hangs on \"{carrier}\", and there is no such part.");
         }
     }
 

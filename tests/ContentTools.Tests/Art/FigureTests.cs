@@ -79,12 +79,22 @@ public sealed class FigureTests
         Assert.Contains(content.Said, said => said.Contains("group \"eyes\" has more in it", StringComparison.Ordinal));
     }
 
-    private static ContentSandbox PeopleWithScarves(string besideEyes = "")
+    [Theory]
+    [InlineData("torsoo", "part \"torso\" hangs on \"torsoo\"")]
+    [InlineData("torso", "part \"torso\" carries itself")]
+    public void A_part_that_nothing_carries_fails_the_build_and_is_named(string carrier, string complaint)
+    {
+        using var content = PeopleWithScarves(torso: $"data-parent=\"{carrier}\"");
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, said => said.Contains(complaint, StringComparison.Ordinal));
+    }
+
+    private static ContentSandbox PeopleWithScarves(string besideEyes = "", string torso = "")
     {
         var drawing = $"""
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20" width="20" height="20" data-anchor="10 20" data-cells="1 1">
             <g id="shadow"><rect width="20" height="5"/></g>
-            <g id="torso"><rect width="20" height="20" fill="#ff0000"/><g id="scarf"><rect width="20" height="20" fill="#00ff00"/></g>
+            <g id="torso" {torso}><rect width="20" height="20" fill="#ff0000"/><g id="scarf"><rect width="20" height="20" fill="#00ff00"/></g>
             <g id="eyes" fill="#0000ff"><g id="eyes-happy"><rect width="20" height="20"/></g>{besideEyes}</g></g></svg>
             """;
         var content = new ContentSandbox(new CharactersBundle())
