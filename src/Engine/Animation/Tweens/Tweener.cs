@@ -124,7 +124,10 @@ public class Tweener : Wait
         return this;
     }
 
-    /// <summary>The number given as seconds is a speed, in units per second.</summary>
+    /// <summary>
+    /// The number given as seconds is a speed, in units per second. In a sequence the way is measured from where the target stands when this
+    /// becomes a part of it.
+    /// </summary>
     public Tweener BySpeed()
     {
         _speed = (float)_seconds;

@@ -25,7 +25,8 @@ public sealed class ChangedContent : Component
             program.StandardInput.Close();
             var lines = (await program.StandardOutput.ReadToEndAsync()).Split('\n');
             var mistakes = string.Join('\n', lines.Where(line => line.Contains(Error, StringComparison.Ordinal))
-                .Select(line => line.Replace(Error, "", StringComparison.Ordinal).TrimEnd()));
+                .Select(line => line.Replace(Error, "", StringComparison.Ordinal).TrimEnd())
+                .Distinct()); // each bundle that needs the file has told it
             await program.WaitForExitAsync();
             return mistakes == "" && program.ExitCode != 0 ? BrokenOff : mistakes;
         }

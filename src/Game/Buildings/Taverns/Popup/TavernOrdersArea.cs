@@ -3,7 +3,10 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
 
-/// <summary>The cards of the guests, the nearest dish first: what can be cooked, then what lacks least.</summary>
+/// <summary>
+/// The cards of the guests. When the window opens, the nearest dish comes first: what can be cooked, then what lacks least. From then on
+/// whoever was served goes to the end.
+/// </summary>
 public sealed class TavernOrdersArea : Component
 {
     public const float ITEM_JUMP_DURATION = 1.3f;
