@@ -8,6 +8,7 @@ namespace BrindleCove.Desktop;
 public sealed unsafe class DesktopWindow : IDisposable
 {
     private const string Title = "Brindle Cove";
+    private readonly SettledArea _settled = new();
     private WindowPlace _place;
 
     /// <summary>Also while it is minimised: the desktop's own flag is gone by then.</summary>
@@ -47,7 +48,6 @@ public sealed unsafe class DesktopWindow : IDisposable
     public static DesktopWindow? Open(WindowPlace place, SDL_WindowFlags kind)
     {
         var flags = kind | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        if (place.Maximized) flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
         var screen = place is { X: { } x, Y: { } y } ? ScreenAt(x, y) : null;
         var (width, height) = FitInto(screen ?? SDL_GetPrimaryDisplay(), place);
         var handle = SDL_CreateWindow(Title, width, height, flags);
@@ -56,6 +56,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         var window = new DesktopWindow(handle, place);
         SDL_SetWindowMinimumSize(handle, WindowPlace.MinimumWidth, WindowPlace.MinimumHeight);
         if (screen != null) SDL_SetWindowPosition(handle, place.X!.Value, place.Y!.Value);
+        // On the screen where it stands: from now on it can't be moved. The first picture needs its size.
+        if (place.Maximized && SDL_MaximizeWindow(handle)) SDL_SyncWindow(handle);
         if (place.FullScreen) SDL_SetWindowFullscreen(handle, true);
         window.LookAgain();
         return window;
@@ -68,6 +70,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         PixelSize = new(Math.Max(width, 1), Math.Max(height, 1));
         if (!Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) _isMaximized = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+        if (IsFree) _settled.Note(Area, SDL_GetTicks());
     }
 
     public void ComeForward()
@@ -76,15 +79,14 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_RaiseWindow(Handle);
     }
 
-    /// <summary>Where the window is now; full screen or maximised, where it was before.</summary>
+    /// <summary>Where the window is now; full screen, maximised or minimised, where it was before.</summary>
     public WindowPlace NotePlace()
     {
-        if (!FullScreen && !_isMaximized && !Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
-        {
-            int x, y, width, height;
-            if (SDL_GetWindowPosition(Handle, &x, &y) && SDL_GetWindowSize(Handle, &width, &height))
-                _place = new(x, y, width, height, false, false);
-        }
+        var now = Area;
+        if ((IsFree ? now : _settled.Area) is var (left, top, width, height)) _place = new(left, top, width, height, false, false);
+        // Dragged to the upper edge of another screen, it has never stood there before.
+        var isElsewhere = _place is { X: { } x, Y: { } y } && ScreenAt(x, y) != SDL_GetDisplayForWindow(Handle);
+        if (isElsewhere && Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) _place = _place with { X = now.X, Y = now.Y };
         return _place = _place with { FullScreen = FullScreen, Maximized = _isMaximized };
     }
 
@@ -103,7 +105,22 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Dispose() => SDL_DestroyWindow(Handle);
 
-    private bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(Handle) & flag) != 0;
+    /// <summary>The player can move it and change its size.</summary>
+    private bool IsFree =>
+        !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+
+    private RectI Area
+    {
+        get
+        {
+            int x, y, width, height;
+            SDL_GetWindowPosition(Handle, &x, &y);
+            SDL_GetWindowSize(Handle, &width, &height);
+            return new(x, y, width, height);
+        }
+    }
+
+    private bool Has(SDL_WindowFlags anyOf) => (SDL_GetWindowFlags(Handle) & anyOf) != 0;
 
     /// <summary>Where nobody manages windows none fills the screen, but it has been moved to its corner.</summary>
     private void ComeBack()

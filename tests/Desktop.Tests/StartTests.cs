@@ -151,6 +151,19 @@ public sealed class StartTests : IDisposable
         Assert.Equal(place, WindowPlace.Load(_folder));
     }
 
+    /// <summary>Some desktops enlarge it before they say that it is maximised. From then on nobody notes where it is.</summary>
+    [Fact]
+    public void A_maximised_window_remembers_where_it_stood_before()
+    {
+        var (small, large, settled) = (new RectI(40, 60, 1280, 720), new RectI(0, 23, 1920, 1017), new SettledArea());
+        settled.Note(small, 100);
+        Assert.Null(settled.Area);
+        settled.Note(small, 700);
+        settled.Note(large, 710);
+        settled.Note(large, 730);
+        Assert.Equal(small, settled.Area);
+    }
+
     [Theory]
     [InlineData("""{"Width":10,"Height":10}""", 1024, 600)] // smaller than it may be
     [InlineData("""{"Width":""", 1280, 720)] // half a file
