@@ -109,6 +109,7 @@ public static class EconomyTemplates
         item.Icon = b.Picture(card, null, 88).CenteredAt(Align.MiddleLeft, 62, 0);
         item.NameText = b.Label(card, TextStyle.Heading.Sized(30).Aligned(Align.LowerLeft).OneLine).Filling(new Insets(122, 12, 88, 70));
         item.NameText.FitFontSize = (18, 30);
+        item.RoomWithoutInfo = new Insets(122, 41, 88, 41);
         item.InfoText = b.Label(card, TextStyle.Small.Sized(22).Aligned(Align.UpperLeft)).Filling(new Insets(122, 50, 16, 12));
         item.InfoText.FitFontSize = (15, 22);
         item.NewIndicator = b.Flag(card, "levelup.new").Transform.Parent!.At(Align.UpperRight, -4, -4).Object;

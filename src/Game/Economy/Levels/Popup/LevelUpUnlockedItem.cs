@@ -29,6 +29,9 @@ public sealed class LevelUpUnlockedItem : Component
 
     /// <summary>Where the flag stands beside the name, that of the name without it. What isn't new comes last.</summary>
     public Insets? RoomWithoutFlag { get; set; }
+
+    /// <summary>Where the name stands over what is said of it, that of the name alone.</summary>
+    public Insets? RoomWithoutInfo { get; set; }
     public Button Card { get; set; } = null!;
     public SceneObject SearchIcon { get; set; } = null!;
 
@@ -74,9 +77,10 @@ public sealed class LevelUpUnlockedItem : Component
 
     private void Describe(string name, string? infoKey, bool isNew)
     {
-        NameText.Text = name;
-        InfoText.Text = infoKey == null ? "" : _localizationManager.GetLocalizedString(infoKey).Split('\n')[0]; // one line has room
+        var info = infoKey == null ? "" : _localizationManager.GetLocalizedString(infoKey);
+        (NameText.Text, InfoText.Text) = (name, info.Split('\n')[0]); // there is room for one line
         NewIndicator.SetActive(isNew);
         if (!isNew && RoomWithoutFlag is { } room) NameText.Filling(room);
+        if (info.Length == 0 && RoomWithoutInfo is { } middle) NameText.Filling(middle);
     }
 }
