@@ -8,6 +8,10 @@ namespace BrindleCove.Desktop;
 public sealed unsafe class DesktopWindow : IDisposable
 {
     private const string Title = "Brindle Cove";
+
+    /// <summary>Under Windows, where the desktop leaves it to the game to find room for it. In pixels of a usual screen.</summary>
+    private const int TitleBarHeight = 32;
+
     private readonly SettledArea _settled = new();
     private WindowPlace _place;
 
@@ -49,7 +53,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         var flags = kind | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         var screen = place is { X: { } x, Y: { } y } ? ScreenAt(x, y) : null;
-        var (width, height) = FitInto(screen ?? SDL_GetPrimaryDisplay(), place);
+        var (width, height) = SizeOn(screen ?? SDL_GetPrimaryDisplay(), place);
         var handle = SDL_CreateWindow(Title, width, height, flags);
         if (handle == null) return null;
 
@@ -142,12 +146,18 @@ public sealed unsafe class DesktopWindow : IDisposable
         return null;
     }
 
-    /// <summary>The one that has taken the place of the last screen may be smaller.</summary>
-    private static (int Width, int Height) FitInto(SDL_DisplayID screen, WindowPlace place)
+    /// <summary>
+    /// Some desktops count in pixels, and on a fine screen the first window would be tiny. One that the player has left stays as large as
+    /// it was, if there is room: the screen that has taken the place of the last one may be smaller.
+    /// </summary>
+    private static (int Width, int Height) SizeOn(SDL_DisplayID screen, WindowPlace place)
     {
+        var scale = SDL_GetDisplayContentScale(screen) is > 0 and var known ? known : 1;
+        var growth = place.X == null ? scale : 1;
+        var (width, height) = ((int)(place.Width * growth), (int)(place.Height * growth));
         SDL_Rect area;
-        return SDL_GetDisplayUsableBounds(screen, &area)
-            ? (Math.Min(place.Width, area.w), Math.Min(place.Height, area.h))
-            : (place.Width, place.Height);
+        if (!SDL_GetDisplayUsableBounds(screen, &area)) return (width, height);
+        if (OperatingSystem.IsWindows()) area.h -= (int)(TitleBarHeight * scale);
+        return (Math.Min(width, area.w), Math.Min(height, area.h));
     }
 }
