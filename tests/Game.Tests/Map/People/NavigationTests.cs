@@ -2,8 +2,10 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Navigation.Groups;
+using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Tests.Map.People;
 
@@ -76,6 +78,25 @@ public class NavigationTests
         Assert.Equal(2, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
 
         game.Clear(2, 0);
+        game.Loop.Frames(3);
+        Assert.Equal(6, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
+    }
+
+    [Theory]
+    [InlineData(NavigationGroupType.EnergyAccessible)]
+    [InlineData(NavigationGroupType.BasicItemAccessible)]
+    public void The_last_of_several_things_on_one_place_opens_what_the_others_had_held_back(NavigationGroupType group)
+    {
+        var island = DrawnIsland.Of("P.....").With(MapItemType.MultipleItems, "Barricade", 2, 0);
+        var place = island.Definitions.MapItemDefinitions[0];
+        island.Definitions.MultipleItemDefinitions.Add(
+            new(place.Id!) { SubItemTypeTuples = [new(MapItemType.Tree, "Pine"), new(MapItemType.Tree, "Oak")] });
+        using var game = new PeopleOnIsland(island);
+        var navigation = game.Get<INavigationManager>();
+        Assert.Equal(2, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
+
+        game.Get<MapClearDataManager>().ResetPartiallyClearedData(place, 0, 1);
+        game.Get<SignalBus>().Fire(new MapItemDataAddedSignal(place));
         game.Loop.Frames(3);
         Assert.Equal(6, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
     }

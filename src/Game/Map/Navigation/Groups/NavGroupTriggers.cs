@@ -42,8 +42,7 @@ public sealed class NavGroupTriggers
                 _controller.CalculateGroups(signal.MapIndex, NavigationGroupType.Reachable, immediate: false);
         });
         _signalBus.Subscribe<MapItemDataRemovedSignal>(signal => OnItemRemoved(signal.MapItemDefinition));
-        _signalBus.Subscribe<MapItemDataAddedSignal>(signal =>
-            Recalculate(signal.MapItemDefinition.MapIndex, NavigationGroupType.Reachable));
+        _signalBus.Subscribe<MapItemDataAddedSignal>(signal => OnItemAdded(signal.MapItemDefinition));
         _signalBus.Subscribe<MapDataRemovedSignal>(signal => _controller.ForgetReachableCells(signal.MapIndex));
         _signalBus.Subscribe<AreaForceRevealedSignal>(signal =>
             Recalculate(signal.MapIndex, NavigationGroupType.Reachable | NavigationGroupType.Accessible));
@@ -79,6 +78,14 @@ public sealed class NavGroupTriggers
 
     private void Recalculate(string mapIndex, NavigationGroupType groups) =>
         _controller.CalculateGroupsAsync(mapIndex, groups, immediate: false).Forget();
+
+    /// <summary>Where several things stand one after the other, hints look past the last of them only.</summary>
+    private void OnItemAdded(MapItemDefinition definition)
+    {
+        var isOneOfSeveral = _mapPlacementDataManager.GetMapDataModel(definition.MapIndex)
+            ?.MultipleStateMapItemDefinitionsByDefinitionId.ContainsKey(definition.Id!) == true;
+        Recalculate(definition.MapIndex, isOneOfSeveral ? NearGroups : NavigationGroupType.Reachable);
+    }
 
     /// <summary>Hints look past trees and rocks while they still stand, but not past an encounter.</summary>
     private void OnItemRemoved(MapItemDefinition definition)
