@@ -83,7 +83,10 @@ public sealed class TimerManager : Manager
         foreach (var timer in OfGroup(groupName).Where(timer => timer.BoundedSubscriber == null)) BindTimer(subscriber, timer.Identifier);
     }
 
-    /// <summary>The main scene is about to be loaded anew, and whoever served the timers ends with it. They go on.</summary>
+    /// <summary>
+    /// For designers, who load the main scene anew: its services end, and the new ones bind the timers again. Those that outlive it hear no
+    /// more of theirs until they start them again.
+    /// </summary>
     public void UnbindAll()
     {
         foreach (var timer in _timers.Values.ToList()) UnbindTimer(timer.Identifier);

@@ -24,7 +24,7 @@ public sealed class LogSession
         logs.Add(log);
     }
 
-    /// <summary>Kind by kind, each in its own order. A payment gets the time of the replay.</summary>
+    /// <summary>Kind by kind, each in its own order. Payments and performance records get the time of the replay.</summary>
     public void ReplayLogs()
     {
         Replay(AccessLogs, log => LogManager.LogAccess(log.Extra, log.TestId, log.LogTime));
