@@ -198,7 +198,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// Who has led the mouse somewhere means what lies there, even if they were quicker than its price: one click does it. Of fingers the
     /// first asks.
     /// </summary>
-    private bool IsMeant(MapItem item) => Input.HasMouse && !(_lastOrder.IsFresh && (_lastOrder.IsHere || _lastOrder.Was(item)));
+    private bool IsMeant(MapItem item) => Input.HasMouse
+        && !(_lastOrder.IsFresh && (_lastOrder is { IsHere: true, HasViewMoved: false } || _lastOrder.Was(item)));
 
     private void Ask(MapItem item, string question)
     {

@@ -219,6 +219,27 @@ public sealed class QuickClickTests
         }
     }
 
+    /// <summary>Nobody has got to the first tree yet.</summary>
+    [Fact]
+    public void One_click_is_enough_where_another_part_of_the_island_has_come_below_the_mouse()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 14, 14).With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.LookAt(14, 14);
+        var place = game.PlaceOf(14, 14);
+        game.Loop.Finger.BeforePress = null;
+        Input.Pretend(new PlatformEvent.MouseMoved(place));
+        game.Loop.Seconds(0.5f);
+        game.Loop.Finger.Tap(place);
+        game.Loop.Seconds(1.2f);
+        Assert.False(game.Removals.IsQueueEmpty());
+        game.LookAt(6, 6);
+        game.Loop.Finger.Tap(place);
+        game.UntilCleared();
+        Assert.Equal((null, null), (game.ItemAt(14, 14), game.ItemAt(6, 6)));
+    }
+
     /// <summary>The mouse hardly moves from one to the other.</summary>
     [Fact]
     public void Two_quick_clicks_fell_two_trees_that_stand_close_together()

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Interaction.Doubts;
@@ -12,19 +13,25 @@ public sealed class LastOrder
     private const float SamePlaceWhileStanding = 0.004f;
     private const float RepeatSeconds = 1;
 
-    /// <summary>Later, or when the view has moved on, it says nothing, even if nobody has got there yet.</summary>
+    /// <summary>Later it says nothing, even if nobody has got there yet.</summary>
     private const float LongestSeconds = 10;
 
     [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
 
     private string? _item;
     private Vector2 _place;
+    private Vector3 _ground;
     private double _orderedAt = double.NegativeInfinity;
     private double _doneAt;
 
     /// <summary>The finger, or the mouse, is still there.</summary>
     public bool IsHere => Vector2.Distance(_place, _inputWrapper.GetTouchPosition())
         < (Time.UnscaledNow < _doneAt ? SamePlaceWhileStanding : SamePlace) * Screen.Size.Y;
+
+    /// <summary>Another part of the island lies there now.</summary>
+    public bool HasViewMoved =>
+        Vector2.Distance(_place, _cameraController.GetCamera().WorldToScreen(_ground)) > SamePlace * Screen.Size.Y;
 
     /// <summary>A click now is only the second half of the one that ordered it.</summary>
     public bool IsRepeated => Time.UnscaledNow - _orderedAt < RepeatSeconds && IsHere;
@@ -34,8 +41,12 @@ public sealed class LastOrder
 
     public bool Was(MapItem item) => item.Definition.Id == _item;
 
-    public void Begin(MapItem item) => (_item, _place, _orderedAt, _doneAt) =
-        (item.Definition.Id, _inputWrapper.GetTouchPosition(), Time.UnscaledNow, double.PositiveInfinity);
+    public void Begin(MapItem item)
+    {
+        (_item, _place, _orderedAt, _doneAt) =
+            (item.Definition.Id, _inputWrapper.GetTouchPosition(), Time.UnscaledNow, double.PositiveInfinity);
+        _ground = _cameraController.GetCamera().OnGround(_place);
+    }
 
     /// <summary>Nobody works on it any more.</summary>
     public void End(MapItem item)
