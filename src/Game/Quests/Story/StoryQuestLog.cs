@@ -9,7 +9,7 @@ internal sealed class StoryQuestLog
     private readonly Dictionary<int, StoryQuestModel> _active = [];
     private readonly HashSet<int> _finished = [];
 
-    /// <summary>In the order in which they were added. Take a copy if quests may end meanwhile.</summary>
+    /// <summary>In no order to rely on. Take a copy if quests may end meanwhile.</summary>
     public IReadOnlyCollection<StoryQuestModel> Active => _active.Values;
     public IReadOnlySet<int> Finished => _finished;
 
