@@ -278,6 +278,28 @@ public class SideQuestTests
         static string Said(TestGame game) => game.Get<TooltipComponent>().Text.Text.Trim().ReplaceLineEndings(" ");
     }
 
+    /// <summary>Another quest has waited at home for long, and leads nowhere.</summary>
+    [Fact]
+    public void The_chest_names_the_quest_that_opens_the_next_island()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2034);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        var (story, wishes, popups) = (game.Get<IStoryQuestManager>(), game.Get<IMapSideQuestManager>(), game.Get<PopupManager>());
+        ((ISet<int>)story.GetFinishedQuestsIds()).UnionWith([2031, 2034, 2035]);
+        story.CheckNewQuests();
+        foreach (var quest in story.GetActiveQuests().Where(quest => story.IsFinished(quest.QuestInfo.QuestId)))
+            story.AutoFinishQuest(quest, giveRewards: false);
+        Assert.Equal([2251, 2037], story.GetActiveQuestsIds());
+        wishes.InitMapQuests(Island);
+        popups.Show(new MapSideQuestsPopupData(wishes.GetMapSideQuestsModel(Island)!) { ChestRewards = [] });
+        game.RunUntil(popups.IsOpen<AnimatedRewardPopup>);
+        Assert.Equal("The story goes on: Brindle Cove, \"Mend the bee garden\".\nAfter that, Glimmer Lake opens.",
+            popups.GetActivePopup<AnimatedRewardPopup>()!.ChestText.Text);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Dynamite and felling for wood leave nothing over.</summary>
     [Fact]
     public void Bushes_that_are_all_gone_grow_again_for_a_wish_and_for_a_hint()

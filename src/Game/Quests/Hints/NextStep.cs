@@ -143,18 +143,17 @@ public sealed class NextStep : Component
         var here = _mapLoadManager.GetActiveMapIndex()!;
         if (!(MapTypeHelper.IsBaseMap(here) ? _mayWonder : _hasGrantedAll)) return;
         if (_restingPlayer.IsFinder && !_restingPlayer.SeeksInVain(since: 0)) return;
-        var open = _storyQuestManager.GetActiveQuests().Where(_storyAhead.Leads).ToList();
-        if (open.Count == 0) return;
+        if (_storyAhead.Next is not { } next) return;
         _mayWonder = _hasGrantedAll = false;
-        if (open.Exists(quest => quest.QuestInfo.MapIndex == here)) return;
-        var islands = open.ConvertAll(FindIsland);
+        if (_storyAhead.Open.Any(quest => quest.MapIndex == here)) return;
         _guideManager.ResetGuide();
-        _guideManager.AddExpeditionGuide(islands.Find(MapTypeHelper.IsBaseMap) ?? islands[0], indicateExpeditionArea: true);
+        _guideManager.AddExpeditionGuide(FindIsland(next), indicateExpeditionArea: true);
     }
 
     /// <summary>A quest that sends the player on belongs to the island that they leave.</summary>
-    private static string FindIsland(StoryQuestModel quest) =>
-        quest.GetFirstUnfinishedTaskModel() is { } task && GoalMarks.IsJourney(task) ? task.TaskInfo.MapIndex() : quest.QuestInfo.MapIndex;
+    private string FindIsland(StoryQuestInfo quest) =>
+        _storyQuestManager.GetStoryQuestModel(quest.QuestId)?.GetFirstUnfinishedTaskModel() is { } task && GoalMarks.IsJourney(task)
+            ? task.TaskInfo.MapIndex() : quest.MapIndex;
 
     /// <summary>Unless the next thing for the quest is marked already.</summary>
     private void GoOn()

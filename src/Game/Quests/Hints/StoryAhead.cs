@@ -1,5 +1,6 @@
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
@@ -11,8 +12,12 @@ public sealed class StoryAhead
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
 
     public IEnumerable<StoryQuestInfo> Open => _storyQuestManager.GetActiveQuests().Where(Leads).Select(quest => quest.QuestInfo);
+
+    /// <summary>Where the player is led: on the way to the next island, or else home, before all others.</summary>
+    public StoryQuestInfo? Next => FindWayOn()?.Next ?? Open.OrderBy(quest => !MapTypeHelper.IsBaseMap(quest.MapIndex)).FirstOrDefault();
 
     /// <summary>The last page has been read.</summary>
     public bool IsTold => _storyQuestManager.GetFinishedQuestsIds().Select(_storyQuestManager.GetStoryQuestInfo)
@@ -21,12 +26,16 @@ public sealed class StoryAhead
     /// <summary>It belongs to the way, and not to the table beside it.</summary>
     public bool Leads(IQuestModel quest) => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder);
 
+    /// <summary>How the story gets to the next island that is still shut.</summary>
+    public WayToIsland? FindWayOn() => _mapInfoManager.GetAllMapInfos().OrderBy(info => info.Order)
+        .Select(info => FindWayTo(info.TemplateName)).FirstOrDefault(way => way != null);
+
     /// <summary>How the story gets to an island that is still shut. None: it won't, or nobody knows yet.</summary>
     public WayToIsland? FindWayTo(string mapIndex)
     {
         if (Walk(Open, quest => quest.DependentQuestIds).FirstOrDefault(quest => Opens(quest, mapIndex)) is not { } last) return null;
         var left = Walk([last], quest => quest.RequiredQuestIds.Where(id => !_storyQuestManager.IsFinished(id))).ToList();
-        return Open.FirstOrDefault(left.Contains) is { } next ? new(next, left.Count) : null;
+        return Open.FirstOrDefault(left.Contains) is { } next ? new(mapIndex, next, left.Count) : null;
     }
 
     private bool Opens(StoryQuestInfo quest, string mapIndex) =>
@@ -48,6 +57,7 @@ public sealed class StoryAhead
 }
 
 /// <summary>What the player has to do until an island opens.</summary>
+/// <param name="MapIndex">Of the island.</param>
 /// <param name="Next">The quest that they know from their list.</param>
 /// <param name="Quests">All of them, with that one.</param>
-public sealed record WayToIsland(StoryQuestInfo Next, int Quests);
+public sealed record WayToIsland(string MapIndex, StoryQuestInfo Next, int Quests);

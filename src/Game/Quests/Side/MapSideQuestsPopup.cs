@@ -117,22 +117,15 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     /// <summary>Whoever has nothing left to do here hears where their story waits.</summary>
     private string? FindWayOn()
     {
-        var open = _storyAhead.Open.ToList();
-        if (open.Count == 0 || open.Exists(quest => quest.MapIndex == Data.MapSideQuestsModel.MapIndex)) return null;
-        var next = open.Find(quest => MapTypeHelper.IsBaseMap(quest.MapIndex)) ?? open[0];
+        if (_storyAhead.Open.Any(quest => quest.MapIndex == Data.MapSideQuestsModel.MapIndex)) return null;
+        if (_storyAhead.Next is not { } next) return null;
         return _localizationManager.GetLocalizedString(
             "sidequests.story.next", "questName", _storyQuestManager.GetListedName(next), "island", NameOf(next.MapIndex)) + TellDistance();
     }
 
     /// <summary>They may take the next quest for the last one before the next island.</summary>
-    private string TellDistance()
-    {
-        var (island, way) = _mapInfoManager.GetAllMapInfos().OrderBy(info => info.Order)
-            .Select(info => (info, _storyAhead.FindWayTo(info.TemplateName))).FirstOrDefault(found => found.Item2 != null);
-        return way == null ? "" : "\n" + _localizationManager.GetLocalizedString(
-            "sidequests.island.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
-            "island", _localizationManager.GetLocalizedString(island.TranslationKey));
-    }
+    private string TellDistance() => _storyAhead.FindWayOn() is not { } way ? "" : "\n" + _localizationManager.GetLocalizedString(
+        "sidequests.island.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture), "island", NameOf(way.MapIndex));
 
     private string NameOf(string mapIndex) =>
         _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(mapIndex)?.TranslationKey ?? "");
