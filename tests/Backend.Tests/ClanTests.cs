@@ -270,7 +270,8 @@ public sealed class ClanTests : IDisposable
         player.Say(clan, "How do I grow wheat?"); // a neighbour is about to tell
         Assert.Equal(200, player.Send("DELETE", $"{clan}/members/{first}").Status);
         var heard = player.Chat(clan).Count;
-        Assert.DoesNotContain(player.Wait(Minute).Chat(clan).Skip(heard), line => line.From == first);
+        player.Say(clan, "xqzzt brrm"); // it may be a cry for help, so somebody answers even where nobody lives
+        Assert.NotEqual(first, Assert.Single(player.Wait(Minute).Chat(clan).Skip(heard), line => line.IsFromNeighbour).From);
         Assert.DoesNotContain(player.Wait(60 * Day)
             .Get($"{clan}/members").Data["items"]!.AsArray(), member => member!["member"]!["userId"]!.GetValue<string>() == first);
 

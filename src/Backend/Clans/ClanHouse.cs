@@ -48,7 +48,7 @@ internal sealed class ClanHouse
         _life = new ClanLife(
             _members, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm, database,
             options.LogFault);
-        _listening = new Listening(gatherings, speech, errands, life, neighbours, profiles, file.Rhythm);
+        _listening = new Listening(_members, gatherings, speech, errands, life, neighbours, profiles, file.Rhythm);
         var desk = new ClanDesk(clans, _members, _chat, accounts, profiles, task, neighbours, file.Rhythm, options);
         Letters = new ClanLetters(_members, _helps, messages, options).Kinds;
         Routes = MakeRoutes(

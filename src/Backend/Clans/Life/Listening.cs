@@ -5,7 +5,8 @@ namespace BrindleCove.Backend.Clans.Life;
 /// nobody understands gets no joke either. Whoever asks about goods and beds gets help.
 /// </summary>
 internal sealed class Listening(
-    Gatherings gatherings, Speech speech, Errands errands, LifeStore life, Neighbourhood neighbours, Profiles profiles, Rhythm rhythm)
+    MemberStore members, Gatherings gatherings, Speech speech, Errands errands, LifeStore life, Neighbourhood neighbours,
+    Profiles profiles, Rhythm rhythm)
 {
     private readonly Understanding _understanding = new();
     private readonly Dictionary<long, Conversation> _conversations = [];
@@ -87,7 +88,8 @@ internal sealed class Listening(
     private long DueOfAnswer(Gathering gathering, long now) => now + speech.Between(rhythm.Answer, $"answer|{gathering.Clan}|{now}");
 
     /// <summary>
-    /// Not the same as the last time. Where only they are awake of those who talk, one of the quiet ones speaks up.
+    /// Not the same as the last time. Where only they are awake of those who talk, one of the quiet ones speaks up, and where nobody
+    /// lives, the first who may still come.
     /// </summary>
     private Neighbour Somebody(Gathering gathering, Conversation talk, long now)
     {
@@ -97,7 +99,8 @@ internal sealed class Listening(
         if (others.Count > 0) listeners = others;
         return listeners.Count > 0
             ? neighbours.Chance.Pick($"listener|{gathering.Clan}|{now}", listeners)
-            : neighbours.Find(neighbours.Table.Newcomers[0]);
+            : neighbours.Find(neighbours.Table.Newcomers.Concat(Enumerable.Range(1, neighbours.Count))
+                .First(number => !members.WasSentAway(gathering.Clan, number)));
 
         List<Neighbour> Others(IEnumerable<Neighbour> people) => [.. people.Where(person => person != talk.LastSpeaker)];
     }
