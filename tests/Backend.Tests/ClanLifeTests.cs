@@ -130,6 +130,18 @@ public sealed class ClanLifeTests : IDisposable
         Assert.InRange(player.Chat(15).Max(line => line.Time), Start + (3 * Hour), Start + (20 * Hour));
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(8)] // others would have been missed by then
+    public void Whoever_is_let_in_while_they_are_away_is_welcomed_when_they_come(int days)
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var player = new ClanPlayer(backend, "abc", name: "Zebedee");
+        player.Send("POST", "15/requests", new { userId = player.Id });
+        Assert.Equal(200, player.Wait(days * Day).Get(player.Me + "/clan").Status);
+        Assert.Equal(2, player.Wait(60).Chat(15).Count(line => line.Text.Contains("Zebedee", StringComparison.Ordinal)));
+    }
+
     /// <summary>Stores of earlier versions hold such clans.</summary>
     [Fact]
     public void Neighbours_find_the_way_again_to_a_clan_that_they_had_forgotten()

@@ -50,6 +50,7 @@ public sealed class NeighbourTalkTests : IDisposable
     {
         var nameless = new ClanPlayer(_backend, "def", name: "default.name");
         nameless.Send("POST", "15/requests", new { userId = nameless.Id });
+        nameless.Wait(Minute).Chat(15); // lets them in
         var welcome = nameless.Wait(5 * Minute).Chat(15).SkipWhile(line => line.From != nameless.Id).Skip(1).ToList();
         Assert.NotEmpty(welcome);
         Assert.All(welcome, line => Assert.DoesNotMatch(@"\[\w+\]|default|, !|  |^!", line.Text));

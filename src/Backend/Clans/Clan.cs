@@ -31,10 +31,12 @@ internal enum Rank
 }
 
 /// <param name="Number">Of a player or a neighbour.</param>
+/// <param name="LastSeen"><see cref="NotYet"/> for a player whom others have let in, until they look in.</param>
 /// <param name="Helps">How often they have helped others of this clan.</param>
 internal sealed record Member(long Number, int Clan, Rank Rank, long Joined, long LastSeen, int Helps)
 {
     public const int MostModerators = 2;
+    public const long NotYet = 0;
 }
 
 /// <summary>Refusals that the game can explain to the player.</summary>

@@ -58,7 +58,9 @@ internal sealed class ClanDesk(
         ["userId"] = IdOf(member.Number),
         ["type"] = (int)member.Rank,
         ["joinTime"] = member.Joined,
-        ["lastActivityTime"] = neighbours.Has(member.Number) ? LastSeen(neighbours.Find(member.Number), member.Clan) : member.LastSeen,
+        ["lastActivityTime"] = neighbours.Has(member.Number)
+            ? LastSeen(neighbours.Find(member.Number), member.Clan)
+            : Math.Max(member.Joined, member.LastSeen),
         ["phase"] = 0,
         ["score"] = 0,
     };

@@ -52,7 +52,7 @@ internal sealed class ClanLife(
         task.PayShares(now);
         foreach (var clan in clans) TellOfTask(clan, now);
         foreach (var member in players) Honour(member, now);
-        if (players.Find(member => member.Number == player) is { } here) Notice(here, now);
+        if (members.Find(player) is { } here) Notice(here, now);
         _noticed[player] = now;
     }
 
@@ -72,7 +72,8 @@ internal sealed class ClanLife(
     }
 
     /// <summary>An empty chat would look dead: whoever comes first to a clan finds its last day there.</summary>
-    public void Welcome(Member player, long now)
+    /// <param name="isHere">False if somebody else has let them in. Then they are greeted when they look in.</param>
+    public void Welcome(Member player, bool isHere, long now)
     {
         if (members.PlayersOf(player.Clan).Count == 1)
         {
@@ -88,7 +89,8 @@ internal sealed class ClanLife(
             life.SetLastMinute(player.Clan, now / Moment.Minute);
             life.SetLastNews(player.Clan, NewsOf(player.Clan, now));
         }
-        comings.Welcome(player.Clan, player.Number, now);
+        if (isHere) comings.Welcome(player.Clan, player.Number, now);
+        else members.MarkSeen(player.Number, Member.NotYet);
         LookAgain();
     }
 
@@ -136,7 +138,7 @@ internal sealed class ClanLife(
                 helping.Aid(aid, gatherings.Of(due.Clan, when), when);
                 break;
             case OpenErrand open when comings.Open(due, open) is { } player:
-                Welcome(player, due.Due);
+                Welcome(player, isHere: false, due.Due);
                 comings.Announce(player, due.Due);
                 break;
             case ArriveErrand arrive:
@@ -213,11 +215,12 @@ internal sealed class ClanLife(
             errands.Add(player.Clan, now + (rhythm.ApplicantDays * Moment.Day), new ApplyErrand());
     }
 
-    /// <summary>Nobody asks where they were. One says hello.</summary>
+    /// <summary>Whoever comes for the first time is welcomed. Nobody asks the others where they were; one says hello.</summary>
     private void Notice(Member player, long now)
     {
         if (now - player.LastSeen < SeenEverySeconds) return;
-        if (now - player.LastSeen >= rhythm.AwayDays * Moment.Day)
+        if (player.LastSeen == Member.NotYet) comings.Welcome(player.Clan, player.Number, now);
+        else if (now - player.LastSeen >= rhythm.AwayDays * Moment.Day)
         {
             var due = now + speech.Between(rhythm.Answer, $"back|{player.Number}|{now}");
             errands.Add(player.Clan, due, new SayErrand(Occasion.Back, To: player.Number));

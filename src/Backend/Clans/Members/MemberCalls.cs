@@ -36,7 +36,7 @@ internal sealed class MemberCalls(
 
         var member = admission.Enter(clan.Id, who, Rank.User, desk.Now);
         if (neighbours.Has(who)) comings.Introduce(member, desk.Now);
-        else life.Welcome(member, desk.Now);
+        else life.Welcome(member, isHere: who == call.Player, desk.Now);
         return Outcome.Ok(desk.Describe(member));
     }
 
