@@ -29,8 +29,9 @@ public sealed class Scenery : Graphic
     {
         if (_sky.Count < 2) return;
         var (area, alpha) = (info.Area, info.Alpha);
+        using var frame = new SKRoundRect(area, Rounding);
         canvas.Save();
-        canvas.ClipRoundRect(new SKRoundRect(area, Rounding), antialias: true);
+        canvas.ClipRoundRect(frame, antialias: true);
         using (var shader = SKShader.CreateLinearGradient(new(area.Left, area.Top), new(area.Left, area.Bottom),
             [_sky[0].ToSkia(alpha), _sky[1].ToSkia(alpha)], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = shader }) canvas.DrawRect(area, paint);
