@@ -143,13 +143,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     }
 
     /// <summary>What the game reads: it may be the same, though the bundle was made anew.</summary>
-    private string SumOf(string bundle)
-    {
-        var folder = FolderOf(bundle);
-        if (!Directory.Exists(folder)) return "";
-        return new FileSums().OfAll(folder,
-            [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !Path.GetFileName(file).StartsWith('.'))]);
-    }
+    private string SumOf(string bundle) => new FileSums().OfAll(FolderOf(bundle), ContentFolders.FilesBelow(FolderOf(bundle)));
 
     private string FolderOf(string bundle) => Path.Combine(folders.Bundles, bundle);
 

@@ -34,6 +34,11 @@ public sealed record ContentFolders(string Repository, string Bundles)
         return name.Contains('/') ? null : folders.Select(folder => Path.Combine(Art, folder, name + ".svg")).FirstOrDefault(File.Exists);
     }
 
+    /// <summary>All but the hidden ones, which file managers and editors leave behind. None, if there is no such folder.</summary>
+    public static string[] FilesBelow(string folder) => Directory.Exists(folder)
+        ? [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !Path.GetFileName(file).StartsWith('.'))]
+        : [];
+
     /// <summary>The repository that this program was built in. Its content may lie elsewhere, as it does in tests.</summary>
     public static string Program { get; } = FindProgram();
 

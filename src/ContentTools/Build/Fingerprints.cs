@@ -41,15 +41,14 @@ public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
 
     private string SumUp(BundleRecipe recipe) => _files.OfAll(folders.Repository,
     [
-        .. recipe.Sources.SelectMany(source => FilesBelow(Path.Combine(folders.Sources, source))),
+        .. recipe.Sources.SelectMany(source => FilesOf(Path.Combine(folders.Sources, source))),
         .. recipe.Code.Concat(CommonCode).SelectMany(path => CodeOf(recipe, path)),
     ]);
 
     /// <summary>Code that has moved must be named anew, or nobody would notice when it changes.</summary>
     private static string[] CodeOf(BundleRecipe recipe, string path) =>
-        FilesBelow(Path.Combine(ContentFolders.Program, path)) is { Length: > 0 } files
+        FilesOf(Path.Combine(ContentFolders.Program, path)) is { Length: > 0 } files
             ? files : throw new ContentException($"The recipe of \"{recipe.Bundle}\" names \"{path}\", but no code is there.");
 
-    private static string[] FilesBelow(string path) =>
-        File.Exists(path) ? [path] : Directory.Exists(path) ? Directory.GetFiles(path, "*", SearchOption.AllDirectories) : [];
+    private static string[] FilesOf(string path) => File.Exists(path) ? [path] : ContentFolders.FilesBelow(path);
 }

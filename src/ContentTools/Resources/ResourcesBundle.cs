@@ -71,7 +71,7 @@ public sealed class ResourcesBundle : IBundleSource
 
     private static int CopyShipped(BundleWriter bundle, string folder)
     {
-        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];
+        var files = ContentFolders.FilesBelow(folder);
         foreach (var file in files.Order(StringComparer.Ordinal))
         {
             var extension = Path.GetExtension(file);

@@ -262,7 +262,8 @@ public sealed class BundleTests
             .With("server/settings.json", """{"Check":{"minVer":"0.0.1"},"Retry":"3"}""")
             .With("server/user.json", """{"Common":{"l":1}}""")
             .With("server/remote.json", """{"active":true}""")
-            .With("resources/VersionPatch/VersionPatch_0_41_7.json", "{}");
+            .With("resources/VersionPatch/VersionPatch_0_41_7.json", "{}")
+            .With("resources/.DS_Store", "Left by whoever has looked into the folder");
 
         Assert.Equal(0, content.Build());
 
