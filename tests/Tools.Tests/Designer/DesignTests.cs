@@ -273,6 +273,14 @@ public sealed class DesignTests
         game.Frames(2);
         Assert.True(game.IsShown(nameof(MistakeList)));
 
+        maker.TellAgain(["Take it out there."]); // as a save does that has made the files right otherwise
+        foreach (var told in (string[][])[["Take it out there."], []])
+        {
+            maker.Hear("making");
+            maker.Hear("checked");
+            Assert.Equal(told, maker.Mistakes);
+        }
+
         maker.Blame("One", "Two", "Three", "Four");
         game.Frames(2);
         Assert.EndsWith("Three\n1 to 3 of 4. Click for more", Scenes.First<MistakeList>()!.Text.Text, StringComparison.Ordinal);

@@ -20,6 +20,7 @@ public sealed class IslandMaker : Component, IDisposable
     private readonly ConcurrentQueue<string> _lines = new();
     private readonly HashSet<string> _changed = new(StringComparer.Ordinal);
     private List<string> _newMistakes = [];
+    private IReadOnlyList<string> _toldAgain = [];
     private Process? _server;
     private string? _island;
 
@@ -97,7 +98,7 @@ public sealed class IslandMaker : Component, IDisposable
                 break;
             case "making":
                 State = MakingState.Making;
-                _newMistakes = [];
+                (_newMistakes, _toldAgain) = ([.. _toldAgain], []);
                 break;
             case "made":
                 _changed.Add(rest);
@@ -122,6 +123,9 @@ public sealed class IslandMaker : Component, IDisposable
 
     /// <summary>Tells the author what went wrong, until the files have been looked through anew.</summary>
     public void Blame(params IReadOnlyList<string> reasons) => Mistakes = reasons;
+
+    /// <summary>Tells it once more with what is found in the files when they are next looked through.</summary>
+    public void TellAgain(IReadOnlyList<string> reasons) => _toldAgain = reasons;
 
     private void Fail(string reason) => (State, Mistakes) = (MakingState.Failed, [reason]);
 
