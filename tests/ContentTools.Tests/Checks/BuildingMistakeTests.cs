@@ -40,6 +40,13 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/Encounters.json", "\"BonusReward\": { \"t\": 2, \"st\": 1", "\"BonusReward\": { \"t\": 2, \"st\": 2",
         "can only be COIN or EXPERIENCE")]
     [InlineData("settings/economy.json", "\"Energy.Add.Duration\": 6", "\"Energy.Add.Duration\": 0", "Energy.Add.Duration")]
+    [InlineData("settings/economy.json", "\"Energy.Add.Duration\": 6", "\"Energy.Add.Duration\": [6, 0]", "Energy.Add.Duration")]
+    [InlineData("settings/economy.json", "\"EnergyShopPopup.Pack1.Price\": 5", "\"EnergyShopPopup.Pack1.Price\": 0",
+        "EnergyShopPopup.Pack1.Price: a number above 0")]
+    [InlineData("settings/orders.json", "\"CargoPort.OrderCount.Min\": 3", "\"CargoPort.OrderCount.Min\": 5",
+        "CargoPort.OrderCount.Min: it must not be above")]
+    [InlineData("settings/map.json", "\"decoration.enable.condition\": 798", "\"decoration.enable.condition\": 2041",
+        "decoration.enable.condition: it must be a quest before 992")]
     [InlineData("server/remote.json", "\"merchant_popup_show_hide\": 1", "\"merchant_popup_show_hide\": 0", "merchant_popup_show_hide")]
     [InlineData("server/remote.json", "\"base_tutorial_scenario\": \"default\"", "\"base_tutorial_scenario\": \"second\"",
         "it must be one of default, alternative")]

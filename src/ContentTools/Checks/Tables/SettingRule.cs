@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using BrindleCove.ContentTools.Checks.Story;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data.Patches;
@@ -7,15 +9,20 @@ using BrindleCove.Game.Analytics.Measuring;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Respawn;
+using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
 /// <summary>The few settings without which the game stands still or a lesson is cut short.</summary>
-public sealed class SettingRule : IContentRule
+public sealed partial class SettingRule : IContentRule
 {
     private static readonly (string Name, int Least, int Most)[] Configuration =
     [
@@ -24,6 +31,12 @@ public sealed class SettingRule : IContentRule
         (MerchantKeys.InitialTargetKey, 24, 45),
         (FertilizerKind.SpecialFeedKey, 1, 99_999),
         (FertilizerKind.SpecialFeedSecondsKey, 1, int.MaxValue),
+        (EnergyKeys.BaseMaximumValue, 1, int.MaxValue),
+        (MergeEnergyManager.MaximumKey, 1, int.MaxValue),
+        (MergeEnergyManager.PeriodKey, 1, int.MaxValue),
+        (MerchantKeys.MostPlacesKey, 1, int.MaxValue),
+        (ResourceRespawnHandler.RESPAWN_TRIGGER_COUNT_CONFIG_KEY, 1, int.MaxValue),
+        (HintRespawnHandler.RESPAWN_TRIGGER_COUNT_CONFIG_KEY, 1, int.MaxValue),
     ];
 
     /// <summary>These may be missing. Beyond them the backend refuses whoever asks their clan for energy, or helps.</summary>
@@ -48,17 +61,36 @@ public sealed class SettingRule : IContentRule
         AnalyticsReportManager.PerformanceLogSendPercentage, ServerNumbers.RemoteConfigVersion,
     ];
 
-    public IEnumerable<Mistake> Check(GameContent content)
+    public IEnumerable<Mistake> Check(GameContent content) => [.. OfGame(content), .. OfServer(content)];
+
+    private static IEnumerable<Mistake> OfGame(GameContent content)
     {
-        var values = content.Table<ConfigurationCollection>().Settings.ToDictionary(setting => setting.Name, setting => setting.A);
-        foreach (var (name, least, most) in Configuration.Concat(ClanHelp.Where(limit => values.ContainsKey(limit.Name))))
-            if (!int.TryParse(values.GetValueOrDefault(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
-                || number < least || number > most)
+        var settings = content.Table<ConfigurationCollection>().Settings.ToDictionary(setting => setting.Name, ValuesOf);
+        foreach (var (name, least, most) in Configuration.Concat(ClanHelp.Where(limit => settings.ContainsKey(limit.Name))))
+            if (!settings.GetValueOrDefault(name, [""]).TrueForAll(value => IsWhole(value, least, most)))
                 yield return new("settings", name, $"a whole number from {least} to {most} is needed.");
-        foreach (var (name, value) in values)
-            if (value.Contains(',', StringComparison.Ordinal)
-                && value.All(letter => char.IsDigit(letter) || letter == ','))
-                yield return new("settings", name, $"\"{value}\" would be read without its comma. Numbers have a point.");
+        foreach (var (name, values) in settings)
+            if (values.Find(value => value.Contains(',', StringComparison.Ordinal)
+                && value.All(letter => char.IsDigit(letter) || letter == ',')) is { } wrong)
+                yield return new("settings", name, $"\"{wrong}\" would be read without its comma. Numbers have a point.");
+        foreach (var (name, values) in settings)
+        {
+            if (NeverZero().IsMatch(name) && values.Exists(value => ToNumber(value) <= 0))
+                yield return new("settings", name, "a number above 0 is needed.");
+            if (settings.GetValueOrDefault(name.Replace("Min", "Max").Replace("min", "max")) is { } most
+                && values.Zip(most).Any(pair => ToNumber(pair.First) > ToNumber(pair.Second)))
+                yield return new("settings", name, "it must not be above its maximum.");
+        }
+
+        var decorates = content.Story.Find(quest => quest.Tasks.Exists(task => task.Type == nameof(TaskType.PlaceDecoration)));
+        if (decorates != null
+            && !content.QuestsBefore(decorates).Contains(content.Setting(DecorationSlotItemBehaviour.DECORATION_ENABLE_CONDITION)))
+            yield return new("settings", DecorationSlotItemBehaviour.DECORATION_ENABLE_CONDITION,
+                $"it must be a quest before {decorates.QuestId}, which wants something to be put up.");
+    }
+
+    private static IEnumerable<Mistake> OfServer(GameContent content)
+    {
         foreach (var (name, value) in Remote)
             if (content.Remote[name]?.ToString() != value) yield return new("server/remote.json", name, $"it must be {value}.");
         var paths = content.Islands.SelectMany(island => island.Source.Metas).Where(meta => meta.Type == MetaType.AbTestSpawn)
@@ -76,4 +108,18 @@ public sealed class SettingRule : IContentRule
             yield return new("server/settings.json", VersionUpdaterSettings.VersionCheckKey,
                 "without \"minVer\" no save is ever loaded. Write \"0.0.1\".");
     }
+
+    /// <summary>One for each test group; those without one of their own have that of the first.</summary>
+    private static List<string> ValuesOf(ConfigurationEntity setting) =>
+        [setting.A, .. new[] { setting.B, setting.C, setting.D }.Select(value => value == "" ? setting.A : value)];
+
+    private static double ToNumber(string value) =>
+        double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    /// <summary>What is sold would be free or nothing, and a division by 0 would give everything at once.</summary>
+    [GeneratedRegex(@"Pack\d\.(Price|Value)$|\.divider$")]
+    private static partial Regex NeverZero();
+
+    private static bool IsWhole(string value, int least, int most) =>
+        int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most;
 }

@@ -8,6 +8,7 @@ internal static class MerchantKeys
     public const string PopupShowHide = "merchant_popup_show_hide";
     public const string OrderPoolGroup = "merchant_pool_remote_config";
     public const string InitialTargetKey = "merchant_initial_progress_target";
+    public const string MostPlacesKey = "Merchant.MaxOrderCount.Limit";
 
     public static int InitialTarget(ConfigurationManager settings) => settings.GetIntConfiguration(InitialTargetKey, 300);
     public static int LevelLimit(ConfigurationManager settings) => settings.GetIntConfiguration("Merchant.Level.MaxLimit", 100);
@@ -24,7 +25,7 @@ internal static class MerchantKeys
         (int)MathF.Floor(
             (settings.GetFloatConfiguration("Merchant.MaxOrderCount.Multiplier", 0.3f) * level)
             + settings.GetFloatConfiguration("Merchant.MaxOrderCount.Step", 2)),
-        settings.GetIntConfiguration("Merchant.MaxOrderCount.Limit", 9));
+        settings.GetIntConfiguration(MostPlacesKey, 9));
 
     /// <summary>How long the next customer is on the way, more or less.</summary>
     public static float UsualWaitSeconds(ConfigurationManager settings, int level) => MathF.Floor(

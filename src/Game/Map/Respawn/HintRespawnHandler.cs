@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Map.Respawn;
 /// <inheritdoc cref="IHintRespawnHandler"/>
 public sealed class HintRespawnHandler : BaseRespawnHandler, IHintRespawnHandler
 {
-    private const string RESPAWN_TRIGGER_COUNT_CONFIG_KEY = "Respawn.Hint.MapItem.Count";
+    internal const string RESPAWN_TRIGGER_COUNT_CONFIG_KEY = "Respawn.Hint.MapItem.Count";
     private const string ALL_RESPAWN_KEY = "AllRespawnActive";
 
     [Inject] private readonly SignalBus _signalBus = null!;

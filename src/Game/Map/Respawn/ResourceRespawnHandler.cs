@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Map.Respawn;
 /// <summary>There is always some wood, stone and whatever else one needs every day.</summary>
 public sealed class ResourceRespawnHandler : BaseRespawnHandler
 {
-    private const string RESPAWN_TRIGGER_COUNT_CONFIG_KEY = "Respawn.MapItem.Count";
+    internal const string RESPAWN_TRIGGER_COUNT_CONFIG_KEY = "Respawn.MapItem.Count";
 
     [Inject] private readonly ResourceItemManager _resourceManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;

@@ -10,6 +10,9 @@ namespace BrindleCove.Game.Merge.Events;
 /// <summary>The table's own energy. It comes back by itself, also while the game is closed.</summary>
 public sealed class MergeEnergyManager : Manager, ITimerSubscriber
 {
+    internal const string MaximumKey = "Merge_Energy_Cap";
+    internal const string PeriodKey = "Merge_Energy_Duration";
+
     private static readonly TimerIdentifier Timer = new("MergeEnergyManager", "EnergyGain");
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -66,8 +69,8 @@ public sealed class MergeEnergyManager : Manager, ITimerSubscriber
 
     protected override IEnumerator InitializeManager()
     {
-        _maxEnergy = _configurationManager.GetIntConfiguration("Merge_Energy_Cap", 0);
-        _periodSeconds = _configurationManager.GetIntConfiguration("Merge_Energy_Duration", 0);
+        _maxEnergy = _configurationManager.GetIntConfiguration(MaximumKey, 0);
+        _periodSeconds = _configurationManager.GetIntConfiguration(PeriodKey, 0);
         SetManagerReady();
         yield break;
     }
