@@ -10,7 +10,6 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -37,12 +36,6 @@ internal sealed class Playthrough
     private const int OrdersInOneGo = 11;
     private const int SecondsPerOrder = 15;
     private static readonly ExchangeData Order = new(ExchangeType.Score, ScoreType.Coin, 20);
-    private const double ShortestLevel = 1;
-    private const double LongestLevel = 9;
-
-    /// <summary>From here on levels may take longer.</summary>
-    private const int FirstLateLevel = 10;
-    private const double LongestLateLevel = 15;
 
     /// <summary>What one pays, with a share of the market's chest. Who is short of coins waits for more of them.</summary>
     private static readonly ExchangeData[] Customer =
@@ -101,7 +94,6 @@ internal sealed class Playthrough
     {
         var play = new Playthrough(content);
         play.PlayStory();
-        play.JudgeLevels();
         return play;
     }
 
@@ -126,19 +118,6 @@ internal sealed class Playthrough
                 _islands.Values.Sum(island => island.Gathered) - gathered,
                 new(_islands[quest.MapIndex].Found), shut));
             _islands[quest.MapIndex].OpenChests();
-        }
-    }
-
-    private void JudgeLevels()
-    {
-        for (var i = 1; i < _player.Levels.Count; i++)
-        {
-            var minutes = _player.Levels[i] - _player.Levels[i - 1];
-            var longest = i + 1 >= FirstLateLevel ? LongestLateLevel : LongestLevel;
-            if (minutes < ShortestLevel || minutes > longest)
-                _mistakes.Add(Mistake.InTable<ExperienceTargetCollection>(
-                    $"Level {i + 1}",
-                    $"it takes about {minutes:0} minutes of the story, and {ShortestLevel} to {longest} are good. Change \"Experience\", or what quests pay."));
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class PurseRule : IPlayedRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var play = Playthrough.Of(content);
-        return [.. play.Mistakes, .. Rhythm.Faults(content, play.Lines), .. Foraging.Faults(content, play.Lines),
+        return [.. play.Mistakes, .. LevelPace.Faults(play), .. Rhythm.Faults(content, play.Lines), .. Foraging.Faults(content, play.Lines),
             .. Novelty.Faults(content, play)];
     }
 }
