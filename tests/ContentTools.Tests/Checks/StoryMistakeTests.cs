@@ -124,6 +124,17 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "there is no quest \"9147\" in StoryQuests. Correct \"CharacterBaseSpawnInfo.OtherPathQuestId\"")]
     [InlineData("collections/CharacterInfos.json", "\"SpawnQuestId\": 37", "\"SpawnQuestId\": 17", "Fenn: \"SpawnQuestId\"")]
     [InlineData("collections/FoundLetters.json", "\"LogBook\"", "\"Logbook\"", "Item Logbook: \"TreasureIsland\" has 0 of them")]
+    // What a task asks for can't be done, or not by then
+    [InlineData(Story, "\"Type\": \"ClearPosition\", \"Target\": 1", "\"Type\": \"ClearPosition\", \"Target\": 2",
+        "\"Target\" must be 1, for ClearPosition")]
+    [InlineData(Story, "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"160\"]",
+        "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"80\"]",
+        "FeedAnimal never counts the item 80")]
+    [InlineData(Story, "\"KeyList\": [\"MapIndex\"], \"ValueList\": [\"TreasureIsland\"]",
+        "\"KeyList\": [\"MapIndex\"], \"ValueList\": [\"GardensOfGold\"]", "nobody gets to \"GardensOfGold\" yet")]
+    [InlineData("collections/Invitations.json", "\"Type\": \"CompleteMergeOrder\", \"Target\": 1",
+        "\"Type\": \"DailyLogin\", \"Target\": 8", "TaskId 1: the days are counted up to 7")]
+    [InlineData("collections/PeriodicQuestEvents.json", "\"GainEnergy\"", "\"BuyShip\"", "BuyShip is done for good")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 

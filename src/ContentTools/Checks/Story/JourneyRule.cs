@@ -1,6 +1,7 @@
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
 
@@ -59,9 +60,22 @@ public sealed class JourneyRule : IContentRule
                        select (Quest: quest, Map: task.MapIndex());
         var first = journeys.Where(journey => MapTypeHelper.IsExpeditionMap(journey.Map)).DistinctBy(journey => journey.Map);
         foreach (var (quest, map) in first)
+        {
+            if (!OpenedBefore(content, quest).Contains(map))
+                yield return quest.Wrong($"nobody gets to \"{map}\" yet. Let the scene of an earlier quest \"ActivateMap\" it.");
             if (scenes.GetValueOrDefault(quest.PostCutsceneName)
                 ?.Data.Exists(command => command.CommandName == CutsceneCommands.ShowCharacter) != true)
                 yield return quest.Wrong(
                     $"its \"PostCutsceneName\" plays on \"{map}\" and must bring somebody there with \"ShowCharacter\".");
+        }
+    }
+
+    /// <summary>Its own first scene is over when the player sets out.</summary>
+    private static IEnumerable<string> OpenedBefore(GameContent content, StoryQuestInfo quest)
+    {
+        var done = content.QuestsBefore(quest);
+        return content.Story.Where(earlier => done.Contains(earlier.QuestId)).SelectMany(content.ScenesOf)
+            .Concat(content.ScenesOf(quest).Where(scene => scene.Name == quest.PreCutsceneName))
+            .SelectMany(CutsceneMaps.ActivatedBy);
     }
 }

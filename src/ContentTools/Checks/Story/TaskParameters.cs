@@ -94,7 +94,17 @@ internal static class TaskParameters
         type is TaskType.ClearMapItem or TaskType.ClearMapItemMultiple or TaskType.RestoreMapItem or TaskType.RestoreMapItemMultiple
             or TaskType.CompleteEncounter;
 
-    /// <summary>They are reported more than once for one deed.</summary>
+    public static bool Clears(TaskType type) => type is TaskType.ClearMapItem or TaskType.ClearMapItemType or TaskType.ClearMapItemMultiple;
+
+    /// <summary>Whoever has done it finds nothing more to do.</summary>
+    public static bool IsDoneForGood(TaskType type) =>
+        type is TaskType.BuyFarm or TaskType.BuyAnimal or TaskType.BuyShip or TaskType.Upgrade or TaskType.UpgradeSail
+            or TaskType.InventoryUpgrade or TaskType.EnergyCapacityUpgrade or TaskType.RestoreMapItem or TaskType.RestoreMapItemMultiple
+            or TaskType.PartialRestoreMapItem or TaskType.CompleteEncounter or TaskType.ClearPosition or TaskType.RevealPosition
+            or TaskType.RevealMapItem or TaskType.HaveDecorationItem;
+
+    /// <summary>They ask for a single deed, however often it is reported.</summary>
     public static bool CountsOnce(TaskType type) =>
-        type is TaskType.GoToExpedition or TaskType.RevealPosition or TaskType.RevealMapItem or TaskType.InteractMapItem;
+        type is TaskType.GoToExpedition or TaskType.RevealPosition or TaskType.RevealMapItem or TaskType.InteractMapItem
+            or TaskType.ClearPosition or TaskType.PlaceDecoration;
 }

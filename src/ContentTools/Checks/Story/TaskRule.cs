@@ -4,8 +4,12 @@ using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Live.Presents;
+using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Detail;
@@ -55,6 +59,8 @@ public sealed class TaskRule : IContentRule
         if (!Enum.TryParse<TaskType>(task.Type, out var type) || !TaskParameters.Of.ContainsKey(type))
             return [$"\"{task.Type}\" is no type of task that ever counts. Known are {string.Join(", ", TaskParameters.Of.Keys)}."];
         if (type == TaskType.HelpClanmate) return [$"{type} belongs on the board of a club. Many players have switched clubs off."];
+        if (quest is PeriodicQuestData && TaskParameters.IsDoneForGood(type))
+            return [$"{type} is done for good one day, and tides come again and again."];
         if (MapTypeHelper.IsExpeditionMap(quest.MapIndex) && !TaskParameters.OnExpeditions.Contains(type))
             return [$"{type} belongs on the home island. Expeditions ask for {string.Join(", ", TaskParameters.OnExpeditions)}."];
         return [.. Targets(task, type), .. FaultsOfParameters(content, task, type)];
@@ -74,7 +80,9 @@ public sealed class TaskRule : IContentRule
     {
         if (task.Target < 1) yield return "\"Target\" must be above 0.";
         else if (task.Target > 1 && TaskParameters.CountsOnce(type))
-            yield return $"\"Target\" must be 1, for {type} is reported more than once.";
+            yield return $"\"Target\" must be 1, for {type} asks for a single deed.";
+        else if (type == TaskType.DailyLogin && task.Target > DailyGiftManager.TOTAL_DAY_COUNT)
+            yield return $"the days are counted up to {DailyGiftManager.TOTAL_DAY_COUNT}, and then anew. Lower \"Target\".";
     }
 
     private static string? FaultOf(GameContent content, TaskInfo task, TaskType type, string word, string value) => word switch
@@ -84,10 +92,7 @@ public sealed class TaskRule : IContentRule
         MAP_ITEM_TYPE => FaultOfKind(type, value),
         MAP_ITEM_SUB_TYPE or MERCHANT_TYPE => FaultOfNames(content, task, type, [value]),
         MAP_ITEM_SUB_TYPE_MULTIPLE => FaultOfNames(content, task, type, NamesIn(value)),
-        RESOURCE_ITEM_TYPE =>
-            int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var item) && content.Goods.ContainsKey(item)
-            ? null
-            : $"there is no item {value} in ResourceItems.",
+        RESOURCE_ITEM_TYPE => FaultOfGoods(content, type, value),
         ANIMAL_TYPE => content.RowsOf<AnimalBuildingInfoCollection>().SelectMany(row => row.Parts())
             .Any(part => (string?)part["AnimalType"] == value)
             ? null
@@ -112,9 +117,28 @@ public sealed class TaskRule : IContentRule
             : $"nothing has its lowest corner on {task.Cell()} of \"{task.MapIndex()}\".";
     }
 
+    private static string? FaultOfGoods(GameContent content, TaskType type, string value)
+    {
+        if (!int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var item) || !content.Goods.ContainsKey(item))
+            return $"there is no item {value} in ResourceItems.";
+        var workshops = content.Table<ProductionBuildingInfoCollection>().GetRecipes();
+        var beds = content.Table<FarmBuildingInfoCollection>().GetRecipes();
+        var counted = type switch
+        {
+            TaskType.Plant => beds.Select(crop => crop.Product),
+            TaskType.StartProduction => workshops.Select(recipe => recipe.Product),
+            TaskType.CraftResourceItem => workshops.Concat(beds).Select(recipe => recipe.Product),
+            TaskType.FeedAnimal => content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(house => house.Recipes)
+                .Select(animal => animal.Ingredient),
+            _ => [item],
+        };
+        return counted.Contains(item) ? null : $"{type} never counts the item {item}. It knows {string.Join(", ", counted.Distinct())}.";
+    }
+
     private static string? FaultOfKind(TaskType type, string value)
     {
         if (!Enum.IsDefined(typeof(MapItemType), value)) return $"\"{value}\" is no type of items. Mind capital letters.";
+        if (TaskParameters.Clears(type) && Enum.Parse<MapItemType>(value).IsBuilding()) return $"nobody can clear a {value}.";
         return TaskParameters.KindOf.TryGetValue(type, out var kind) && value != kind.ToString()
             ? $"{type} counts only what is done with a {kind}."
             : null;
