@@ -127,11 +127,17 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     // What a task asks for can't be done, or not by then
     [InlineData(Story, "\"Type\": \"ClearPosition\", \"Target\": 1", "\"Type\": \"ClearPosition\", \"Target\": 2",
         "\"Target\" must be 1, for ClearPosition")]
+    [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 2", "\"Type\": \"BuyAnimal\", \"Target\": 3",
+        "QuestId 2008: \"Target\" of BuyAnimal is 3")]
+    [InlineData(LaterStory, "\"Type\": \"BuyFarm\", \"Target\": 2", "\"Type\": \"BuyFarm\", \"Target\": 5",
+        "QuestId 2035: \"Target\" of BuyFarm is 5")]
+    [InlineData(Story, "[\"Goat\"]", "[\"Bee\"]", "QuestId 2008: BuyAnimal needs the BeeGarden")]
     [InlineData(Story, "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"160\"]",
         "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"80\"]",
         "FeedAnimal never counts the item 80")]
     [InlineData(Story, "\"KeyList\": [\"MapIndex\"], \"ValueList\": [\"TreasureIsland\"]",
         "\"KeyList\": [\"MapIndex\"], \"ValueList\": [\"GardensOfGold\"]", "nobody gets to \"GardensOfGold\" yet")]
+    [InlineData(Story, "\"QuestId\": 2008,", "\"QuestId\": 2008, \"RequiredLevel\": 40,", "QuestId 2008: it waits for level 40")]
     [InlineData("collections/Invitations.json", "\"Type\": \"CompleteMergeOrder\", \"Target\": 1",
         "\"Type\": \"DailyLogin\", \"Target\": 8", "TaskId 1: the days are counted up to 7")]
     [InlineData("collections/PeriodicQuestEvents.json", "\"GainEnergy\"", "\"BuyShip\"", "BuyShip is done for good")]

@@ -59,6 +59,7 @@ internal sealed class Playthrough
     private readonly Dictionary<string, Forager> _islands;
     private readonly List<BuildingRow> _buildings;
     private readonly StepPrices _prices;
+    private readonly Belongings _belongings;
     private readonly RecipeBook _recipes;
     private readonly HashSet<int> _done;
     private readonly List<Mistake> _mistakes = [];
@@ -66,17 +67,15 @@ internal sealed class Playthrough
     /// <summary>They ask for the same every time, and each path has a lesson of its own.</summary>
     private readonly Queue<MerchantOrderModel> _firstCustomers;
     private readonly HashSet<int> _begun = [];
-    private readonly Dictionary<string, int> _animals = [];
     private double _patience;
-    private int _beds;
 
     private Playthrough(GameContent content)
     {
         (_content, _player, _buildings, _prices, _done) = (content, new(content), content.Buildings(), new(content), [.. content.Passed]);
-        _recipes = new(content, _player, _done);
+        _belongings = new(content, _player, _begun);
+        _recipes = new(content, _player, _belongings, _done);
         _firstCustomers =
             new(OpeningOrders.Create(isDefaultTutorial: !content.Passed.Contains(EggOrders.ForPella), drawCustomer: () => ""));
-        _beds = content.Table<FarmPostInfoCollection>().FarmPostInfosByType[BuildingTypeConstants.MAIN_POST].Limits[0].Limit;
         _islands = content.Islands.ToDictionary(island => island.Source.Name, island => new Forager(content, island, _player));
     }
 
@@ -129,13 +128,20 @@ internal sealed class Playthrough
         _begun.UnionWith(_content.Passed);
         do
         {
-            foreach (var quest in closed.Where(quest => quest.RequiredQuestIds.TrueForAll(_done.Contains))) open.Enqueue(quest);
+            foreach (var quest in closed.Where(CanBegin)) open.Enqueue(quest);
             _begun.UnionWith(open.Select(quest => quest.QuestId));
             closed.RemoveAll(open.Contains);
             if (open.TryDequeue(out var next)) yield return next;
         }
-        while (open.Count > 0 || closed.Exists(quest => quest.RequiredQuestIds.TrueForAll(_done.Contains)));
+        while (open.Count > 0 || closed.Exists(CanBegin));
+
+        foreach (var quest in closed.Where(quest => quest.RequiredQuestIds.TrueForAll(_done.Contains)))
+            _mistakes.Add(quest.Wrong(
+                $"it waits for level {quest.RequiredLevel}, and nothing else leads players beyond {_player.Level}. Lower \"RequiredLevel\"."));
     }
+
+    private bool CanBegin(StoryQuestInfo quest) =>
+        quest.RequiredLevel <= _player.Level && quest.RequiredQuestIds.TrueForAll(_done.Contains);
 
     private bool WaitsForTable(StoryQuestInfo quest) => OrdersOf(quest) is var own and > 0
         && own + _content.Story.Where(other => other != quest && _done.Contains(other.QuestId)).Sum(OrdersOf) > OrdersInOneGo;
@@ -145,11 +151,13 @@ internal sealed class Playthrough
 
     private void LayBeds()
     {
-        var limit = _content.Table<FarmPostInfoCollection>().FarmPostInfosByType[BuildingTypeConstants.MAIN_POST].Limits
-            .FindLast(limit => limit.Level <= _player.Level)!.Limit;
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin,
             _content.Table<FarmBuildingInfoCollection>().FarmBuildings[0].Cost);
-        for (; _beds < limit && _player.Has(price.Type, price.SubType) >= Savings; _beds++) _player.Pay(price);
+        while (_belongings.HasRoomForBed && _player.Has(price.Type, price.SubType) >= Savings)
+        {
+            _player.Pay(price);
+            _belongings.Add(BuildingTypeConstants.FARMBED, 1);
+        }
     }
 
     /// <summary>Takes the pieces of the quest and mends what bars the way to others.</summary>
@@ -167,6 +175,12 @@ internal sealed class Playthrough
 
     private void Do(StoryQuestInfo quest, TaskInfo task)
     {
+        if (_belongings.FindFault(quest, task) is { } fault)
+        {
+            _mistakes.Add(fault);
+            return;
+        }
+
         var island = _islands[quest.MapIndex];
         foreach (var price in _prices.Of(task)) Pay(quest, price);
         switch (Enum.Parse<TaskType>(task.Type))
@@ -197,6 +211,10 @@ internal sealed class Playthrough
             case TaskType.HaveResourceItem:
                 Get(quest, Goods(task, task.Target));
                 break;
+            case TaskType.HaveDecorationItem:
+                var decoration = task.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE);
+                Get(quest, new(ExchangeType.DecorationItem, decoration, task.Target));
+                break;
             case TaskType.Plant or TaskType.StartProduction:
                 FindRecipe(quest, Goods(task, task.Target));
                 break;
@@ -213,6 +231,9 @@ internal sealed class Playthrough
             case TaskType.BuyAnimal:
                 var kind = task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE);
                 Buy(quest, _recipes.Animals.First(animal => animal.AnimalType == kind), task.Target);
+                break;
+            case TaskType.BuyFarm:
+                _belongings.Add(task.SubType(), task.Target);
                 break;
             case TaskType.ClaimFromClaimableBuilding:
                 _content.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.SelectMany(well => well.BaseRewards)
@@ -255,7 +276,7 @@ internal sealed class Playthrough
                 $"it is announced at level {animal.UnlockLevel}, and the quest {quest.QuestId} buys the animal when players have level {_player.Level}. Lower \"UnlockLevel\"."));
         var price = animal.Requirement;
         Pay(quest, new(price.Type, price.SubType, price.Value * count));
-        _animals[animal.AnimalType] = _animals.GetValueOrDefault(animal.AnimalType) + count;
+        _belongings.Add(animal.AnimalType, count);
     }
 
     private void Mend(StoryQuestInfo quest, string building)
@@ -269,6 +290,8 @@ internal sealed class Playthrough
             foreach (var item in stage.Ingredients) Pay(quest, item);
             stage.Rewards.ForEach(_player.Take);
         }
+
+        _belongings.Add(building, 1);
     }
 
     private void Help(EncounterInfo somebody)
@@ -298,7 +321,14 @@ internal sealed class Playthrough
     }
 
     private void Lack(StoryQuestInfo quest, ExchangeData missing) => _mistakes.Add(quest.Wrong(
-        $"{missing.Value} × {(missing.Type == ExchangeType.ResourceItem ? "item" : "score")} {missing.SubType} are lacking, and nothing that is open yields them. Let an earlier quest pay them, or ask for less."));
+        $"{missing.Value} × {NameOf(missing)} are lacking, and nothing that is open yields them. Let an earlier quest pay them, or ask for less."));
+
+    private static string NameOf(ExchangeData thing) => thing.Type switch
+    {
+        ExchangeType.ResourceItem => $"item {thing.SubType}",
+        ExchangeType.DecorationItem => $"decoration {thing.SubType}",
+        _ => $"score {thing.SubType}",
+    };
 
     private void Earn(StoryQuestInfo quest, ExchangeData coins)
     {
@@ -322,7 +352,7 @@ internal sealed class Playthrough
     {
         if (FindRecipe(quest, goods) is not { } recipe) return false;
         if (recipe is ProductionRecipe work) Work(quest, work, goods);
-        else if (IsMarketOpen) Wait(Rounds(goods, recipe is AnimalRecipe animal ? CountOf(animal) : _beds) * recipe.TimeInSeconds);
+        else if (IsMarketOpen) Wait(Rounds(goods, PlacesFor(recipe)) * recipe.TimeInSeconds);
 
         _player.Take(goods);
         return true;
@@ -336,7 +366,8 @@ internal sealed class Playthrough
         return recipe;
     }
 
-    private int CountOf(AnimalRecipe animal) => Math.Max(1, _animals.GetValueOrDefault(animal.AnimalType));
+    private int PlacesFor(RecipeBase recipe) =>
+        Math.Max(1, _belongings.CountOf(recipe is AnimalRecipe animal ? animal.AnimalType : BuildingTypeConstants.FARMBED));
 
     private static int Rounds(ExchangeData goods, int places) => (goods.Value + places - 1) / places;
 

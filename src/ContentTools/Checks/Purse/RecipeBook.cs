@@ -9,32 +9,43 @@ namespace BrindleCove.ContentTools.Checks.Purse;
 
 /// <summary>How goods come into being, and whether the player may make them yet.</summary>
 /// <param name="player">Who wants to make them.</param>
+/// <param name="belongings">What they have to make them with.</param>
 /// <param name="done">The quests that they have finished.</param>
-internal sealed class RecipeBook(GameContent content, ThriftyPlayer player, IReadOnlySet<int> done)
+internal sealed class RecipeBook(GameContent content, ThriftyPlayer player, Belongings belongings, IReadOnlySet<int> done)
 {
-    private readonly List<ProductionRecipe> _works =
-        [.. content.Table<ProductionBuildingInfoCollection>().ProductionBuildings.SelectMany(info => info.Recipes)];
-    private readonly List<FarmRecipe> _crops =
-        [.. content.Table<FarmBuildingInfoCollection>().FarmBuildings.SelectMany(bed => bed.Recipes)];
+    /// <summary>Each with the workshop, the bed or the animal that it takes.</summary>
+    private readonly List<(RecipeBase Recipe, string Maker)> _recipes =
+    [
+        .. from workshop in content.Table<ProductionBuildingInfoCollection>().ProductionBuildings
+           from recipe in workshop.Recipes
+           select (recipe, workshop.Type),
+        .. from bed in content.Table<FarmBuildingInfoCollection>().FarmBuildings
+           from recipe in bed.Recipes
+           select (recipe, bed.Type),
+        .. from stable in content.Table<AnimalBuildingInfoCollection>().AnimalBuildings
+           from animal in stable.Recipes
+           select (animal, animal.AnimalType),
+    ];
 
-    public IReadOnlyList<AnimalRecipe> Animals { get; } =
-        [.. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(stable => stable.Recipes)];
+    public IEnumerable<AnimalRecipe> Animals => _recipes.Select(made => made.Recipe).OfType<AnimalRecipe>();
 
     /// <summary>One that is open, if there is any. None: nothing makes such goods.</summary>
     public RecipeBase? Find(ExchangeData goods)
     {
         if (goods.Type != ExchangeType.ResourceItem) return null;
-        List<RecipeBase> recipes = [.. _works, .. _crops, .. Animals];
-        recipes.RemoveAll(recipe => recipe.Product != goods.SubType);
+        var recipes = _recipes.ConvertAll(made => made.Recipe).FindAll(recipe => recipe.Product == goods.SubType);
         return recipes.Find(recipe => WhyLocked(recipe) == null) ?? recipes.FirstOrDefault();
     }
 
     /// <summary>None: it is open by now.</summary>
     public Mistake? FindFault(StoryQuestInfo quest, RecipeBase recipe) => WhyLocked(recipe) is { } why
         ? Mistake.InTable(
-            recipe is FarmRecipe
-                ? ContentTables.NameOf<FarmBuildingInfoCollection>()
-                : ContentTables.NameOf<ProductionBuildingInfoCollection>(),
+            recipe switch
+            {
+                FarmRecipe => ContentTables.NameOf<FarmBuildingInfoCollection>(),
+                AnimalRecipe => ContentTables.NameOf<AnimalBuildingInfoCollection>(),
+                _ => ContentTables.NameOf<ProductionBuildingInfoCollection>(),
+            },
             $"Product {recipe.Product}",
             $"the quest {quest.QuestId} wants it when players have level {player.Level}, and {why}")
         : null;
@@ -42,6 +53,8 @@ internal sealed class RecipeBook(GameContent content, ThriftyPlayer player, IRea
     /// <summary>Whoever has bought an animal gets what it gives.</summary>
     private string? WhyLocked(RecipeBase recipe)
     {
+        var maker = _recipes.Find(made => made.Recipe == recipe).Maker;
+        if (belongings.CountOf(maker) == 0) return $"nobody has a {maker} by then. Let an earlier quest ask for one.";
         if (recipe is AnimalRecipe) return null;
         if (recipe.UnlockLevel > player.Level) return $"its recipe opens at level {recipe.UnlockLevel}. Lower \"UnlockLevel\".";
         var missing = recipe.RequiredQuestIds.FindAll(id => !done.Contains(id));

@@ -11,19 +11,19 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.ContentTools.Checks.Purse;
 
-/// <summary>What it costs to make something larger or better, as a task wants it.</summary>
+/// <summary>What it costs to make something larger or better, as a task wants it. A step that doesn't exist costs nothing.</summary>
 internal sealed class StepPrices(GameContent content)
 {
     public IEnumerable<ExchangeData> Of(TaskInfo task) => Enum.Parse<TaskType>(task.Type) switch
     {
-        TaskType.UpgradeSail => content.Table<SailBuildingInfoCollection>().SailBuildings[0].ActiveUpgradeRequirements[task.Target - 1]
-            .Ingredients,
+        TaskType.UpgradeSail => content.Table<SailBuildingInfoCollection>().SailBuildings[0].ActiveUpgradeRequirements
+            .ElementAtOrDefault(task.Target - 1)?.Ingredients ?? [],
         TaskType.Upgrade => content.Table<ProductionBuildingInfoCollection>().ProductionBuildings
-            .Find(workshop => workshop.Type == task.SubType())!.UpgradeInfoList[task.Target - 1].RequiredItems,
-        TaskType.InventoryUpgrade =>
-            content.Table<InventoryStageInfoCollection>().InventoryStageInfosByStage[task.Target - 1].UpgradeRequirements,
-        TaskType.EnergyCapacityUpgrade =>
-            content.Table<EnergyCapacityInfoCollection>().EnergyCapacityStageInfosByStage[task.Target].UpgradeRequirements,
+            .Find(workshop => workshop.Type == task.SubType())!.UpgradeInfoList.ElementAtOrDefault(task.Target - 1)?.RequiredItems ?? [],
+        TaskType.InventoryUpgrade => content.Table<InventoryStageInfoCollection>().InventoryStageInfosByStage
+            .GetValueOrDefault(task.Target - 1)?.UpgradeRequirements ?? [],
+        TaskType.EnergyCapacityUpgrade => content.Table<EnergyCapacityInfoCollection>().EnergyCapacityStageInfosByStage
+            .GetValueOrDefault(task.Target)?.UpgradeRequirements ?? [],
         TaskType.BuyShip => [Coins(content.Table<CargoPortBuildingInfoCollection>().CargoPortBuildings[0].SlotInfos[0].Price)],
         TaskType.BuyFarm =>
             [Coins(task.Target * content.Table<FarmBuildingInfoCollection>().FarmBuildings.Find(bed => bed.Type == task.SubType())!.Cost)],
