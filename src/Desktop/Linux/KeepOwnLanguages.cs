@@ -1,14 +1,14 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Text;
 using System.Text.RegularExpressions;
 using Microsoft.Build.Framework;
 using Microsoft.Build.Utilities;
 
 /// <summary>
-/// A step of the build. The library of the world's languages holds 31 MB that don't pack well, and the game speaks two of them. What it
-/// doesn't need becomes zeros: ICU takes what it can't read for missing, and falls back on what holds for all languages. So a new language
-/// of content/texts must be added to <see cref="Foreign"/>, or its numbers and dates are written the English way, on Linux only.
+/// A step of the build. The library of the world's languages holds 31 MB that don't pack well, and the game speaks few of them. What it
+/// doesn't need becomes zeros: ICU takes what it can't read for missing, and falls back on what holds for all languages.
 /// </summary>
 public sealed class KeepOwnLanguages : Task
 {
@@ -18,17 +18,21 @@ public sealed class KeepOwnLanguages : Task
     /// <summary>Converters, line breaks, units, spelled numbers and other alphabets: .NET asks for none of them.</summary>
     private static readonly Regex Unused = new Regex(@"\.cnv$|/(brkitr|unit|rbnf|translit)/");
 
-    /// <summary>A language lies in files such as "fr_CA.res". Longer names are rules for all of them.</summary>
-    private static readonly Regex Foreign = new Regex(@"/(?!(en|de)[_.]|res_index)[a-z]{2,3}(_\w+)?\.res$");
-
     [Required]
     public string Source { get; set; } = "";
 
     [Required]
     public string Target { get; set; } = "";
 
+    /// <summary>What the game speaks: the folders of its texts, such as "en/".</summary>
+    [Required]
+    public string[] Languages { get; set; } = new string[0];
+
     public override bool Execute()
     {
+        // A language lies in files such as "fr_CA.res". Longer names are rules for all of them.
+        var own = string.Join("|", Languages.Select(folder => folder.Split('-', '/', '\\')[0]));
+        var foreign = new Regex($@"/(?!({own})[_.]|res_index)[a-z]{{2,3}}(_\w+)?\.res$");
         var library = File.ReadAllBytes(Source);
         var start = Encoding.GetEncoding("ISO-8859-1").GetString(library).IndexOf("CmnD", StringComparison.Ordinal) - MarkOffset;
         var contents = start + BitConverter.ToUInt16(library, start);
@@ -36,7 +40,7 @@ public sealed class KeepOwnLanguages : Task
         for (var i = 0; i < count - 1; i++)
         {
             var name = NameAt(Place(i, 0));
-            if (Unused.IsMatch(name) || Foreign.IsMatch(name)) Array.Clear(library, Place(i, 4), Place(i + 1, 4) - Place(i, 4));
+            if (Unused.IsMatch(name) || foreign.IsMatch(name)) Array.Clear(library, Place(i, 4), Place(i + 1, 4) - Place(i, 4));
         }
 
         Directory.CreateDirectory(Path.GetDirectoryName(Target));
