@@ -135,6 +135,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Story, "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"160\"]",
         "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"80\"]",
         "FeedAnimal never counts the item 80")]
+    [InlineData(Story, "[\"140\"]", "[\"1400\"]", "the item 1400 is \"Hidden\"")]
     [InlineData(Story, "\"KeyList\": [\"MapIndex\"], \"ValueList\": [\"TreasureIsland\"]",
         "\"KeyList\": [\"MapIndex\"], \"ValueList\": [\"GardensOfGold\"]", "nobody gets to \"GardensOfGold\" yet")]
     [InlineData(Story, "\"QuestId\": 2008,", "\"QuestId\": 2008, \"RequiredLevel\": 40,", "QuestId 2008: it waits for level 40")]

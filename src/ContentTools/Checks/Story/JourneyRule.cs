@@ -58,7 +58,8 @@ public sealed class JourneyRule : IContentRule
                        from task in quest.Tasks
                        where task.Type == nameof(TaskType.GoToExpedition)
                        select (Quest: quest, Map: task.MapIndex());
-        var first = journeys.Where(journey => MapTypeHelper.IsExpeditionMap(journey.Map)).DistinctBy(journey => journey.Map);
+        var first = journeys.Where(journey => MapTypeHelper.IsExpeditionMap(journey.Map) || MapTypeHelper.IsEventMap(journey.Map))
+            .DistinctBy(journey => journey.Map);
         foreach (var (quest, map) in first)
         {
             if (!OpenedBefore(content, quest).Contains(map))

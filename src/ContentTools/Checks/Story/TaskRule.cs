@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -121,6 +122,7 @@ public sealed class TaskRule : IContentRule
     {
         if (!int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var item) || !content.Goods.ContainsKey(item))
             return $"there is no item {value} in ResourceItems.";
+        if (content.Goods[item].Category == ResourceItemCategory.Hidden) return $"the item {value} is \"Hidden\": players never see it.";
         var workshops = content.Table<ProductionBuildingInfoCollection>().GetRecipes();
         var beds = content.Table<FarmBuildingInfoCollection>().GetRecipes();
         var counted = type switch
