@@ -52,6 +52,10 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "it must be one of default, alternative")]
     [InlineData("collections/MerchantBuildings.json", ", 2060]", "]", "Type 2060: nothing asks for it")]
     [InlineData("collections/TavernFoods.json", "\"st\": 1040", "\"st\": 30", "CornSoup: exactly one line")]
+    [InlineData("collections/TavernFoods.json", "{ \"t\": 3, \"st\": 40, \"v\": 3 }", "{ \"t\": 2, \"st\": 1, \"v\": 20 }",
+        "CornSoup: its \"BaseRecipe\" takes only goods")]
+    [InlineData("collections/TavernFoods.json", "{ \"t\": 3, \"st\": 40, \"v\": 3 }",
+        "{ \"t\": 3, \"st\": 40, \"v\": 3 }, { \"t\": 3, \"st\": 50, \"v\": 3 }", "CornSoup: its \"BaseRecipe\" takes only goods")]
     [InlineData("collections/SailBuildings.json", "{ \"t\": 3, \"st\": 60, \"v\": 3 }",
         "{ \"t\": 3, \"st\": 60, \"v\": 3 }, { \"t\": 3, \"st\": 30, \"v\": 3 }", "Sail: every stage is paid in goods, of one to 3 kinds")]
     [InlineData("collections/TavernBuildings.json", "\"Target\": 6", "\"Target\": 3", "BaseTavern: each gift of its \"RewardTrack\"")]

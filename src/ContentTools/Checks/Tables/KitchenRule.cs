@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Taverns;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -7,8 +8,9 @@ public sealed class KitchenRule : IContentRule
 {
     private const int Firewood = TavernFoodInfoCollection.FIRE_RESOURCE_TYPE;
 
-    /// <summary>The window has room for no more.</summary>
+    // The window has room for no more.
     private const int MostGuests = 3;
+    private const int MostIngredients = 3;
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -17,6 +19,10 @@ public sealed class KitchenRule : IContentRule
         foreach (var food in foods.Where(food => food.BaseRecipe.Count(TavernFoodInfoCollection.IsFire) != 1))
             yield return Mistake.InTable<TavernFoodInfoCollection>(
                 food.Type, $"exactly one line of \"BaseRecipe\" is the fire, item {Firewood}.");
+        foreach (var food in foods.Where(food => food.BaseRecipe.Count > MostIngredients
+            || food.BaseRecipe.Exists(item => item.Type != ExchangeType.ResourceItem)))
+            yield return Mistake.InTable<TavernFoodInfoCollection>(
+                food.Type, $"its \"BaseRecipe\" takes only goods, and with the fire at most {MostIngredients}.");
         foreach (var tavern in content.Table<TavernBuildingInfoCollection>().TavernBuildingInfos)
         {
             if (tavern.RewardTrack.Select(gift => gift.Target).Where(target => target > 0).Distinct().Count() < tavern.RewardTrack.Count)
