@@ -154,6 +154,19 @@ public class GameStartTests
     }
 
     [Fact]
+    public void A_break_at_the_title_counts_for_no_later_start()
+    {
+        using var game = TestGame.Start(options => options.Enters = false);
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        game.Loop.Minimize(600);
+        game.Get<QuitHelper>().RestartGame("Test");
+        var log = RecordingLogger.Add(isMain: false);
+        game.RunUntil(() => log.Dev("Loading durations").Any(), maxSeconds: 60);
+        var times = (IReadOnlyDictionary<string, object?>)log.Dev("Loading durations").Single().Extra!["loadingStats"]!;
+        Assert.Equal(times["TotalDuration"], times["ScreenOnTotalDuration"]);
+    }
+
+    [Fact]
     public void Loading_is_measured_outside_if_the_server_wants_it()
     {
         using var game = TestGame.Start(options => options.Settings["APTunerEnabled"] = "true");
