@@ -97,6 +97,19 @@ public class CutsceneTests
     }
 
     [Fact]
+    public void Another_page_takes_the_place_of_the_one_that_is_held_up()
+    {
+        using var game = SceneGame.Start();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
+            ["ShowPage", "TranslationKey", "small.short"], ["ShowPage", "TranslationKey", "small.later"], ["Wait", "Duration", "50"]));
+        game.RunUntil(() => IsRead("Look, a boot!"));
+        game.RunUntil(() => IsRead("The next morning"));
+        Assert.False(IsRead("Look, a boot!"));
+
+        static bool IsRead(string text) => Scenes.All<Label>().Any(label => label.Object.ActiveInHierarchy && label.Text == text);
+    }
+
+    [Fact]
     public void The_night_ends_with_its_scene_and_boats_are_gone()
     {
         using var game = SceneGame.Start();

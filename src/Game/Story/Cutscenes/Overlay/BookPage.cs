@@ -8,7 +8,9 @@ namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 /// <summary>A letter, or a page with names, held up between those who talk of it. A pencil crosses names out.</summary>
 public sealed class BookPage : Component
 {
-    private const int Lines = 7;
+    /// <summary>Below the heading.</summary>
+    internal const int Lines = 7;
+
     private const float LineHeight = 56.6f;
     private const float FirstLine = -266;
     private const float Middle = -10;
@@ -33,6 +35,7 @@ public sealed class BookPage : Component
     private Image _pencil = null!;
     private CanvasGroup _page = null!;
     private Routine? _show;
+    private string? _key;
 
     public static void AddTo(SceneBuilder b, RectTransform layer)
     {
@@ -63,6 +66,7 @@ public sealed class BookPage : Component
     public void Show(string key, int crossedOut, Action onComplete)
     {
         _show?.Stop();
+        if (key != _key) Reset(); // another page takes its place
         _show = StartRoutine(_page.Object.ActiveSelf ? CrossOut(crossedOut, onComplete) : Open(key, crossedOut, onComplete));
     }
 
@@ -81,6 +85,7 @@ public sealed class BookPage : Component
 
     private IEnumerator Open(string key, int crossedOut, Action onComplete)
     {
+        _key = key;
         var texts = _localizationManager.GetLocalizedString(key).Split('\n');
         _heading.Text = texts[0];
         for (var i = 0; i < Lines; i++)
