@@ -106,6 +106,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/Cutscenes.library.json", "\"lastPage\"", "\"lostPage\"", "no \"lostPage\" that could be its \"Tune\"")]
     [InlineData("collections/Cutscenes.library.json", "\"story.lent\"", "\"story.lend\"",
         "no \"story.lend\" that could be its \"TranslationKey\"")]
+    [InlineData("texts/de/tale.json", "Deine Bucht, Brindle", "Deine\\nBucht,\\nBrindle",
+        "\"story.letter\" has more than 7 lines in texts/de")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\"", "\"Arlen\", \"6.5\", \"21\"", "\"CellX\" must be a whole number, not \"6.5\"")]
     [InlineData(Scenes, "\"LeftDown\", \"true\"", "\"LeftDown\", \"yes\"", "\"IsRun\" must be true or false, not \"yes\"")]
     [InlineData(Scenes, "\"ChangeMap\", \"Requirements\": [3], \"NextCommands\": [5]",

@@ -7,6 +7,7 @@ using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.ContentTools.Checks.Story;
@@ -22,7 +23,7 @@ public sealed class CutsceneRule : IContentRule
         {
             foreach (var cure in FaultsOfCourse(scene)) yield return Mistake.InTable<CutsceneInfoCollection>($"Name {scene.Name}", cure);
             foreach (var command in scene.Data)
-                foreach (var cure in Words(command).Concat(Names(content, command)))
+                foreach (var cure in Words(command).Concat(Names(content, command)).Concat(LongPages(content, command)))
                     yield return Mistake.InTable<CutsceneInfoCollection>($"Name {scene.Name}, Id {command.Id}", cure);
         }
     }
@@ -111,5 +112,14 @@ public sealed class CutsceneRule : IContentRule
             };
             if (!isThere) yield return $"there is no \"{value}\" that could be its \"{word}\".";
         }
+    }
+
+    /// <summary>Nobody would see their last lines.</summary>
+    private static IEnumerable<string> LongPages(GameContent content, CutsceneCommandInfo command)
+    {
+        if (command.CommandName != CutsceneCommands.ShowPage) return [];
+        var key = command.Parameters.GetOptionalParam(StepKey.TranslationKey, "");
+        return content.Texts.Where(texts => texts.Value.GetValueOrDefault(key, "").Count(letter => letter == '\n') > BookPage.Lines)
+            .Select(texts => $"below its heading, \"{key}\" has more than {BookPage.Lines} lines in texts/{texts.Key}.");
     }
 }

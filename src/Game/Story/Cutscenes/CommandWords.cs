@@ -35,7 +35,7 @@ public static class CommandWords
         ["LiftFog"] = new([], StepKey.Duration),
         ["SendBoats"] = new([StepKey.CellX, StepKey.CellY, .. Cell], StepKey.Count, StepKey.Duration, StepKey.Stay),
         ["TurnLamp"] = new([], StepKey.Duration),
-        ["ShowPage"] = new([], StepKey.TranslationKey, StepKey.CrossedOut),
+        [CutsceneCommands.ShowPage] = new([], StepKey.TranslationKey, StepKey.CrossedOut),
         ["ShowThing"] = new([], StepKey.Picture),
         ["LastWords"] = new([StepKey.TranslationKey]),
         ["StopSkipping"] = new([]),

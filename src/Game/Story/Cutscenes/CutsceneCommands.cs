@@ -22,6 +22,7 @@ public static class CutsceneCommands
     public const string ShowCharacter = "ShowCharacter";
     public const string ActivateMap = "ActivateMap";
     public const string ChangeMap = "ChangeMap";
+    public const string ShowPage = "ShowPage";
 
     private const string Suffix = "Executor";
 
