@@ -15,6 +15,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/InventoryStageInfos.json", "\"UpgradeRequirements\": [] }",
         "\"UpgradeRequirements\": [] }, { \"Id\": 8, \"Stage\": 8, \"Capacity\": 420 }", "Id 7: the next stage would be free")]
     [InlineData("collections/InventoryStageInfos.json", "\"Stage\": 3", "\"Stage\": 5", "no stage 3")]
+    [InlineData("collections/InventoryStageInfos.json", "\"UpgradeRequirements\": [] }",
+        "\"UpgradeRequirements\": [] }, { \"Id\": 8, \"Stage\": 7, \"Capacity\": 420 }", "Id 8: another row has the \"Stage\" 7")]
     [InlineData("collections/RestorableBuildings.json", "\"Type\": \"Jetty\"", "\"Type\": \"Merchant\"",
         "MerchantBuildings has a \"Merchant\", too")]
     [InlineData("collections/FurnaceBuildings.json", "[{ \"t\": 3, \"st\": 1100, \"v\": 8 }]", "[{ \"t\": 2, \"st\": 1, \"v\": 20 }]",
