@@ -133,6 +133,10 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("merge/tables.json", "2:E1", "2:E5", "\"2:E5\" is no cell")]
     [InlineData("collections/MergeEventCollection.json", "\"CascadeTrackId\": \"table-2\"", "\"CascadeTrackId\": \"table_2\"",
         "BoardId table-2: CascadeEvents has no such track")]
+    [InlineData("collections/MergeEventCollection.json", "\"CascadeTrackId\": \"table-2\"", "\"CascadeTrackId\": \"table-3\"",
+        "BoardId table-3: another week has its \"CascadeTrackId\"")]
+    [InlineData("collections/MergeEventCollection.json", "\"CascadeTrackId\": \"table-2\"", "\"CascadeTrackId\": \"table-3\"",
+        "TrackId table-2: the table would be shut while it lasts")]
     [InlineData("collections/TileRecipeCollection.json", "[101, 102,", "[101,", "Id 102: it must stand in exactly one chain")]
     [InlineData("collections/TileRecipeCollection.json", "[801, 802,", "[801, 802, 802,", "Id 8: a chain has at most 7 things")]
     [InlineData("collections/TileDefinitionCollection.json", ", \"EvolveId\": 1 }", " }",

@@ -21,7 +21,7 @@ public sealed class MergeRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
         ? [.. InChains(content), .. Links(content), .. Room(content), .. Restless(content), .. Kinds(content), .. Looks(content),
-            .. Album(content), .. Generators(content), .. Orders(content), .. Boards(content),
+            .. Album(content), .. Generators(content), .. Orders(content), .. Boards(content), .. Tracks(content),
             .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
         : [];
 
@@ -129,6 +129,18 @@ public sealed class MergeRule : IContentRule
             if (asks.Count > MergeOrderTemplates.MostAsks) yield return new(
                 "merge/orders.json", "rounds", $"a wish asks for at most {MergeOrderTemplates.MostAsks} different things.");
         }
+    }
+
+    /// <summary>The game looks for a week by its track: two with the same one would shut the table for everybody.</summary>
+    private static IEnumerable<Mistake> Tracks(GameContent content)
+    {
+        var weeks = content.RowsOf(Weeks).ToLookup(week => (string?)week.Json["CascadeTrackId"]);
+        foreach (var week in weeks.SelectMany(same => same.Skip(1))) yield return week.Wrong("another week has its \"CascadeTrackId\".");
+        foreach (var track in content.Table<CascadeEventInfoCollection>().CascadeEventInfos
+            .Where(cascade => cascade.FeatureType == CascadeFeatureConstants.CASCADE_MERGE_FEATURE)
+            .SelectMany(cascade => cascade.TrackInfos).Where(track => !weeks.Contains(track.TrackId)))
+            yield return Mistake.InTable<CascadeEventInfoCollection>(
+                $"TrackId {track.TrackId}", $"the table would be shut while it lasts. Give it a week in {Weeks}.");
     }
 
     private static IEnumerable<Mistake> Week(GameContent content, ContentRow week)
