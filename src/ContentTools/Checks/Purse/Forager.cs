@@ -60,11 +60,11 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     }
 
     /// <summary>Something here gives it, though maybe only later.</summary>
-    public bool Yields(ExchangeData wanted) =>
-        island.Items.Exists(item => !island.Pieces.ContainsKey(item.Id!) && YieldOf(item, wanted) > 0);
+    public bool Yields(ExchangeData wanted) => island.Items.Exists(item =>
+        !island.Pieces.ContainsKey(item.Id!) && YieldOf(item, wanted) > 0 && (GrowsAgain(wanted) || !_walk.IsGone(item)));
 
     /// <summary>
-    /// Takes the cheapest source in reach until they have enough. Where nothing is left, some of what they have cleared grows again.
+    /// Takes the cheapest source in reach until they have enough. Where no goods are left, some of what they have cleared grows again.
     /// False: the island can't yield that much.
     /// </summary>
     public bool Gather(ExchangeData wanted)
@@ -73,9 +73,10 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
             Found[wanted.SubType] = Found.GetValueOrDefault(wanted.SubType) + player.Lacks(wanted);
         while (player.Lacks(wanted) > 0)
         {
+            if (!Yields(wanted)) return false;
             var fillers = _walk.InReach.Where(item => !island.Pieces.ContainsKey(item.Id!)).ToList();
             // What they want may stand behind something else.
-            var next = Cheapest(fillers, wanted) ?? Cheapest(_cleared, wanted) ?? fillers.MinBy(EnergyOf);
+            var next = Cheapest(fillers, wanted) ?? Cheapest(GrowsAgain(wanted) ? _cleared : [], wanted) ?? fillers.MinBy(EnergyOf);
             if (next == null) return false;
             Clear(next);
             Gathered++;
@@ -83,6 +84,9 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
 
         return true;
     }
+
+    /// <summary>An empty chest stays empty.</summary>
+    private static bool GrowsAgain(ExchangeData wanted) => wanted.Type == ExchangeType.ResourceItem;
 
     private MapItemDefinition? Cheapest(IEnumerable<MapItemDefinition> items, ExchangeData wanted) =>
         items.Where(item => YieldOf(item, wanted) > 0).MinBy(item => EnergyOf(item) / (double)YieldOf(item, wanted));
