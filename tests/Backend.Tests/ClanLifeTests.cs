@@ -186,6 +186,25 @@ public sealed class ClanLifeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_lived_in_a_clan_that_a_new_version_lacks_is_free_to_join_another()
+    {
+        var (clock, count) = (ManualTime.At(Start), 0);
+        using (var before = new TestBackend(_folder.Path, clock))
+        {
+            var player = new ClanPlayer(before, "abc");
+            count = player.Get("1/members").Data["count"]!.GetValue<int>();
+            player.Join(1);
+        }
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
+            store.Run($"UPDATE clan_members SET clan_id=99 WHERE clan_id=1");
+
+        using var backend = new TestBackend(_folder.Path, clock);
+        var free = new ClanPlayer(backend, "abc");
+        Assert.Equal(200, free.Join(2).Status);
+        Assert.Equal(count, free.Get("1/members").Data["count"]!.GetValue<int>()); // the neighbours have moved in anew
+    }
+
+    [Fact]
     public void A_crash_at_any_time_changes_nothing_that_neighbours_do()
     {
         using var crashed = new TestFolder();

@@ -60,6 +60,7 @@ internal sealed class ClanHouse
             new TaskCalls(desk, task, neighbours, profiles));
         database.InTransaction(() =>
         {
+            _admission.CloseGone(); // its neighbours may have a new clan
             _members.Settle(file);
             comings.SendAgain(Now);
         });

@@ -30,6 +30,9 @@ internal sealed class ClanStore
             .Concat(Founded());
     }
 
+    /// <summary>Neighbours lived there in an earlier version, and the content has it no longer.</summary>
+    public bool IsGone(int id) => id < Clan.FirstFounded && !_rows.ContainsKey(id);
+
     public int Create(ClanForm form, long now) => (int)_database.Value<long>($"""
         INSERT INTO clans(name, about, emblem, how_to_join, country, language, level, created, last_activity, last_talk)
         VALUES({form.Name}, {form.About}, {form.Emblem}, {form.HowToJoin}, {form.Country}, {form.Language}, {form.Level}, {now}, {now},

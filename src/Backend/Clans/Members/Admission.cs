@@ -59,6 +59,16 @@ internal sealed class Admission(
         _searchLevels.Remove(player);
     }
 
+    /// <summary>Whoever lived in a clan that the content has no longer is free to join another.</summary>
+    public void CloseGone()
+    {
+        foreach (var clan in members.CountAll().Keys.Where(clans.IsGone))
+        {
+            members.RemoveAll(clan);
+            Close(clan);
+        }
+    }
+
     /// <summary>The neighbour who has looked after it steps back.</summary>
     private bool TakesBack(int clan, long who)
     {

@@ -45,6 +45,8 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 
     public void Remove(long number) => database.Run($"DELETE FROM clan_members WHERE num={number}");
 
+    public void RemoveAll(int clan) => database.Run($"DELETE FROM clan_members WHERE clan_id={clan}");
+
     public void SetRank(long number, Rank rank) => database.Run($"UPDATE clan_members SET rank={(int)rank} WHERE num={number}");
 
     public void MarkSeen(long number, long now) => database.Run($"UPDATE clan_members SET last_seen={now} WHERE num={number}");
