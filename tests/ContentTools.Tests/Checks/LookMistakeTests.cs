@@ -45,6 +45,10 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/generated-map-items.json", "\"mender\"", "\"mendor\"", "nobody reads \"mendor\"")]
     [InlineData("bundles/generated-decoration-items.library.json", "cs_2046_again", "cs_2046_agian",
         "generated-decoration-items.json: error: DecorationItem_KeepersBook_2006: there is no \"cs_2046_agian\"")]
+    [InlineData("bundles/generated-decoration-items.library.json", ", \"quest\": 2046", "",
+        "DecorationItem_KeepersBook_2006: its \"quest\" is missing")]
+    [InlineData("bundles/generated-decoration-items.library.json", ", \"picture\": \"overdue-stamp\"", "",
+        "DecorationItem_OverdueStamp_2014: its \"picture\" is missing")]
     [InlineData("texts/en/landmarks.json", "building.Jetty.use", "building.Jety.use",
         "texts/en: error: building.Jetty.use: this text is missing")]
     [InlineData("texts/en/hud.json", "[[amount]] to", "[[amout]] to", "hud.experience.detail: nobody fills [[amout]]")]
