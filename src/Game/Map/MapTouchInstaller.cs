@@ -23,6 +23,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<CameraLastStateManager>().AsComponent().Single().Eager();
         Container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
         Container.BindSelf<ClickBeside>().AsObject().Single();
+        Container.BindSelfAndInterfaces<VanishedBubble>().AsObject().Single().Eager();
         Container.BindSelf<ClearableItems>().AsObject().Single();
         Container.BindSelf<ItemsInSight>().AsObject().Single();
         Container.BindSelf<PeepingThings>().AsObject().Single();

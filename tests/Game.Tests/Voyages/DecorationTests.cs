@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Decorations;
@@ -6,6 +7,7 @@ using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -240,6 +242,34 @@ public class DecorationTests
         game.Seconds(2);
         Assert.Equal((gifts - 1, true), (box.RemainClaimLimit, game.IsShown(nameof(DecorationPopup))));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>After the last gift nothing hangs there any more, after others a paper says when there is more.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_double_click_on_a_gift_reaches_nothing_behind_it(bool isLast)
+    {
+        using var game = DecorationGame.Start(LetterBox);
+        game.TapTitleAway();
+        var decorations = game.Get<IDecorationManager>();
+        var box = decorations.GetDecorationItemModelByType(LetterBox)!;
+        var plinth = game.Reveal(Plinth);
+        decorations.ReplaceDecorationItemInSlot(plinth, box.DecorationItemDefinitionId);
+        game.Get<ICameraController>().SetPositionAndZoom(plinth.Definition.Rect.Position, 0.4f);
+        if (isLast) box.RemainClaimLimit = 1;
+        game.Seconds(1);
+        var (gifts, touches) = (box.RemainClaimLimit, 0);
+        game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(() => touches++);
+        game.Get<SignalBus>().Subscribe<GroundTouchSuccessSignal>(() => touches++);
+        var gift = UIUtils.GetWorldRectCenter(Scenes.First<DecorationClaimInteractionUI>()!.Button.Rect());
+        game.Loop.Finger.Tap(gift);
+        game.Seconds(0.2f);
+        game.Loop.Finger.Tap(gift);
+        Assert.Equal((gifts - 1, 0), (box.RemainClaimLimit, touches));
+        game.Seconds(1);
+        game.Loop.Finger.Tap(gift);
+        Assert.Equal(isLast ? 1 : 0, touches);
     }
 
     [Fact]

@@ -91,7 +91,6 @@ public sealed class DecorationClaimInteractionUI : Component
         bubble.ClaimState = bubble.Button.Object;
 
         var wait = b.Slice(root, "tooltip", 238, 96, 0.9f).At(Align.LowerCenter, 0, 30);
-        wait.TakesTouches = false;
         b.Picture(wait, Pictures.Ui("tooltip-tail"), 30).CenteredAt(Align.LowerCenter, 0, -4);
         bubble.CooldownIcon = b.Picture(wait, null, 60).CenteredAt(Align.MiddleLeft, 54, 3);
         var time = b.Text(wait, TextStyle.On(Ink.OnCounter, 30), "time.left", 140, 40).CenteredAt(Align.MiddleRight, -84, 3);

@@ -23,6 +23,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SettlingMap _settlingMap = null!;
+    [Inject] private readonly VanishedBubble _vanishedBubble = null!;
 
     private readonly StringLockBin _allMapItemInteractionsLockBin = new();
     private readonly LockBin<MapItem> _mapItemInteractionsLockBin = new();
@@ -153,7 +154,8 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     /// <summary>A second finger means something else.</summary>
     private bool IsInteractable => IsMapItemTouchAllowed && _inputWrapper.IsSingleTouching();
 
-    private bool CanBegin => IsInteractable && !_settlingMap.IsDeaf && !_inputWrapper.IsPointerOverUI();
+    private bool CanBegin =>
+        IsInteractable && !_settlingMap.IsDeaf && !_vanishedBubble.IsMeant && !_inputWrapper.IsPointerOverUI();
 
     /// <summary>By this finger: a camera that goes somewhere by itself spoils no tap.</summary>
     private bool IsCameraMoved => _isDragged

@@ -11,6 +11,7 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly VanishedBubble _vanishedBubble = null!;
 
     private Action? _clickCallback;
     private Func<bool>? _isReady;
@@ -34,7 +35,7 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (!e.IsCanceled && !_isZoomedAfterMouseDown && !InputWrapper.IsPan(e.PressPosition, e.Position)
+        if (!e.IsCanceled && !_isZoomedAfterMouseDown && !_vanishedBubble.IsMeant && !InputWrapper.IsPan(e.PressPosition, e.Position)
             && (!_isDraggedAfterMouseDown || IsCameraNearStart())) Click();
     }
 

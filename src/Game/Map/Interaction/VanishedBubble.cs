@@ -1,0 +1,30 @@
+using BrindleCove.Framework.Ui.Buttons;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>
+/// Many bubbles and buttons over the map are gone as soon as they are clicked. Whoever clicks there twice out of habit means nothing that
+/// lies behind them.
+/// </summary>
+public sealed class VanishedBubble : IInitializable
+{
+    /// <summary>As a share of the screen's height: no hand is quite still while it clicks.</summary>
+    private const float Trembling = 0.015f;
+
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly SecondClick _secondClick = new();
+    private Vector2 _place;
+
+    /// <summary>The finger on the map is still there for what hung over it.</summary>
+    public bool IsMeant =>
+        _secondClick.IsDue && Vector2.Distance(_place, _inputWrapper.GetTouchPosition()) < Trembling * Screen.Size.Y;
+
+    public void Initialize() => _signalBus.Subscribe<AnyScreenInteractionSignal>(() =>
+    {
+        if (!_inputWrapper.IsPointerOverUI()) return;
+        _place = _inputWrapper.GetTouchPosition();
+        _secondClick.Await();
+    });
+}
