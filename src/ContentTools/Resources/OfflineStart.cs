@@ -27,7 +27,9 @@ internal static class OfflineStart
 
         // The shop waits for its list, so that there is always one.
         AddForAllPlatforms(bundle, platform => OfflineStartNames.Packages(PaymentConstants.VendorStoreId, platform),
-            ReadIfThere(serverFolder, "packages.json") is { } packages ? ToGame(packages) : new JsonArray());
+            ReadIfThere(serverFolder, "packages.json") is { } packages
+                ? JsonNode.Parse(JsonSupport.Serialize(PackagesOf(packages["packages"]!)))!
+                : new JsonArray());
 
         if (ReadIfThere(serverFolder, "remote.json") is { } remote)
         {
@@ -47,9 +49,8 @@ internal static class OfflineStart
             (JsonNode?)(s.Value?.GetValueKind() == JsonValueKind.String ? s.Value.GetValue<string>() : s.Value?.ToJsonString()))));
 
     /// <summary>As the game keeps what the server has sent.</summary>
-    private static JsonNode ToGame(JsonObject packages) => JsonNode.Parse(JsonSupport.Serialize(
-        ApiClient.Deserialize<List<WirePackage>>(packages["packages"]!.ToJsonString())
-            .ConvertAll(package => package.ConvertPackage(PaymentConstants.VendorStoreId))))!;
+    public static List<Package> PackagesOf(JsonNode packages) => ApiClient.Deserialize<List<WirePackage>>(packages.ToJsonString())
+        .ConvertAll(package => package.ConvertPackage(PaymentConstants.VendorStoreId));
 
     private static void AddForAllPlatforms(BundleWriter bundle, Func<DevelopmentPlatform, string> nameFor, JsonNode content)
     {

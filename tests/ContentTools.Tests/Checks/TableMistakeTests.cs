@@ -39,6 +39,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "TrackId table-8: it must come and go with \"fair\"")]
     [InlineData("collections/ChainOffers.json", "\"Interval\": 2419200", "\"Interval\": 1209600",
         "Id 1: it must come and go with \"gangway\"")]
+    [InlineData("collections/ChainOffers.json", "\"BeginRepeatStage\": 9", "\"BeginRepeatStage\": 12", "Id 1: it never comes")]
     [InlineData("collections/BuffEvents.json", "\"BuffEvents\": [",
         "\"BuffEvents\": [{ \"EventID\": 3, \"StartDate\": 0, \"EndDate\": 259200, \"Buffs\": [] },",
         "EventID 1: its \"IncreaseGiftBoxRewards\" would also come while no island is there")]
