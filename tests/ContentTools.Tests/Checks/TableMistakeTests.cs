@@ -48,6 +48,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/EventInfoCollection.json", "\"QuestId\": 20102, \"MapIndex\": \"Event_SnowglobeIsle\"",
         "\"QuestId\": 20102, \"MapIndex\": \"Event_KiteHill\"", "\"MapIndex\" of quest 20102 must be \"Event_SnowglobeIsle\"")]
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7,", "\"Order\": 6,", "Id 1: the \"Order\" of its steps must be 0, 1, 2")]
+    [InlineData("collections/GoldPassEvents.json", "\"Order\": 7, \"Target\": 5", "\"Order\": 7, \"Target\": 0",
+        "Id 1: the \"Target\" of each step after the first")]
     [InlineData("collections/GoldPassEvents.json", "\"DecorationStage\": 10", "\"DecorationStage\": 11",
         "Id 1: \"DecorationStage\" must be")]
     [InlineData("collections/GoldPassThemes.json", "\"TokenIcon_1\"", "\"TokenIcon_9\"", "Id 2: there is no picture \"TokenIcon_9\"")]

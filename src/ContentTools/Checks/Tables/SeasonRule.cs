@@ -17,6 +17,8 @@ public sealed class SeasonRule : IContentRule
         if (!season.Stages.Select(step => step.Order).SequenceEqual(Enumerable.Range(0, season.Stages.Count)))
             yield return "the \"Order\" of its steps must be 0, 1, 2 ...";
         if (season.Stages is [{ Target: not 0 }, ..]) yield return "the \"Target\" of its first step must be 0.";
+        if (season.Stages.Skip(1).Any(step => step.Target < 1))
+            yield return "the \"Target\" of each step after the first must be above 0, or its gifts are free.";
         if (table.Seasons.Count > 0
             && season.Stages.Find(step => step.Order == table.DecorationStage) is not { FreeRewards.Count: 0, FreeBuffs.Count: 0 })
             yield return "\"DecorationStage\" must be the \"Order\" of a step without a free gift, for the decoration would replace it.";
