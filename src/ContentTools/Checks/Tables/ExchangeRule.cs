@@ -44,7 +44,6 @@ public sealed class ExchangeRule : IContentRule
             var written = part.ToJsonString();
             if (!Fields.All(part.ContainsKey)) return $"{written} needs \"t\", \"st\" and \"v\": of what kind, which one, and how many.";
             var (type, subType, amount) = (part.Number("t"), part.Number("st"), part.Number("v"));
-            if (type == ExchangeType.None) return null;
             if (amount <= 0) return $"the amount of {written} must be above 0. To ask for nothing, leave it out.";
             return Exists(type, subType) ? null : $"{written} doesn't exist. Correct \"st\", or add a row for it.";
         }
