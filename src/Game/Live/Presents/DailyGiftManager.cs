@@ -193,7 +193,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     private void OnDailyGiftValidated()
     {
         StartTimer();
-        _isOffered = true;
+        _isOffered = !IsCurrentGiftClaimed(); // makers can open its window again
         _introductions.Queue(MakeWindow());
         _signalBus.Fire<DailyGiftOfferedSignal>();
         _taskNotifyService.NotifyProgress(TaskType.DailyLogin, new KeyValueParameters(), GetCurrentGiftDay(), QuestNotifyStrategy.Changing);
