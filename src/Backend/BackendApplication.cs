@@ -186,8 +186,14 @@ public sealed class BackendApplication : IDisposable
             _messages.Sweep(until);
             _boards.Sweep(until);
             _clans.Sweep(until);
-            if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
-            _logs.Sweep(); // at last, since it fails where somebody has one open
+            try
+            {
+                if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
+            }
+            finally
+            {
+                _logs.Sweep(); // at last, since it fails where somebody has one open; also if a full disk has no room for the copy
+            }
         }
     }
 
