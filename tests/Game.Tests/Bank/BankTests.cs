@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -165,7 +166,7 @@ public class BankTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(2);
         game.Get<IGuideManager>().SetPreSelectResourceItem(60);
-        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Get<ITaskHintHelper>().ShowScoreItem(ScoreType.Coin);
         game.Seconds(2);
         Assert.Equal(0, game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.ScrollRect.Content.AnchoredPosition.X, 1f);
         Assert.Empty(game.Errors);

@@ -92,7 +92,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     public void ShowScoreItem(int scoreType)
     {
         if (scoreType is ScoreType.Coin or ScoreType.Gem or ScoreType.Energy)
-            _bankPopupOpener.Open(BankPopupShowSource.ResourceItemHint, scoreType);
+            _bankPopupOpener.Open(BankPopupShowSource.RestorationGem, scoreType);
     }
 
     public void ShowResourceItem(int resourceItemType, string? mapIndex = null, TaskType? taskType = null,
