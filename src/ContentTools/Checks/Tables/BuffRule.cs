@@ -19,9 +19,13 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// </summary>
 public sealed class BuffRule : IContentRule
 {
-    /// <summary>What a buff of that name has to say.</summary>
-    private static readonly Dictionary<string, string[]> Parameters = typeof(IBuffHandler).Assembly.GetTypes()
-        .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(IBuffHandler))).ToDictionary(BuffName.Of, ParametersOf);
+    /// <summary>Who gives the buffs of that name their meaning.</summary>
+    private static readonly Dictionary<string, Type> Handlers = typeof(IBuffHandler).Assembly.GetTypes()
+        .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(IBuffHandler))).ToDictionary(BuffName.Of);
+
+    /// <summary>Only these are shown while a weekend lasts, and taken back after it.</summary>
+    private static readonly string[] WindNames =
+        [.. Handlers.Where(buff => buff.Value.IsAssignableTo(typeof(IEventBuffHandler))).Select(buff => buff.Key)];
 
     public IEnumerable<Mistake> Check(GameContent content) => [.. Buffs(content), .. Winds(content), .. SeasonTexts(content)];
 
@@ -35,11 +39,20 @@ public sealed class BuffRule : IContentRule
 
     private static IEnumerable<Mistake> Winds(GameContent content)
     {
-        var winds = content.Table<BuffInfoExchangeMapCollection>().GetBuffInfoDictionary();
+        var buffs = content.Table<BuffInfoExchangeMapCollection>().GetBuffInfoDictionary();
         return from weekend in content.Table<BuffEventCollection>().BuffEvents
                from wind in weekend.Buffs
-               where !winds.ContainsKey(wind.Id)
-               select Mistake.InTable<BuffEventCollection>($"EventID {weekend.EventID}", $"BuffExchangeInfos has no wind {wind.Id}.");
+               let fault = WindFaultOf(wind.Id, buffs.GetValueOrDefault(wind.Id))
+               where fault != null
+               select Mistake.InTable<BuffEventCollection>($"EventID {weekend.EventID}", fault);
+    }
+
+    private static string? WindFaultOf(int id, BuffInfo? buff)
+    {
+        if (buff == null) return $"BuffExchangeInfos has no wind {id}.";
+        return WindNames.Contains(buff.GetCleanBuffName())
+            ? null
+            : $"the \"BuffName\" of wind {id} must be one of {string.Join(", ", WindNames)}.";
     }
 
     private static IEnumerable<Mistake> SeasonTexts(GameContent content) =>
@@ -51,9 +64,9 @@ public sealed class BuffRule : IContentRule
 
     private static string? FaultOf(GameContent content, BuffInfo buff)
     {
-        if (!Parameters.TryGetValue(buff.GetCleanBuffName(), out var wanted)) return $"nobody knows the buff \"{buff.BuffName}\".";
+        if (!Handlers.TryGetValue(buff.GetCleanBuffName(), out var handler)) return $"nobody knows the buff \"{buff.BuffName}\".";
         var given = buff.BuffParameters.Values;
-        if (Array.Find(wanted, name => !given.ContainsKey(name)) is { } missing)
+        if (Array.Find(ParametersOf(handler), name => !given.ContainsKey(name)) is { } missing)
             return $"its \"{buff.BuffName}\" needs a \"{missing}\" in \"BuffParameters\".";
         if (!new KeyValueParameters($"{buff.BuffParameters}").Equals(buff.BuffParameters))
             return $"its \"{buff.BuffName}\" is kept in saves, so no name in \"BuffParameters\" may hold \":\" or \"_\".";
