@@ -34,9 +34,14 @@ public sealed class ExchangeRule : IContentRule
             foreach (var fault in ContentRow.PartsOf(content.Company["tasks"][gifts]).Select(FaultOf).OfType<string>())
                 yield return new("company/tasks.json", gifts, fault);
         foreach (var package in content.Packages.OfType<JsonObject>())
-            foreach (var item in (package["items"] as JsonArray ?? []).OfType<JsonObject>().Where(item => !IsSold(item)))
+        {
+            foreach (var item in Wrong(package["items"], "asset"))
                 yield return new("server/packages.json", $"id {package["id"]}",
-                    $"whoever buys it would get nothing for {item.ToJsonString()}. Correct the \"asset\" or its \"amount\".");
+                    $"whoever buys it would get nothing for {item}. Correct the \"asset\" or its \"amount\".");
+            foreach (var price in Wrong(package["vendors"]?["self"]?["prices"], "currency"))
+                yield return new("server/packages.json", $"id {package["id"]}",
+                    $"nobody can pay {price}. Correct the \"currency\" or its \"amount\".");
+        }
 
         string? FaultOf(JsonObject part)
         {
@@ -48,8 +53,10 @@ public sealed class ExchangeRule : IContentRule
             return Exists(type, subType) ? null : $"{written} doesn't exist. Correct \"st\", or add a row for it.";
         }
 
-        bool IsSold(JsonObject item) => int.TryParse(item["asset"]?["type"]?.ToString(), out var type)
-            && int.TryParse(item["asset"]?["code"]?.ToString(), out var subType) && Exists(type, subType) && item.Number("amount") > 0;
+        IEnumerable<string> Wrong(JsonNode? list, string kind) => (list as JsonArray ?? []).OfType<JsonObject>()
+            .Where(part => !(int.TryParse(part[kind]?["type"]?.ToString(), out var type)
+                && int.TryParse(part[kind]?["code"]?.ToString(), out var subType) && Exists(type, subType) && part.Number("amount") > 0))
+            .Select(part => part.ToJsonString());
 
         bool Exists(int type, int subType) => type switch
         {

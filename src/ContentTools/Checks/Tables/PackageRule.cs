@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Backend.TestGroups;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Shop.Offers.Help;
@@ -17,7 +18,10 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 public sealed class PackageRule : IContentRule
 {
     private static readonly string[] Names = ["id", "referenceId"];
-    private static readonly string[] Needed = [.. Names, "type", "testGroups", "items", "vendors"];
+    private static readonly string[] Needed = [.. Names, "type", "items", "vendors"];
+
+    /// <summary>The shop is the same for everybody.</summary>
+    private static readonly TestGroup[] Groups = [TestGroup.A, TestGroup.B, TestGroup.C, TestGroup.D];
 
     /// <summary>Where the game shows packages.</summary>
     private static readonly string[] Categories =
@@ -36,7 +40,10 @@ public sealed class PackageRule : IContentRule
 
     private static IEnumerable<string> Sale(List<JsonObject> packages, JsonObject package)
     {
-        foreach (var field in Needed.Where(field => package[field] == null)) yield return $"it is never sold without \"{field}\".";
+        foreach (var field in Needed.Where(field => package[field] is null or JsonArray { Count: 0 }))
+            yield return $"it is never sold without \"{field}\".";
+        if (Groups.Any(group => package["testGroups"] is not JsonArray known || known.All(name => $"{name}" != $"{group}")))
+            yield return $"it is never sold without \"testGroups\", and those must be {string.Join(", ", Groups)}.";
         foreach (var name in Names.Where(name => packages.Exists(other => other != package && $"{other[name]}" == $"{package[name]}")))
             yield return $"another package has its \"{name}\", too, and only one of them is sold.";
         if (!Categories.Contains($"{package["category"]}"))
@@ -47,9 +54,14 @@ public sealed class PackageRule : IContentRule
     {
         if (package["cycle"] is { } row && LiveCalendar.Ours.Rows.All(known => known.Name != $"{row}"))
             yield return $"it is never sold, for live/calendar.json has no row \"{row}\".";
+        if ($"{package["category"]}" == SpecialOfferChoice.EventOffers && package["cycle"] == null && package["endTime"] == null)
+            yield return "it never comes without a \"cycle\", which names a row of live/calendar.json.";
         var gangways = content.Table<ChainOfferCollection>().ChainOfferData;
-        foreach (var id in ContentRow.PartsOf(package["attributes"]?[nameof(PackageAppData.ChainOfferPackageOrderMap)])
-            .Select(place => place.Number(nameof(ChainOfferPackageOrderMap.eventId))))
+        var places = ContentRow.PartsOf(package["attributes"]?[nameof(PackageAppData.ChainOfferPackageOrderMap)])
+            .Select(place => place.Number(nameof(ChainOfferPackageOrderMap.eventId))).ToList();
+        if ($"{package["category"]}" == ChainOfferStages.IapChainOfferCategory && places.Count == 0)
+            yield return $"it lies on no gangway without a \"{nameof(PackageAppData.ChainOfferPackageOrderMap)}\".";
+        foreach (var id in places)
             if (!gangways.Exists(gangway => gangway.Id == id)) yield return $"it lies on no gangway, for ChainOffers has no Id {id}.";
     }
 
