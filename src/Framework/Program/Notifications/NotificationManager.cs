@@ -37,8 +37,8 @@ public sealed class NotificationManager : Manager
     protected override bool IsUseAssetLoader => false;
 
     public override IReadOnlyList<IService?> GetDependencies() => _notificationDelayer == null
-        ? [_dataManager, _localizationManager, _notificationHandler]
-        : [_dataManager, _localizationManager, _notificationHandler, _notificationDelayer];
+        ? [_dataManager, _userManager, _localizationManager, _notificationHandler]
+        : [_dataManager, _userManager, _localizationManager, _notificationHandler, _notificationDelayer];
 
     /// <summary>False if nothing was scheduled: too early, or the player wants none.</summary>
     public bool AddNotification(NotificationData data)
