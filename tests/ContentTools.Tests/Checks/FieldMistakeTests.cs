@@ -17,6 +17,8 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
         "there is no bed \"Farmbeet\"")]
     [InlineData("collections/MapSideQuests", "\"MapSideQuestsId\": 1, \"MapIndex\": \"GardensOfGold\"",
         "\"MapSideQuestsId\": 1, \"MapIndex\": \"Event_KiteHill\"", "there is no island \"Event_KiteHill\"")]
+    [InlineData("collections/RewardedAds", "\"MerchantOrderAd\"", "\"MerchantAd\"",
+        "there is no place for films \"MerchantAd\" in the game. Correct \"AdType\"")]
     // What would be free, endless or lost
     [InlineData("collections/MineBuildings", "\"Probability\": 100", "\"Probability\": 0", ".Probability\" is missing or nothing")]
     [InlineData("collections/CascadeEvents.song", "\"Rewards\": [{ \"t\": 2, \"st\": 3, \"v\": 15 }]", "\"Rewards\": []",

@@ -7,6 +7,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.CaveDoor;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Furnaces;
@@ -93,6 +94,8 @@ public sealed class FieldRule : IContentRule
     private static readonly Kind Portrait = Kind.Drawn("characters/portraits", "portraits/");
     private static readonly Kind Icon = Kind.Drawn("icons");
     private static readonly Kind Scenery = Kind.Drawn("scenes");
+    private static readonly Kind Film = new("place for films", "the game", _ => AdKeys.Places);
+    private static readonly Kind CaveGame = new("game", "the cave", _ => Enum.GetNames<GameType>());
     private static readonly Kind SeasonPicture = new("picture", $"bundles/{GoldPassThemeProvider.BundleName}.json", content =>
         content.Named.Find(GoldPassThemeProvider.BundleName, GoldPassThemeProvider.AtlasName)!["sprites"]!.AsObject()
             .Select(sprite => sprite.Key));
@@ -126,6 +129,8 @@ public sealed class FieldRule : IContentRule
         Link.Of((GoldPassPopupThemeInfo theme) => theme.TokenIcon, SeasonPicture),
         Link.Of((GoldPassOfferPopupThemeInfo theme) => theme.Character, SeasonPicture),
         Link.Of((GoldPassFinishPopupThemeInfo theme) => theme.Character, SeasonPicture),
+        Link.Of((RewardedAdInfo film) => film.AdType, Film),
+        Link.Of((GameBuildingInfo building) => building.GameType, CaveGame),
         Link.Of((FoundLetters letters) => letters.Item, Thing),
         Link.Of((FoundLetters letters) => letters.MapIndex, Island),
         Link.Of((MapSideQuestsInfo wishes) => wishes.MapIndex, StoryIsland), // nobody has wishes on islands of events
