@@ -141,8 +141,13 @@ public sealed partial class CompanyRule : IContentRule
 
     private static IEnumerable<Mistake> CheckTasks(GameContent content, JsonObject tasks)
     {
-        if ((tasks["Pace"] as JsonObject)?.Number("Until") is not > 0)
+        var pace = tasks["Pace"] as JsonObject ?? [];
+        if (pace.Number("Until") < 1)
             yield return Wrong("tasks", "Pace", "\"Until\" must be above 0: so many seconds neighbours take for their share.");
+        if (pace.Number("RestAt") < pace.Number("Until"))
+            yield return Wrong("tasks", "Pace", "\"RestAt\" must be after \"Until\", or a task is done before anybody has helped.");
+        if (tasks["Gifts"] is JsonArray gifts && gifts.Any(gift => gift is not JsonArray { Count: > 0 }))
+            yield return Wrong("tasks", "Gifts", "one of them is empty, and whoever has helped would get nothing.");
         foreach (var row in Rows(tasks, "Tasks"))
         {
             var id = $"Id {row["Id"]}";
