@@ -19,6 +19,9 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     /// <summary>What is written now gets there.</summary>
     public bool IsCloudOpen => ForceDisableCloudSync.IsUnlocked() && cloud.IsReady && IsCloudSettled;
 
+    /// <summary>This device takes records now.</summary>
+    private bool IsLocalOpen => !_isClosed && ForceDisableLocalSync.IsUnlocked() && local.IsReady;
+
     /// <summary>Which device wrote the save last, and when.</summary>
     public static WispAppInfoData AppInfo => (WispAppInfoData)Get(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!;
 
@@ -29,6 +32,9 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         WispDataConstants.dataDict[keyword] = record;
         MarkLocal(keyword);
         MarkCloud(keyword);
+
+        // A write that had to wait takes all records as they are when it begins. It mustn't find the one that this one replaces.
+        if (IsLocalOpen && local.GetData(keyword) != record) local.SetData(keyword, record);
     }
 
     /// <summary>Takes the record of a store, which knows it already.</summary>
@@ -81,7 +87,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
 
     private bool HandOverToLocal()
     {
-        if (_isClosed || ForceDisableLocalSync.IsLocked() || !local.IsReady) return false;
+        if (!IsLocalOpen) return false;
         HandOver(_localChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!)), _localChanges, local);
         return true;
     }

@@ -144,8 +144,10 @@ public sealed class LocalSaveTests
         Assert.Equal(5, Level(game));
     }
 
-    [Fact]
-    public void A_write_that_had_to_wait_holds_a_deed_and_its_price_or_neither()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // some services make a new record each time
+    public void A_write_that_had_to_wait_holds_a_deed_and_its_price_or_neither(bool isNewRecord)
     {
         using var game = new SavedGame().Start();
         Change(game, level: 2);
@@ -157,6 +159,7 @@ public sealed class LocalSaveTests
         const string island = "Base";
         var (purse, cleared) = (game.Record<WispInventoryData>(Inventory), game.Record<WispMapClearDictData>(MapClearDict));
         purse.Score["3"] = -5;
+        if (isNewRecord) cleared = cleared.Copy();
         cleared.MapClears[island] = new() { MapIndex = island };
         game.Data.SetData(Inventory, purse);
         game.Data.SetData(MapClearDict, cleared);

@@ -92,7 +92,7 @@ public sealed class LocalDataStorage : IDataStorage
             callback?.Invoke(false);
             return;
         }
-        if (callback != null) _waiting.Add(callback);
+        _waiting.Add(callback ?? (_ => { })); // who wants no answer still wants the write
         if (!_isWriting) WriteChanges().Forget();
     }
 
@@ -170,7 +170,7 @@ public sealed class LocalDataStorage : IDataStorage
 
     private async Task WriteChanges()
     {
-        while (_waiting.Count > 0 || !_changed.IsEmpty)
+        while (_waiting.Count > 0)
         {
             var callbacks = _waiting;
             _waiting = [];
@@ -186,7 +186,7 @@ public sealed class LocalDataStorage : IDataStorage
 
             // The game has gone on since these were handed over, and they are written as they are now. So all are, or the save could hold
             // the price of a deed without the deed.
-            if (!_changed.IsEmpty) _changed.AddAll();
+            if (_waiting.Count > 0 && !_changed.IsEmpty) _changed.AddAll();
         }
     }
 
