@@ -3,7 +3,8 @@ using BrindleCove.MergeGame.Library;
 
 namespace BrindleCove.MergeGame.Defaults;
 
-// Everything comes from the built-in files: enough for a board that is tried out without a game round it.
+// For a host that has nothing better: files below the folder of the board, and tables that stand in its scene. The game itself takes
+// only the templates from here. Whatever else MergeHost names, each host has to bring.
 
 /// <summary>All paths lie in the folder of the board.</summary>
 public static class MergeUtils
