@@ -37,6 +37,6 @@ public sealed class LossNotice : IGreeting
         if (!_shown.Add(loss)) return;
         _popupManager.Queue(new ConfirmationPopupData(
             "loss.title", $"loss.{loss.ToString().ToLowerInvariant()}", null, "ui.popup.generic.text.ok", () => Losses.Forget(loss))
-        { QueuePriority = PopupQueueOrders.Loss });
+        { QueuePriority = PopupQueueOrders.Loss, ComesByItself = true });
     }
 }
