@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.BookPlayer;
 
 namespace BrindleCove.Game.Tests.Company;
@@ -234,31 +235,7 @@ public sealed class PageChangeTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var coins = new Dictionary<string, int>();
-        Call(game, "Maren");
-        Earn(game, coins, 1000);
-        game.OpenHarbourBook().NewPageButton.OnSubmit();
-        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
-        game.Seconds(70); // the cloud has it
-
-        // As on another computer, or after everything here was lost.
-        var folder = Files.DataFolder;
-        game.IsOnline = false;
-        game.CloseFor(1, enters: false);
-        Preferences.DeleteAll();
-        foreach (var path in Directory.GetFileSystemEntries(folder).Where(path => Path.GetFileName(path) != Files.LockFile))
-            Files.Delete(path);
-        Preferences.Set("Vel.Consent.AcceptedRevision", BrindleCove.Framework.Program.Consent.ConsentInfo.Revision);
-        game.IsOnline = true;
-        game.Kill();
-
-        Call(game, "Tobo");
-        Earn(game, coins, 7);
-        var book = game.OpenHarbourBook();
-        Assert.Equal("Maren", book.Lines[0].NameText.Text);
-        book.Lines[0].OpenButton.OnSubmit();
-        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
-        game.Seconds(1);
-        var question = Scenes.First<DataSelectionPopup>()!;
+        var question = AskForMaren(game, coins);
         (keepsDevice ? question.ChooseLocalButton : question.ChooseCloudButton).OnSubmit();
         Accept(game);
         game.Seconds(1);
@@ -283,6 +260,65 @@ public sealed class PageChangeTests
 
         game.CloseFor(31 * 86_400);
         Assert.Empty(Directory.GetFiles(JsonSupport.GetPersistentFilePath(GivenUpGames.Folder)));
+    }
+
+    [Theory]
+    [InlineData("/vendorusers", "Tobo")]
+    [InlineData("/vendorusers/merge", "Maren")] // it is done, and says so when asked again
+    public void Nobody_loses_their_game_to_an_answer_that_gets_lost(string call, string player)
+    {
+        var (backend, lost) = (default(BackendInMemory), "none");
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Backend = (clock, own) => backend ??= new(clock, own);
+            options.Interceptor = request =>
+            {
+                if (!request.Url.EndsWith(lost, StringComparison.Ordinal)) return null;
+                lost = "none";
+                backend!.Answer(request);
+                return OrderlyHttp.Unreachable;
+            };
+        });
+        using var _ = backend;
+        var coins = new Dictionary<string, int>();
+        var question = AskForMaren(game, coins);
+        lost = call;
+        question.ChooseCloudButton.OnSubmit();
+        Accept(game);
+        game.Seconds(20);
+        Assert.Equal("none", lost);
+        game.Kill();
+        Assert.Equal((player, coins[player]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+    }
+
+    /// <summary>Maren has a page. Tobo has none, and opens hers on a computer that has never seen her.</summary>
+    private static DataSelectionPopup AskForMaren(TestGame game, Dictionary<string, int> coins)
+    {
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Seconds(70); // the cloud has it
+
+        var folder = Files.DataFolder;
+        game.IsOnline = false;
+        game.CloseFor(1, enters: false);
+        Preferences.DeleteAll();
+        foreach (var path in Directory.GetFileSystemEntries(folder).Where(path => Path.GetFileName(path) != Files.LockFile))
+            Files.Delete(path);
+        Preferences.Set("Vel.Consent.AcceptedRevision", BrindleCove.Framework.Program.Consent.ConsentInfo.Revision);
+        game.IsOnline = true;
+        game.Kill();
+
+        Call(game, "Tobo");
+        Earn(game, coins, 7);
+        var book = game.OpenHarbourBook();
+        Assert.Equal("Maren", book.Lines[0].NameText.Text);
+        book.Lines[0].OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+        game.Seconds(1);
+        return Scenes.First<DataSelectionPopup>()!;
     }
 
     private static int NoteOf(TestGame game) => game.Get<PlayerPreferences>().GetInt("Clans");

@@ -183,16 +183,16 @@ public sealed class AccountLinker
             else
             {
                 Log("Switching to remote user", other.Api);
-                Leave(other);
+                FindIdentity(other, id => Leave(other, id));
             }
         });
     }
 
-    private void Leave(OtherGame other) => FindIdentity(other, id => _vendorHandler.ShowInfo(ConnectionResult.Success, () =>
+    private void Leave(OtherGame other, string id) => _vendorHandler.ShowInfo(ConnectionResult.Success, () =>
     {
         Leaving?.Invoke(other.Api);
         _vendorHandler.reload(id);
-    }));
+    });
 
     /// <summary>With which this device logs in as the other player: the one that they have here, or else a new one.</summary>
     private void FindIdentity(OtherGame other, Action<string> found)
@@ -243,15 +243,17 @@ public sealed class AccountLinker
         }, e => OnMergeError(other, e));
     }
 
-    private void JoinOther(OtherGame other)
+    /// <summary>Once they are merged, nothing leads to the player's own game any more, so nothing may fail after that.</summary>
+    private void JoinOther(OtherGame other) => FindIdentity(other, id =>
     {
         var own = _userManager.client!;
+        other.Client.ApiRetryCount = own.ApiRetryCount; // if only the answer was lost, the next one says that it is done
         new UserHelper(other.Client).mergeVendorAsync(own.vid, own.uvid, own.vendorToken, own.vendorAuthenticationType, _ =>
         {
             Log("Player vendor merged to remote", other.Api);
-            Leave(other);
+            Leave(other, id);
         }, e => OnMergeError(other, e));
-    }
+    });
 
     private void OnMergeError(OtherGame other, ApiException e)
     {
