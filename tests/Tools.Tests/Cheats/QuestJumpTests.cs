@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -54,6 +55,17 @@ public sealed class QuestJumpTests
         Assert.True(game.Get<IStoryQuestManager>().IsActive(2103));
         Assert.Equal((12, gems), (game.Get<LevelManager>().GetLevel(), game.Count(ExchangeType.Score, ScoreType.Gem)));
         Assert.True(game.Count(ExchangeType.Score, ScoreType.Experience) > experience);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Saves from before the live year was spread over the story keep what they had of it. This is none.</summary>
+    [Fact]
+    public void After_a_jump_nothing_is_open_before_its_level()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(3001);
+        Assert.InRange(game.Get<LevelManager>().GetLevel(), 8, 26); // the season once opened at 8, and does so at 27 now
+        Assert.Equal([LiveDoor.Gems], Enum.GetValues<LiveDoor>().Where(game.Get<KeptDoors>().Has)); // which come with the first levels
         Assert.Empty(game.Errors);
     }
 

@@ -62,14 +62,19 @@ public sealed class KeptDoors : Manager
     /// <summary>It has opened before its time, and stays open.</summary>
     public void Open(LiveDoor door) => _unlockManager.SetUnlocked(Prefix, door.ToString());
 
-    protected override IEnumerator InitializeManager()
+    /// <summary>Opens what the player's level opened before things moved. Each move is looked at once in a game.</summary>
+    public void KeepFormer()
     {
         foreach (var (noted, former) in Moves.Where(move => !_unlockManager.IsUnlocked(Prefix, move.Noted)))
         {
             foreach (var (door, _) in former.Where(former => _levelManager.GetLevel() >= former.Level)) Open(door);
             _unlockManager.SetUnlocked(Prefix, noted);
         }
+    }
 
+    protected override IEnumerator InitializeManager()
+    {
+        KeepFormer();
         SetManagerReady();
         yield break;
     }

@@ -14,6 +14,7 @@ using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
@@ -60,6 +61,7 @@ internal sealed class QuestJump
     [Inject] private readonly List<IDataResettable> _dataResettables = [];
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly ExperienceManager _experienceManager = null!;
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
@@ -160,6 +162,7 @@ internal sealed class QuestJump
         SoftDataReset.Reset(_dataManager, []);
         _levelManager.LoadData();
         foreach (var service in _dataResettables) yield return service.ResetData();
+        _keptDoors.KeepFormer(); // at level 1: the next start would take them for somebody who has long been at the quest's level
     }
 
     /// <summary>What the player has now.</summary>
@@ -259,7 +262,8 @@ internal sealed class QuestJump
     private void Fill(IReadOnlyList<ExchangeData> rewards, int reachedLevel, int experience, IReadOnlyList<ExchangeData> goods)
     {
         var inventory = Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY);
-        var (coins, energy, level) = (Score(ScoreType.Coin), Score(ScoreType.Energy), _levelManager.GetLevel());
+        var (coins, gems, energy) = (Score(ScoreType.Coin), Score(ScoreType.Gem), Score(ScoreType.Energy));
+        var level = _levelManager.GetLevel();
         SoftDataReset.AddRewards(inventory, [.. rewards.Where(reward => !IsExperience(reward))]);
         for (var left = reachedLevel; left < level; left++)
             SoftDataReset.AddRewards(inventory, _experienceManager.GetRewardsForLevel(left));
@@ -271,6 +275,7 @@ internal sealed class QuestJump
         SetScore(ScoreType.Energy, Math.Max(energy, Score(ScoreType.MaxEnergy)));
         SoftDataReset.AddRewards(inventory, goods);
         if (IsRich) SoftDataReset.AddRewards(inventory, Riches);
+        if (Score(ScoreType.Gem) != gems) _keptDoors.Open(LiveDoor.Gems); // as the screen does when it sees them change
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY, inventory);
 
         int Score(int type) => inventory.Score.GetValueOrDefault(KeyOf(type));
