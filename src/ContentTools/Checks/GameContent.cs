@@ -147,6 +147,9 @@ public sealed class GameContent
 
     public bool HasMap(string map) => EventOf(map) != null || Maps.Exists(info => info.TemplateName == map);
 
+    /// <param name="id">As saves and scenes know it: "DecorationSlot_LampStand_1_2".</param>
+    public bool HasItem(string id) => Islands.Exists(island => island.Pieces.ContainsKey(id));
+
     /// <summary>A whole number among the settings, 0 if nobody has written it.</summary>
     public int Setting(string name) => Table<ConfigurationCollection>().GetIntConfiguration(name, default, 0);
 
@@ -158,9 +161,6 @@ public sealed class GameContent
 
     /// <summary>All tables that are alike in something.</summary>
     public IEnumerable<T> TablesWith<T>() => _tables.Values.OfType<T>();
-
-    /// <param name="id">As saves and scenes know it: "DecorationSlot_LampStand_1_2".</param>
-    public bool HasItem(string id) => Islands.Exists(island => island.Pieces.ContainsKey(id));
 
     /// <summary>The same as its rows are written.</summary>
     public IEnumerable<ContentRow> RowsOf<T>() => RowsOf(ContentTables.NameOf<T>());
