@@ -17,7 +17,7 @@ public sealed class OwnBackend : IDisposable
     private OwnBackend(StartOptions options)
     {
         _options = options;
-        _foreign = options.Backend is { } address ? FindSecrets(options, address) : null;
+        _foreign = options.Backend is { } address ? FindSecrets(options.Secrets, address) : null;
         _backend = new(() => options.Backend == null ? Task.Run(() => Open(options)) : Task.FromResult<LocalBackend?>(null));
     }
 
@@ -57,17 +57,9 @@ public sealed class OwnBackend : IDisposable
         if (_backend.IsValueCreated) _backend.Value.GetAwaiter().GetResult()?.DisposeAsync().AsTask().GetAwaiter().GetResult();
     }
 
-    /// <summary>Several games may share one backend, and only one of them lies beside it.</summary>
-    private static BackendAccess FindSecrets(StartOptions options, string address)
-    {
-        string[] places = options.Secrets is { } named
-            ? [named]
-            : [BackendOptions.FolderBeside(options.DataFolder), StartOptions.UsualSecrets];
-        return places.Select(folder => BackendAccess.Find(address, new BackendOptions { StoreFolder = folder }))
-            .FirstOrDefault(access => access != null)
-            ?? throw new ArgumentException(
-                $"No backend keeps its secrets in {string.Join(" or ", places)}. Name the folder of its store with --secrets.");
-    }
+    private static BackendAccess FindSecrets(string folder, string address) =>
+        BackendAccess.Find(address, new BackendOptions { StoreFolder = folder })
+        ?? throw new ArgumentException($"No backend keeps its secrets in {folder}. Name the folder of its store with --secrets.");
 
     private static LocalBackend? Open(StartOptions options)
     {

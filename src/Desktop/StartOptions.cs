@@ -13,7 +13,7 @@ namespace BrindleCove.Desktop;
 /// <param name="IsStaff">The game's own backend counts the player among those who work on the game.</param>
 /// <param name="Tool">Runs in the place of the usual play.</param>
 public sealed record StartOptions(
-    string DataFolder, string? Island, string? Backend, string? Secrets, bool SendsLogs, string? Bundles, bool IsStaff, string? Tool)
+    string DataFolder, string? Island, string? Backend, string Secrets, bool SendsLogs, string? Bundles, bool IsStaff, string? Tool)
 {
     /// <summary>Where the save of a new player begins. Tools lead to any island by themselves, also to one that no ship reaches.</summary>
     public string? SaveIsland => Tool != null && Island != null ? FirstIsland : Island;
@@ -88,7 +88,9 @@ public sealed record StartOptions(
         var bundles = ValueOf(args, BundlesOption, "a folder");
         if (bundles != null && backend != null) // that one hands out no content
             throw new ArgumentException($"{BundlesOption} needs the backend that the game brings along: leave out {BackendOption}");
-        var secrets = ValueOf(args, SecretsOption, "a folder") is { } named ? Path.GetFullPath(named) : null;
+
+        // Not beside the data: what lies there is of the backend that this game has brought along when it was played alone.
+        var secrets = Path.GetFullPath(ValueOf(args, SecretsOption, "a folder") ?? BackendOptions.FolderBeside(UsualFolder()));
         return new(
             folder, island, backend == null ? null : AddressOf(backend), secrets, !args.Contains(NoLogsOption),
             bundles, isStaff, tool);
@@ -138,9 +140,6 @@ public sealed record StartOptions(
             ? args[place + 1]
             : throw new ArgumentException($"{option} needs {what}");
     }
-
-    /// <summary>Where a game's backend keeps its store unless somebody chooses another place.</summary>
-    public static string UsualSecrets => BackendOptions.FolderBeside(UsualFolder());
 
     // ~/.local/share on Linux, Application Support on a Mac, the local application data on Windows.
     private static string UsualFolder() => Path.Combine(

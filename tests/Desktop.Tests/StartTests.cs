@@ -204,6 +204,14 @@ public sealed class StartTests : IDisposable
         Assert.Equal(["shared"], Directory.GetFileSystemEntries(_folder).Select(Path.GetFileName));
     }
 
+    /// <summary>Beside its data lie those of its own backend, from the time when it was played alone.</summary>
+    [Fact]
+    public void A_game_with_its_own_folder_looks_for_the_secrets_where_a_shared_backend_keeps_them()
+    {
+        string[] shared = ["--backend", "127.0.0.1:5070"];
+        Assert.Equal(StartOptions.Read(shared).Secrets, StartOptions.Read([.. shared, "--data", _folder]).Secrets);
+    }
+
     [Theory]
     [InlineData("--island", "Base", "--backend", "127.0.0.1:5070")] // another backend makes the players
     [InlineData("--island", "Nowhere")]
