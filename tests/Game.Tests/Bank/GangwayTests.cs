@@ -5,6 +5,9 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Shop.Offers.Chain.Popup;
+using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Catalogue;
+using BrindleCove.Game.Shop.Payments.Popup;
 
 namespace BrindleCove.Game.Tests.Bank;
 
@@ -81,6 +84,35 @@ public class GangwayTests
 
         gangway.SetOffer(1, duration: 40, interval: 100, beginRepeatStage: 0);
         Assert.Equal("gangway_0", gangway.GetPackageForIndex(12)!.AppReferenceId);
+    }
+
+    /// <summary>They have opened it on the packages of their last run.</summary>
+    [Fact]
+    public void Only_what_lies_there_today_can_be_bought()
+    {
+        using var game = Start();
+        var (gangway, packages) = (game.Get<ChainOfferManager>(), game.Get<PackageCatalogue>());
+        gangway.SetOffer(1, duration: 400, interval: 1000);
+        gangway.UpdateLastStageIndex(2); // the first that costs gems
+        game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
+        var popup = game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>()!;
+        var (old, gems) = (popup.Primary.Package, game.Count(ExchangeType.Score, ScoreType.Gem));
+        packages.UpdatePackages(
+            [.. packages.Packages.Select(package => package == old ? package with { AppReferenceId = "today" } : package)]);
+        game.Get<SignalBus>().Fire<OnlinePackagesReceivedSignal>();
+        Claim(game);
+        Assert.Equal(("today", gems), (popup.Primary.Package.AppReferenceId, game.Count(ExchangeType.Score, ScoreType.Gem)));
+
+        game.Get<SignalBus>().Fire(new PaymentSuccessPopupClosedSignal(old)); // it came in a letter
+        game.Seconds(4);
+        Assert.Equal("today", popup.Primary.Package.AppReferenceId);
+
+        Claim(game);
+        game.Press(Key.Enter);
+        game.Seconds(4);
+        Assert.Equal(
+            (gangway.GetPackageForIndex(3), gems - 4), (popup.Primary.Package, game.Count(ExchangeType.Score, ScoreType.Gem)));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Its window waits until they rest, which may take long.</summary>

@@ -68,6 +68,10 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     public Package? GetPackageForIndex(int index) => _stages?.Find(index);
     public bool IsChainOfferPackage(Package package) => _stages?.Contains(package) == true;
 
+    /// <summary>It lies on the stage that is open: whoever buys it opens the next one.</summary>
+    public bool IsPrimary(Package? package) => package?.AppReferenceId is { } name
+        && GetPackageForIndex(_run.LastClaimedStageIndex)?.AppReferenceId == name;
+
     /// <summary>How many presents can be taken before one has to pay.</summary>
     public int GetRemainingOfferCountUntilNextPaid() => _stages?.GetRemainingPackagesUntilNextPaid(_run.LastClaimedStageIndex).Count ?? 0;
 
@@ -258,9 +262,6 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         if (_chainEvents.Find(data => data.Id == _run.EventId) is { } running) _stages = GetPackagesForOffer(running);
         CheckChainOffer();
     }
-
-    private bool IsPrimary(Package? package) => package?.AppReferenceId is { } name
-        && GetPackageForIndex(_run.LastClaimedStageIndex)?.AppReferenceId == name;
 
     private void OnPaymentSuccess(PaymentSuccessSignal signal)
     {

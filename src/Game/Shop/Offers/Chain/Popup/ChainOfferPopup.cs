@@ -78,25 +78,37 @@ public sealed class ChainOfferPopup : BrcBasePopup
         Listen<ChainOfferPrimaryStageChangedSignal>(OnStageTaken);
         Listen<PaymentSuccessPopupClosedSignal>(signal =>
         {
-            if (signal.Package.Category == ChainOfferStages.IapChainOfferCategory) PlayTweens();
+            // It may have come in a letter, and then nobody has taken a card.
+            var isTaken = _chainOfferManager.GetLastCompletedStageIndex() > _firstIndex;
+            if (isTaken && signal.Package.Category == ChainOfferStages.IapChainOfferCategory) PlayTweens();
         });
         Listen<ChainOfferStageClaimFailedSignal>(() => _canInteract = true);
 
         _row.AddRange(StageViews);
-        _firstIndex = _chainOfferManager.GetLastCompletedStageIndex();
+        Fill();
         for (var i = 0; i < _row.Count; i++)
         {
             var view = _row[i];
-            Populate(view, i);
             Place(view, i);
             view.ClaimButton.Clicked.Add(() => OnClaimClicked(view));
             view.Cover.Clicked.Add(() => PlayTextTween(view));
         }
     }
 
+    private void Fill()
+    {
+        _firstIndex = _chainOfferManager.GetLastCompletedStageIndex();
+        for (var i = 0; i < _row.Count; i++) Populate(_row[i], i);
+    }
+
     private void OnClaimClicked(ChainOfferStageView view)
     {
         if (!_canInteract || IsClosing || view != Primary) return;
+        if (!_chainOfferManager.IsPrimary(view.Package))
+        {
+            Fill(); // the backend has sent other packages since, and this one would open nothing
+            return;
+        }
         _checkout.Buy(
             view.Package, () => _canInteract = false, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType),
             () => !IsClosing);
