@@ -20,6 +20,7 @@ internal static class CollectionJoiner
         ["Encounters"] = ["Type"],
         ["ExperienceTargets"] = ["Level"],
         ["FoundLetters"] = ["MapIndex", "Item"],
+        ["FurnacePrizes"] = ["Type"],
         ["Haptics"] = ["name"],
         ["HeistInfos"] = ["Type"],
         ["IdleSpeechBubbles"] = ["IdleSpeechBubbleName"],
@@ -43,6 +44,7 @@ internal static class CollectionJoiner
         ["Sounds"] = ["Key"],
         ["SpeechBubbles"] = ["SpeechBubbleName"],
         ["StoryQuests"] = ["QuestId"],
+        ["TavernFoods"] = ["Type"],
         ["WildLifeInfos"] = ["AnimalId"],
     };
 

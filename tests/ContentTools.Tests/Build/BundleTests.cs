@@ -56,6 +56,10 @@ public sealed class BundleTests
     [InlineData("collections/BuffEvents.json", """{"BuffEvents":[{"EventID":1},{"EventID":1}]}""", "texts/en/b.json", "{}", "BuffEvents.json: error: EventID 1 already stands in")]
     [InlineData("collections/Encounters.a.json", """{"L":[{"Id":1,"Type":"Fox"}]}""",
         "collections/Encounters.b.json", """{"L":[{"Id":2,"Type":"Fox"}]}""", "Encounters.b.json: error: Type Fox already stands in")]
+    [InlineData("collections/FurnacePrizes.a.json", """{"L":[{"Id":1,"Type":"Cocoa"}]}""", "collections/FurnacePrizes.b.json",
+        """{"L":[{"Id":2,"Type":"Cocoa"}]}""", "FurnacePrizes.b.json: error: Type Cocoa already stands in")]
+    [InlineData("collections/TavernFoods.a.json", """{"L":[{"Id":1,"Type":"Stew"}]}""", "collections/TavernFoods.b.json",
+        """{"L":[{"Id":2,"Type":"Stew"}]}""", "TavernFoods.b.json: error: Type Stew already stands in")]
     [InlineData("collections/RanchItems.a.json", """{"L":[{"Type":"Tree","SubType":601}]}""", "collections/RanchItems.b.json",
         """{"L":[{"Type":"Animal","SubType":601}]}""", "RanchItems.b.json: error: SubType 601 already stands in")]
     [InlineData("settings/a.json", """{"x":1}""", "settings/b.json", "{\n\"y\":[]}", "b.json(2): error: \"y\": one to four values")]

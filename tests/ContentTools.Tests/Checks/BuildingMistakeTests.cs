@@ -53,7 +53,7 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("server/remote.json", "\"base_tutorial_scenario\": \"default\"", "\"base_tutorial_scenario\": \"second\"",
         "it must be one of default, alternative")]
     [InlineData("collections/MerchantBuildings.json", ", 2060]", "]", "Type 2060: nothing asks for it")]
-    [InlineData("collections/TavernFoods.json", "\"st\": 1040", "\"st\": 30", "CornSoup: exactly one line")]
+    [InlineData("collections/TavernFoods.json", "\"st\": 1040", "\"st\": 30", "TavernFoods.json: error: Type CornSoup: exactly one line")]
     [InlineData("collections/TavernFoods.json", "{ \"t\": 3, \"st\": 40, \"v\": 3 }", "{ \"t\": 2, \"st\": 1, \"v\": 20 }",
         "CornSoup: its \"BaseRecipe\" takes only goods")]
     [InlineData("collections/TavernFoods.json", "{ \"t\": 3, \"st\": 40, \"v\": 3 }",

@@ -23,7 +23,7 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/MineBuildings", "\"Probability\": 100", "\"Probability\": 0", ".Probability\" is missing or nothing")]
     [InlineData("collections/CascadeEvents.song", "\"Rewards\": [{ \"t\": 2, \"st\": 3, \"v\": 15 }]", "\"Rewards\": []",
         "StageInfos[0].Rewards\" is missing or nothing")]
-    [InlineData("collections/FurnacePrizes", "\"TargetProgress\": 60, ", "", "Id 2: \"TargetProgress\" is missing or nothing")]
+    [InlineData("collections/FurnacePrizes", "\"TargetProgress\": 60, ", "", "Type Fish_Silver: \"TargetProgress\" is missing or nothing")]
     [InlineData("collections/AnimalBuildings", "\"Requirement\": { \"t\": 2, \"st\": 1, \"v\": 20 },", "",
         "Id 1: \"Recipes[0].Requirement\" is missing or nothing")]
     [InlineData("collections/ClaimableBuildings", "\"BoostAmount\": 5,", "", "\"BoosterInfos[0].BoostAmount\" is missing or nothing")]

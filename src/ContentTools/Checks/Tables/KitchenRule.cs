@@ -18,11 +18,11 @@ public sealed class KitchenRule : IContentRule
         var goods = new GoodsLevels(content);
         foreach (var food in foods.Where(food => food.BaseRecipe.Count(TavernFoodInfoCollection.IsFire) != 1))
             yield return Mistake.InTable<TavernFoodInfoCollection>(
-                food.Type, $"exactly one line of \"BaseRecipe\" is the fire, item {Firewood}.");
+                $"Type {food.Type}", $"exactly one line of \"BaseRecipe\" is the fire, item {Firewood}.");
         foreach (var food in foods.Where(food => food.BaseRecipe.Count > MostIngredients
             || food.BaseRecipe.Exists(item => item.Type != ExchangeType.ResourceItem)))
             yield return Mistake.InTable<TavernFoodInfoCollection>(
-                food.Type, $"its \"BaseRecipe\" takes only goods, and with the fire at most {MostIngredients}.");
+                $"Type {food.Type}", $"its \"BaseRecipe\" takes only goods, and with the fire at most {MostIngredients}.");
         foreach (var tavern in content.Table<TavernBuildingInfoCollection>().TavernBuildingInfos)
         {
             if (tavern.RewardTrack.Select(gift => gift.Target).Where(target => target > 0).Distinct().Count() < tavern.RewardTrack.Count)
