@@ -10,8 +10,11 @@ public class MusicTests
     [Fact]
     public void One_tune_fades_into_the_other_on_the_way_from_home_to_an_island()
     {
-        using var game = new IslandGame([new("Base"), new("TreasureIsland", 2), new("GardensOfGold", 3)],
-            content: content => content.WithBuilt("sounds"));
+        using var game = new IslandGame([new("Base"), new("TreasureIsland", 2), new("GardensOfGold", 3), new("FernIsle", 4)],
+            content: content => content.WithBuilt("sounds").Add("collections", new()
+            {
+                ["Sounds"] = """{"Sounds":[{"Key":"FernIsle","Type":"BackgroundMusic","AssetName":"loft"}]}""",
+            }));
         game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
         game.Get<SoundManager>().MusicEnable = true;
         game.Get<SignalBus>().Fire(new MainSceneReadySignal());
@@ -20,7 +23,7 @@ public class MusicTests
 
         foreach (var (island, tune) in new[]
         {
-            ("TreasureIsland", "expedition"), ("GardensOfGold", "expedition"), ("Base", "cove"),
+            ("TreasureIsland", "expedition"), ("GardensOfGold", "expedition"), ("FernIsle", "loft"), ("Base", "cove"),
             ("NoSuchIsland", "cove"), ("TreasureIsland", "expedition"), ("NoSuchIsland", "cove"), // that ends at home, wherever it began
         })
         {

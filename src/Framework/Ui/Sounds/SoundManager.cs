@@ -129,8 +129,7 @@ public sealed class SoundManager : Manager
             && _audioPlaySources.First(source => source.IsPlaying && source.Sound?.Name == asset.AssetName) != null;
 
     public SoundAsset? GetSoundAsset(string key) => soundAssetCollection?.GetSoundAssetByKey(key);
-    public IEnumerable<string> GetTuneKeys() =>
-        soundAssetCollection?.Sounds.Where(sound => sound.Type == SoundType.BackgroundMusic).Select(sound => sound.Key) ?? [];
+    public IEnumerable<SoundAsset> GetTunes() => soundAssetCollection?.Sounds.Where(sound => sound.Type == SoundType.BackgroundMusic) ?? [];
 
     public void StopAllAudioSources(bool unloadClip) => _audioPlaySources.Stop(_ => true, unloadClip);
     public void StopAllLoopingSounds() => _audioPlaySources.Stop(source => source.Loop, unloadClip: true);

@@ -24,7 +24,7 @@ public sealed class BackgroundMusicComponent : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
-    /// <summary>All tunes by their names. An island that has one of its own gave it its name.</summary>
+    /// <summary>All tunes by their keys. That of an island is the island's name.</summary>
     private readonly Dictionary<string, Sound> _tunes = [];
 
     private Sound? _baseMapMusicClip;
@@ -80,8 +80,8 @@ public sealed class BackgroundMusicComponent : Component
     {
         while (!_soundManager.IsReady()) yield return null;
         while (!_mapLoadManager.IsReady()) yield return null;
-        foreach (var tune in _soundManager.GetTuneKeys())
-            Assets.Load<Sound>(SoundManager.Bundle, tune, clip => { if (clip != null) _tunes[tune] = clip; });
+        foreach (var tune in _soundManager.GetTunes())
+            Assets.Load<Sound>(SoundManager.Bundle, tune.AssetName, clip => { if (clip != null) _tunes[tune.Key] = clip; });
         Listen<MainSceneReadySignal>(OnMainSceneReady);
         Listen<MusicToggleSignal>(OnMusicAsk);
         Listen<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
