@@ -77,6 +77,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Packages, "\"category\": \"Gem\"", "\"category\": \"Gems\"", "id 101: nobody would ever see it")]
     [InlineData(Packages, "\"testGroups\"", "\"testGroup\"", "id 101: it is never sold without \"testGroups\"")]
     [InlineData(Packages, "\"items\": [", "\"items\": [], \"item\": [", "id 101: it is never sold without \"items\"")]
+    [InlineData(Packages, "\"items\": [", "\"items\": [{}, {}, {}, {}, {}, {}, ", "id 101: whoever buys it is shown no more than 6")]
     [InlineData(Packages, "\"amount\": 1.99", "\"amount\": 0", "id 101: it is never sold without a \"vendorItemId\" and a price in USD")]
     [InlineData(Packages, "brindlecove.gems_130", "brindlecove.gems_50", "id 102: another package has its \"vendorItemId\"")]
     [InlineData(Packages, "\"prices\": [{\"amount\": 40,", "\"prices\": [], \"price\": [{\"amount\": 40,",

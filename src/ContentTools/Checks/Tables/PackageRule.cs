@@ -48,6 +48,8 @@ public sealed class PackageRule : IContentRule
             yield return $"another package has its \"{name}\", too, and only one of them is sold.";
         if (!Categories.Contains($"{package["category"]}"))
             yield return $"nobody would ever see it, for its \"category\" must be one of {string.Join(", ", Categories)}.";
+        if (package["items"] is JsonArray { Count: > ResultTemplates.MostContents })
+            yield return $"whoever buys it is shown no more than {ResultTemplates.MostContents} of its \"items\".";
     }
 
     private static IEnumerable<string> Dates(GameContent content, JsonObject package)

@@ -9,16 +9,16 @@ namespace BrindleCove.Game.Shop.Payments.Popup;
 /// <summary>How the end of a purchase looks: gold, teal or coral.</summary>
 public static class ResultTemplates
 {
+    /// <summary>Whoever sells more in one package makes room for it here.</summary>
+    public const int MostContents = 6;
+    private const int ContentsInRow = 3;
+
     public static void Register()
     {
         Templates.Add(PopupTemplateManager.Path + nameof(PaymentSuccessPopup), MakeSuccess);
         Templates.Add(PopupTemplateManager.Path + nameof(PaymentCanceledPopup), MakeCanceled);
         Templates.Add(PopupTemplateManager.Path + nameof(PaymentFailPopup), MakeFail);
     }
-
-    /// <summary>Whoever sells more in one package makes room for it here.</summary>
-    private const int MostContents = 6;
-    private const int ContentsInRow = 3;
 
     /// <summary>How much a package holds of its main thing.</summary>
     public static AmountParts PackageAmount(this Builder b, Component parent)
