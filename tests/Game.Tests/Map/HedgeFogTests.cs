@@ -2,6 +2,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 
@@ -12,6 +14,7 @@ public sealed class HedgeFogTests
     private const string Island = "GardensOfGold";
     private const string Wheel = "Other_SluiceWheel_3_1";
     private const string Hedge = "RemoteAltered_DryHedge_3_1";
+    private const string FarHedge = "RemoteAltered_DryHedge_3_2";
 
     /// <summary>Two people clear things: one is still at the wheel when the other uncovers the hedge.</summary>
     [Fact]
@@ -27,10 +30,7 @@ public sealed class HedgeFogTests
         items.RemoveMapItemFromLookupDictionary(hedge.Definition);
         hedge.Object.Destroy();
 
-        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(wheel, isApplicationQuiting: false, partialRemovable: false);
-        game.RunUntil(() => game.Get<MapClearDataManager>().IsPositionCleared(Island, wheel.Definition.Rect.Position), maxSeconds: 60);
-        game.Seconds(0.3f);
-        Assert.True(wheel.Object.ActiveInHierarchy);
+        BeginToTurn(game, wheel);
         var seen = CountSeen(game);
         items.CreateMapItem(hedge.Definition);
         game.Seconds(15);
@@ -39,6 +39,38 @@ public sealed class HedgeFogTests
         Assert.Equal(CountSeen(game), opened);
         Assert.True(opened > seen);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_wheel_opens_both_its_hedges_when_one_is_found_while_it_turns()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = Island;
+            options.Content = content => content.ChangeMap(Island, map => map.RemoteSwitchMapItems[FarHedge] = [Wheel]);
+        });
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
+        var wheel = game.Reveal(Wheel, Hedge, FarHedge);
+        game.Seconds(5);
+        BeginToTurn(game, wheel);
+        var map = game.Get<MapLoadManager>().GetActiveMap()!;
+        map.MapItemsController.CreateMapItem(map.MapDefinitions.MapItemDefinitionsById[FarHedge]);
+        Assert.Equal((false, true), (IsOpen(Hedge), IsOpen(FarHedge)));
+        game.Seconds(15);
+        Assert.Equal((true, true), (IsOpen(Hedge), IsOpen(FarHedge)));
+        Assert.Empty(game.Errors);
+
+        bool IsOpen(string hedge) => game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted(Island, hedge);
+    }
+
+    /// <summary>The wheel counts as cleared by then, but still stands there.</summary>
+    private static void BeginToTurn(TestGame game, MapItem wheel)
+    {
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(wheel, isApplicationQuiting: false, partialRemovable: false);
+        game.RunUntil(() => game.Get<MapClearDataManager>().IsPositionCleared(Island, wheel.Definition.Rect.Position), maxSeconds: 60);
+        game.Seconds(0.3f);
+        Assert.True(wheel.Object.ActiveInHierarchy);
     }
 
     private static int CountSeen(TestGame game)

@@ -92,7 +92,9 @@ public sealed class MainRemoteMapItemsManager
         if (ActiveMap is not { } map || map.Index != key.MapIndex) return;
         var altered = map.RemoteSwitchMapItems.Where(item => item.Value.Contains(key.Id!))
             .Select(item => map.MapItemDefinitionsById[item.Key]).ToList();
-        if (altered.Count == 0 || !UseKeyMapItem(key)) return;
+        if (altered.Count == 0) return;
+        // Something that came out of the fog while somebody was at the key has opened by itself. The rest still waits for it.
+        if (!UseKeyMapItem(key)) altered.RemoveAll(item => GetAlteredMapItemStage(map.Index, item.Id!) > 0);
         foreach (var item in altered.Where(item => NoteUsedKeys(item) == map.RemoteSwitchMapItems[item.Id!].Count))
             ChangeStateOfAlteredMapItem(item);
         Save();
