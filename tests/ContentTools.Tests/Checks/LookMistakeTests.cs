@@ -49,6 +49,9 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
         "DecorationItem_KeepersBook_2006: its \"quest\" is missing")]
     [InlineData("bundles/generated-decoration-items.library.json", ", \"picture\": \"overdue-stamp\"", "",
         "DecorationItem_OverdueStamp_2014: its \"picture\" is missing")]
+    [InlineData(Farms, "\"places\"", "\"plaecs\"", "AnimalBuilding-Poultry: its \"places\" is missing")]
+    [InlineData("bundles/generated-map-items.quarters.json", "\"ringFor\": \"LensShard\", ", "",
+        "DecorationSlot-LampStand: its \"ringFor\" is missing")]
     [InlineData("texts/en/landmarks.json", "building.Jetty.use", "building.Jety.use",
         "texts/en: error: building.Jetty.use: this text is missing")]
     [InlineData("texts/en/hud.json", "[[amount]] to", "[[amout]] to", "hud.experience.detail: nobody fills [[amout]]")]

@@ -35,9 +35,7 @@ public sealed partial class ItemLookRule : IContentRule
             .. Wrong(looks, "bits", [.. ClearingEffects.ByName.Keys]),
             .. Wrong(looks, "touch", ["cells"]),
             .. from look in looks
-               where (string?)look.Fields["use"] == DecorationItemTemplates.Kind
-               from field in (string[])(look.Fields.ContainsKey("scene") ? ["picture", "quest"] : ["picture"])
-               where !look.Fields.ContainsKey(field)
+               from field in NeededFields.MissingIn(look.Fields)
                select look.Wrong($"its \"{field}\" is missing."),
             .. from look in looks
                from part in ContentRow.PartsOf(look.Fields)

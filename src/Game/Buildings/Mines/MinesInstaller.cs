@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Buildings.Mines;
 public sealed class MinesInstaller : FeatureInstaller
 {
     /// <summary>A mine that begins as a ruin; see <see cref="RestorableTemplates.Restorable"/>.</summary>
-    private const string Mine = "MapItem.Mine";
+    public const string Mine = "MapItem.Mine";
 
     // Blow after blow from inside.
     private static readonly Clip DigClip = Clip.Build(MineBuildingItemBehaviour.Digging, MineBuildingItemBehaviour.DigSeconds, clip => clip

@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Merge.Hosting;
 /// <summary>The building on the home island in which the table stands: a ruin like others, with a door once it is mended.</summary>
 public static class NetLoft
 {
-    private const string Kind = "MapItem.NetLoft";
+    public const string Kind = "MapItem.NetLoft";
 
     public static void Register() => Templates.AddKind(Kind, (b, row) =>
     {
