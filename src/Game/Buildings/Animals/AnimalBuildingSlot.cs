@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.Animals;
 
@@ -59,8 +60,14 @@ public sealed class AnimalBuildingSlot : Component
         if (!isNew) Hop();
     }
 
-    /// <summary>Dust flies: somebody has moved in.</summary>
-    public void Welcome() => _mapFxManager.CreateAnimalPurchaseFX(new(Transform.Position.X, Transform.Position.Z), 1);
+    /// <summary>Stars fly: somebody has moved in.</summary>
+    public void Welcome()
+    {
+        // The slot hangs on the upright picture of its house. This is the ground that is seen there.
+        var (place, look) = (Transform.Position, MapConstants.MapItemNormal);
+        var ground = place - (look * (place.Y / look.Y));
+        _mapFxManager.CreateAnimalPurchaseFX(new(ground.X, ground.Z), 1);
+    }
 
     public void SetSelected(bool isSelected) => GroundLight.ShowChosen(ref _light, Transform, new(1, 1), isSelected);
 

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -44,6 +45,18 @@ public sealed class AnimalHouseTests
         game.Whole.Seconds(1);
         Assert.NotNull(game.Get<PopupManager>().GetActivePopup<AnimalPopup>());
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Stars_fly_where_a_new_animal_is_seen()
+    {
+        using var game = NewGame();
+        var (house, hen) = (House(game), game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]);
+        Assert.NotNull(game.Get<IAnimalBuildingManager>().TryPurchaseAnimal(house, hen));
+        var animal = house.Behavivours.OfType<AnimalBuildingItemBehaviour>().Single().Slots.Single(slot => slot.Picture.Sprite != null);
+        var stars = game.Get<MapFxManager>().Transform.Children.Single(effect => effect.Object.Name == "Stars");
+        var distance = Vector2.Distance(Camera.Main!.WorldToScreen(animal.Transform.Position), Camera.Main.WorldToScreen(stars.Position));
+        Assert.InRange(distance, 0, 1);
     }
 
     [Fact]
