@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -170,6 +171,34 @@ public sealed class AnimalHouseTests
         game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
         game.Whole.Seconds(1);
         Assert.Equal((true, false), (game.Whole.IsShown("AnimalPopup"), isLed));
+    }
+
+    [Fact]
+    public void A_question_stays_open_while_another_animal_gets_ready()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game).Definition, game.Get<IAnimalBuildingManager>());
+        game.Get<GemOffers>().AreOn = true;
+        game.Give(ExchangeType.Score, ScoreType.Gem, 1000);
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.NotNull(animals.TryPurchaseAnimal(House(game), hen));
+            Assert.True(animals.StartProduction(house, animals.GetSlotModels(house)[i]));
+        }
+
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        game.Whole.Tap("FinishButton");
+        game.Whole.Seconds(1);
+        Assert.True(animals.UseFertilizer(house, animals.GetSlotModels(house)[1]));
+        game.Whole.Seconds(1);
+        Assert.Equal([AnimalState.Producing, AnimalState.ReadyToClaim], States(game).Take(2));
+        Assert.True(game.Whole.IsShown(nameof(GemSpendConfirmationPopup)));
+        game.Whole.AgreeToSpendGems();
+        game.Whole.Seconds(1);
+        Assert.Equal(AnimalState.ReadyToClaim, States(game).First());
+        Assert.Empty(game.Whole.Errors);
     }
 
     [Fact]

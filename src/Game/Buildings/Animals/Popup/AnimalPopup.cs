@@ -202,8 +202,13 @@ public sealed class AnimalPopup : MapItemPopup
     private void Select(AnimalActionItem item)
     {
         SelectedActionItem = item;
-        foreach (var other in AnimalActionItems) other.Refresh();
+        RefreshTools();
         ShowSlip(item);
+    }
+
+    private void RefreshTools()
+    {
+        foreach (var item in AnimalActionItems) item.Refresh();
     }
 
     private void ShowSlip(AnimalActionItem item)
@@ -268,14 +273,19 @@ public sealed class AnimalPopup : MapItemPopup
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type != ExchangeType.ResourceItem || IsClosing) return;
-        foreach (var item in AnimalActionItems) item.Refresh();
+        RefreshTools();
         if (SelectedActionItem is { } chosen && InfoArea.Object.ActiveSelf) ShowSlip(chosen);
     }
 
-    /// <summary>Whoever waits for one animal may want to wait for the next one, too.</summary>
+    /// <summary>
+    /// Whoever waits for one animal may want to wait for the next one, too. As long as the chosen one is busy, its slip stays as it is: it
+    /// may be asking whether gems are to be spent.
+    /// </summary>
     private void OnReady(AnimalProductionReadySignal signal)
     {
-        if (signal.MapItemDefinition.Id == MapItem.Definition.Id && signal.SlotModel == _slot.Model && !IsClosing && !IsDragging
+        if (signal.MapItemDefinition.Id != MapItem.Definition.Id || IsClosing) return;
+        if (_slot.Model!.State == AnimalState.Producing) RefreshTools();
+        else if (signal.SlotModel == _slot.Model && !IsDragging
             && House.Slots.Find(slot => slot.Model?.State == AnimalState.Producing) is { } next)
         {
             GoTo(next);
