@@ -52,6 +52,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData(Farms, "\"places\"", "\"plaecs\"", "AnimalBuilding-Poultry: its \"places\" is missing")]
     [InlineData("bundles/generated-map-items.quarters.json", "\"ringFor\": \"LensShard\", ", "",
         "DecorationSlot-LampStand: its \"ringFor\" is missing")]
+    [InlineData("bundles/generated-map-items.fair.json", "\"moves\"", "\"move\"", "NutFurnace: its \"moves\" is missing")]
     [InlineData("texts/en/landmarks.json", "building.Jetty.use", "building.Jety.use",
         "texts/en: error: building.Jetty.use: this text is missing")]
     [InlineData("texts/en/hud.json", "[[amount]] to", "[[amout]] to", "hud.experience.detail: nobody fills [[amout]]")]

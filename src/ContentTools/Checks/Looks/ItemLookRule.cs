@@ -35,7 +35,8 @@ public sealed partial class ItemLookRule : IContentRule
             .. Wrong(looks, "bits", [.. ClearingEffects.ByName.Keys]),
             .. Wrong(looks, "touch", ["cells"]),
             .. from look in looks
-               from field in NeededFields.MissingIn(look.Fields)
+               from part in ContentRow.PartsOf(look.Fields)
+               from field in NeededFields.MissingIn(part)
                select look.Wrong($"its \"{field}\" is missing."),
             .. from look in looks
                from part in ContentRow.PartsOf(look.Fields)

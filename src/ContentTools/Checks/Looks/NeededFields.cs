@@ -13,7 +13,7 @@ using BrindleCove.Game.Merge.Hosting;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
-/// <summary>The fields of a row without which the game can't make its item at all.</summary>
+/// <summary>The fields without which the game can't make an item at all.</summary>
 internal static class NeededFields
 {
     private static readonly Dictionary<string, string[]> ByUse = new()
@@ -33,17 +33,20 @@ internal static class NeededFields
         [WorkshopTemplates.Workshop] = ["stages"],
     };
 
-    /// <summary>Some fields ask for others, whatever the item is.</summary>
+    /// <summary>Some fields ask for others beside them, whatever the item is.</summary>
     private static readonly Dictionary<string, string[]> ByField = new()
     {
         ["bare"] = ["picture", "ringFor"],
         ["floats"] = ["picture"],
         ["gift"] = ["stages"],
+        ["joints"] = ["views", "moves"],
         ["scene"] = ["quest"],
+        ["views"] = ["joints"],
     };
 
-    public static IEnumerable<string> MissingIn(JsonObject row) =>
-        ByUse.GetValueOrDefault((string?)row["use"] ?? "", [])
-            .Concat(row.SelectMany(field => ByField.GetValueOrDefault(field.Key, [])))
-            .Distinct().Where(field => row[field] == null);
+    /// <param name="part">A row, or something in it that has fields, such as its figure.</param>
+    public static IEnumerable<string> MissingIn(JsonObject part) =>
+        ByUse.GetValueOrDefault((string?)part["use"] ?? "", [])
+            .Concat(part.SelectMany(field => ByField.GetValueOrDefault(field.Key, [])))
+            .Distinct().Where(field => part[field] == null);
 }
