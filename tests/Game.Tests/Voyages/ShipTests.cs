@@ -16,6 +16,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
@@ -261,6 +262,30 @@ public class ShipTests
 
         story.CheckNewQuests();
         game.RunUntil(() => story.IsFinished(Shopping), maxSeconds: 20);
+    }
+
+    /// <summary>Her window gives back the view that the player had before, and only then leads them on.</summary>
+    [Fact]
+    public void Whoever_asks_her_for_the_way_sees_where_the_story_goes_on()
+    {
+        const int Rubble = 2003;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Rubble);
+        game.AnswerGreetings();
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        game.Get<ISailManager>().HardSetStage(ship.Definition, 1); // before the story has spoken of an island
+        game.Get<ICameraController>().SetPositionAndZoom(ship.Definition.Rect.Position, 0.5f);
+        var task = game.Get<IStoryQuestManager>().GetStoryQuestModel(Rubble)!.GetFirstUnfinishedTaskModel()!;
+        var goal = game.Get<TaskGoals>().Find(task)!.GetRectCenterWorldPosition();
+        Assert.False(game.Get<GoalView>().IsInSight(goal));
+
+        var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
+        game.Seconds(1);
+        window.CompleteMapButton.OnSubmit();
+        game.Seconds(2);
+        Assert.True(game.Get<GoalView>().IsInSight(goal));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>The story has spoken of the gardens, and the ship lacks her seal.</summary>

@@ -254,6 +254,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     private void CompleteMap()
     {
+        if (!TryHide()) return; // first: it takes the view back to where it was
         var required = _sailManager.GetMapRequirement(Ship) ?? "";
         if (!IsKnown(required))
         {
@@ -263,7 +264,6 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         else if (_expeditionManager.GetExpeditionState(required) == ExpeditionState.Playing)
             _guideManager.AddStoryQuestGuide(nameof(TaskType.GoToExpedition));
         else _guideManager.AddExpeditionGuide(required, indicateExpeditionArea: false);
-        PopupManager.Hide(this);
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
