@@ -57,9 +57,10 @@ public sealed class DiskFullListener : Component, IDisposable
         ShowErrorPopup(DiskFullPopupData.Type.BufferUsed);
     }
 
+    /// <summary>Who quits needs no whole reserve any more, but what they did last still has to be written.</summary>
     private void OnActiveSceneChanged(Scene from, Scene to)
     {
-        if (!DiskFullPopup.IsFired) FillReserveOrTell("Buffer file cannot allocated on scene change");
+        if (!DiskFullPopup.IsFired && !_quitHelper.IsQuitting) FillReserveOrTell("Buffer file cannot allocated on scene change");
     }
 
     private void FillReserveOrTell(string mistake)

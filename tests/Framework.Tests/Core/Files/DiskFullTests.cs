@@ -127,6 +127,32 @@ public sealed class DiskFullTests
     }
 
     [Fact]
+    public void Who_plays_on_with_a_part_of_the_reserve_keeps_their_last_deeds_when_they_quit()
+    {
+        using var folder = new DeviceFolder();
+        var reserve = Path.Combine(folder.Path, "buffer_file");
+        using (var framework = new StartedFramework(folder.Path).UntilReady())
+        {
+            DiskUtils.FreeBlock();
+            framework.Game.RunUntil(() => IsTold(framework));
+            framework.Game.Seconds(1);
+            framework.Get<PopupManager>().CurrentPopup!.OnEscapePressed();
+            framework.Game.Seconds(1);
+            File.Delete(reserve);
+            Directory.CreateDirectory(reserve); // it can't be filled up again
+            framework.Get<BadgeManager>().AddBadge("Deed");
+
+            Scenes.Define("Quit", _ => { });
+            framework.Get<QuitHelper>().QuitGame("Test");
+            framework.Game.Seconds(1);
+        }
+
+        Directory.Delete(reserve);
+        using var next = new StartedFramework(folder.Path).UntilReady();
+        Assert.True(next.Get<BadgeManager>().HasBadge("Deed"));
+    }
+
+    [Fact]
     public void What_could_not_be_told_between_two_scenes_is_told_the_next_time()
     {
         using var framework = new StartedFramework().UntilReady();
