@@ -228,6 +228,26 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(position, view.NormalizedPosition.Y, 0.001f);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_decoration_moves_as_far_as_its_list(bool isHorizontal)
+    {
+        var view = Place<ScrollView>(300, 300);
+        view.Viewport = new SceneObject("Viewport", view.Transform).Add<RectTransform>().Filling();
+        view.Content = new SceneObject("Content", view.Viewport).Add<RectTransform>().Sized(1100, 1100);
+        (view.Horizontal, view.Vertical) = (isHorizontal, !isHorizontal);
+        Game.Frames(2);
+        view.NormalizedPosition = new(0, 1);
+        var decoration = new SceneObject("Divider").Add<ScrollListener>();
+        decoration.RegisterForScroller(view, () => new(Scale: 8, ItemCount: 11, Spacing: 10, ItemSize: 90, Margin: 45));
+        var begin = view.Content.AnchoredPosition;
+        view.NormalizedPosition = new(1, 0);
+        var (way, place) = (view.Content.AnchoredPosition - begin, decoration.Transform.LocalPosition);
+        Assert.Equal(800, way.Length(), 0.01f);
+        Assert.Equal(0, Vector2.Distance(way, new(place.X, place.Y)), 0.01f);
+    }
+
     [Fact]
     public void Arrows_go_when_the_row_has_room_also_after_it_has_grown()
     {
