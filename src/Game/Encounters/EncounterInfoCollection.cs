@@ -23,11 +23,11 @@ public sealed class EncounterInfoCollection : ISerializationHooks
             var pool = info.EnergyBasedPlayerActionPool;
             pool.PowerTiers.Sort();
             if (pool.PowerTiers.Distinct().Count() != pool.PowerTiers.Count)
-                throw new InvalidDataException("Cannot have same numbers for different power tiers");
+                throw new InvalidDataException($"Cannot have same numbers for different power tiers --> {info.Type}");
             if (pool.EnergyBasedPlayerActionDetails.Sum(detail => detail.Probability) != Percent)
-                throw new InvalidDataException("Energy based action probability sum must be 100");
+                throw new InvalidDataException($"Energy based action probability sum must be 100 --> {info.Type}");
             if (pool.EnergyBasedPlayerActionDetails.Exists(detail => detail.IsBonusRewardAvailable && !IsBonus(detail.BonusReward)))
-                throw new InvalidDataException("Bonus reward can only be COIN or EXPERIENCE");
+                throw new InvalidDataException($"Bonus reward can only be COIN or EXPERIENCE --> {info.Type}");
         }
     }
 
