@@ -39,7 +39,7 @@ public sealed record ParticleEffect
     /// <summary>What pulls at them all the time, such as weight.</summary>
     public Vector2 Force { get; init; }
 
-    /// <summary>The share of its speed that a particle loses in a second.</summary>
+    /// <summary>How hard the air holds a particle back. At 1 it keeps about a third of its speed after a second.</summary>
     public float Drag { get; init; }
 
     /// <summary>1 is the sprite's own size.</summary>

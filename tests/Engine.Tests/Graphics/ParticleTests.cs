@@ -72,6 +72,19 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
+    public void The_air_holds_particles_back_though_they_fly()
+    {
+        var petal = Emitter(new()
+        {
+            Bursts = [new(0, 1)], Duration = 0, Life = 2, Speed = 4, Direction = 0, Drag = 1.2f, AlphaOverLife = Curve.Straight((0, 1), (1, 1)),
+        });
+        petal.Transform.Position = new(-4, 0, 0);
+        petal.Play();
+        _easel.Loop.Seconds(1);
+        Assert.Equal("ffffff", _easel.ColorAt(-1.7f)); // without air it would be at 0
+    }
+
+    [Fact]
     public void Few_particles_at_a_time_are_few()
     {
         var sparks = Emitter(new() { Bursts = [new(0, 30)], Duration = 0, Life = 10, Most = 3 });

@@ -53,7 +53,7 @@ internal sealed class ParticleSwarm(int seed)
     public void Move(ParticleEffect effect, float seconds, float scale)
     {
         var force = effect.Force * (scale * seconds);
-        var kept = MathF.Pow(1 - Math.Clamp(effect.Drag, 0, 1), seconds);
+        var kept = MathF.Exp(-effect.Drag * seconds);
         for (var i = Count - 1; i >= 0; i--)
         {
             ref var particle = ref _particles[i];
