@@ -19,7 +19,10 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.Interaction;
 
-/// <summary>Taps on what can be cleared: the first one shows the price, the second one pays it.</summary>
+/// <summary>
+/// Taps on what can be cleared. The mouse shows the price of what it points at, and its click pays it; a finger's first tap shows the
+/// price, and the second one pays it.
+/// </summary>
 public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInteractionHandler, IItemMarker, IInterruptible
 {
     /// <summary>What lies beside a thing that has just been cleared is only a proposal.</summary>

@@ -9,7 +9,7 @@ public sealed record MapItemTouchSuccessSignal(MapItem MapItem);
 /// <summary>An item was pressed that somebody keeps locked just now.</summary>
 public sealed record LockedMapItemTouchedSignal(MapItem MapItem);
 
-/// <summary>The mouse rests on something, and its price is shown. None: it has gone on.</summary>
+/// <summary>The mouse rests on something that has a price. None: it has gone on.</summary>
 public sealed record PricePointedAtSignal(MapItem? MapItem);
 
 /// <summary>It could be cleared, but nobody gets there yet.</summary>

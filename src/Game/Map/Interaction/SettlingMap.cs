@@ -29,9 +29,6 @@ public sealed class SettlingMap : Component
     /// <summary>As a share of the screen's height.</summary>
     private const float Elsewhere = 0.06f;
 
-    /// <summary>As a share of the screen's height: no hand is quite still while it clicks.</summary>
-    private const float Trembling = 0.015f;
-
     [Inject] private readonly CameraPositionController _camera = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly HudVeil _hudVeil = null!;
@@ -87,7 +84,7 @@ public sealed class SettlingMap : Component
     }
 
     /// <summary>A quick hand clicks in the same frame.</summary>
-    private static bool HasLeft(Vector2 place) => Vector2.Distance(Input.MousePosition, place) > Trembling * Screen.Size.Y;
+    private static bool HasLeft(Vector2 place) => Vector2.Distance(Input.MousePosition, place) > InputWrapper.Trembling * Screen.Size.Y;
 
     private void SettleAll()
     {

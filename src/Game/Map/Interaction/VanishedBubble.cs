@@ -8,9 +8,6 @@ namespace BrindleCove.Game.Map.Interaction;
 /// </summary>
 public sealed class VanishedBubble : IInitializable
 {
-    /// <summary>As a share of the screen's height: no hand is quite still while it clicks.</summary>
-    private const float Trembling = 0.015f;
-
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -19,7 +16,7 @@ public sealed class VanishedBubble : IInitializable
 
     /// <summary>The finger on the map is still there for what hung over it.</summary>
     public bool IsMeant =>
-        _secondClick.IsDue && Vector2.Distance(_place, _inputWrapper.GetTouchPosition()) < Trembling * Screen.Size.Y;
+        _secondClick.IsDue && Vector2.Distance(_place, _inputWrapper.GetTouchPosition()) < InputWrapper.Trembling * Screen.Size.Y;
 
     public void Initialize() => _signalBus.Subscribe<AnyScreenInteractionSignal>(() =>
     {

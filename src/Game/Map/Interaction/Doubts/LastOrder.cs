@@ -6,10 +6,10 @@ namespace BrindleCove.Game.Map.Interaction.Doubts;
 /// <summary>What the player had cleared last, and where they clicked for it: whoever clicks there once more may still mean that.</summary>
 public sealed class LastOrder
 {
-    /// <summary>As a share of the screen's height.</summary>
-    private const float SamePlace = 0.015f;
-
-    /// <summary>As long as it still stands, only a hand that rests there: of two trees that stand close together both are meant.</summary>
+    /// <summary>
+    /// As a share of the screen's height. As long as it still stands, only a hand that rests there: of two trees that stand close together
+    /// both are meant.
+    /// </summary>
     private const float SamePlaceWhileStanding = 0.004f;
     private const float RepeatSeconds = 1;
 
@@ -27,11 +27,11 @@ public sealed class LastOrder
 
     /// <summary>The finger, or the mouse, is still there.</summary>
     public bool IsHere => Vector2.Distance(_place, _inputWrapper.GetTouchPosition())
-        < (Time.UnscaledNow < _doneAt ? SamePlaceWhileStanding : SamePlace) * Screen.Size.Y;
+        < (Time.UnscaledNow < _doneAt ? SamePlaceWhileStanding : InputWrapper.Trembling) * Screen.Size.Y;
 
     /// <summary>Another part of the island lies there now.</summary>
     public bool HasViewMoved =>
-        Vector2.Distance(_place, _cameraController.GetCamera().WorldToScreen(_ground)) > SamePlace * Screen.Size.Y;
+        Vector2.Distance(_place, _cameraController.GetCamera().WorldToScreen(_ground)) > InputWrapper.Trembling * Screen.Size.Y;
 
     /// <summary>A click now is only the second half of the one that ordered it.</summary>
     public bool IsRepeated => Time.UnscaledNow - _orderedAt < RepeatSeconds && IsHere;
