@@ -17,7 +17,7 @@ public static class Pieces
     public static RectTransform Group(this Builder b, Component parent, string name = "Group") =>
         b.New<RectTransform>(name, parent.Transform);
 
-    /// <summary>A text for code to fill.</summary>
+    /// <summary>A text for code to fill. A style that is smaller than <see cref="SmallestSize"/> only lets it shrink further.</summary>
     /// <param name="width">0: as wide as the parent.</param>
     /// <param name="height">0: as high as the text. Otherwise a long text shrinks to fit.</param>
     public static Label Label(this Builder b, Component parent, TextStyle style, string text = "", float width = 0, float height = 0)

@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Characters.Views;
 
-/// <summary>What somebody wears on each map: another material, something on their head.</summary>
+/// <summary>What somebody wears on each map: another material, something on their head. Today nobody's template names any.</summary>
 public sealed class CharacterMapAttachmentsController : Component
 {
     public const string DEFAULT_KEY = "Default";

@@ -1,6 +1,9 @@
 namespace BrindleCove.Game.Map.Characters.Views;
 
-/// <summary>The dust and sparks round somebody. Clips start and stop them by the names of these methods.</summary>
+/// <summary>
+/// The dust and sparks round somebody. Clips can start and stop them by the names of these methods, once a template gives this to people:
+/// today none does.
+/// </summary>
 public sealed class CharacterParticleController : Component
 {
     public List<ParticleEmitter> Particles { get; } = [];
