@@ -61,8 +61,8 @@ public sealed class HelpTests
             },
             ". 1n 2n 1");
         var canvas = new SceneObject("Canvas").Add<Canvas>();
-        foreach (var name in new[] { "GeneratorBg", "MergeOrderCompleteButton" })
-            new SceneObject(name, canvas.Transform).Add<MiniBaseButton>();
+        new SceneObject("Lid", new SceneObject("GeneratorBg", canvas.Transform).Transform).Add<MiniBaseButton>();
+        new SceneObject("MergeOrderCompleteButton", canvas.Transform).Add<MiniBaseButton>();
         var hand = new Hand();
         MergeGameTutorialManager.Instance.Pointer = hand;
         MergeGameTutorialManager.Instance.StartRoutine(MergeGameTutorialManager.Instance.Init());
@@ -72,7 +72,7 @@ public sealed class HelpTests
         table.Drag((3, 0), (1, 0)); // not yet
         Assert.Equal([". 1n 2n 1"], table.Rows);
         Assert.True(table.Map.GenerateNewTile(2, null));
-        Press("GeneratorBg");
+        Press("Lid");
         table.Game.Frames(2);
         Assert.Equal("0_0 > 1_0", hand.Shows);
         table.Drag((3, 0), (1, 0)); // this one isn't meant

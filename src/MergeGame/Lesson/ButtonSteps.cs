@@ -12,8 +12,7 @@ public abstract class ButtonStep(ITutorialPointer pointer, string buttonName) : 
 
     public void SetInfoPointer()
     {
-        var button = Scenes.Find(buttonName)?.GetBelow<MiniBaseButton>();
-        if (button == null)
+        if (Scenes.Find(buttonName) is not { } place || place.GetBelow<MiniBaseButton>() is not { } button)
         {
             IsComplete = true;
             return;
@@ -21,7 +20,7 @@ public abstract class ButtonStep(ITutorialPointer pointer, string buttonName) : 
 
         InteractionManager.Instance.TriggerDeactivate();
         ClickManager.Instance.DisableAllButtonsExceptOne(button);
-        pointer.PointAt(button.Object);
+        pointer.PointAt(place);
         button.Clicked.Add(Complete);
 
         void Complete()
