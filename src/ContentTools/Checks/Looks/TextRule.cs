@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
-using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Texts;
@@ -44,9 +43,6 @@ public sealed partial class TextRule : IContentRule
                 .Select(text => new Mistake(
                     $"texts/{First}", text.Key,
                     $"\"{text.Value}\" is a key itself, and the game would show the text of that. Write it differently.")),
-            .. Offered(content).Except(content.Texts.Keys)
-                .Select(language => new Mistake("resources/PartialTranslations/Languages.json", language,
-                    $"players can choose it, and there are no texts in content/texts/{language}.")),
             .. content.Texts.Where(language => language.Key != First).SelectMany(language => Compare(texts, language.Value, language.Key)),
         ];
     }
@@ -57,12 +53,6 @@ public sealed partial class TextRule : IContentRule
         from field in ContentFormat.Options.GetTypeInfo(part.Class).Properties
         where field.Set != null && field.Name.EndsWith("TranslationKey", StringComparison.Ordinal) && $"{part.Json[field.Name]}" == ""
         select part.Row.Wrong($"players would read nothing here. Name a text in \"{part.PlaceOf(field.Name)}\".");
-
-    /// <summary>The languages in the list of the settings.</summary>
-    private static IEnumerable<string> Offered(GameContent content) =>
-        ContentJson.ReadObject(Path.Combine(content.Folders.Sources, "resources", "PartialTranslations", "Languages.json"))["LanguageList"]
-            ?.AsArray()
-            .Select(language => (string)language!["LanguageCode"]!) ?? [];
 
     private static IEnumerable<string> KeysIn(ContentRow row) => row.Parts().SelectMany(part => part).SelectMany(field => field.Value switch
     {

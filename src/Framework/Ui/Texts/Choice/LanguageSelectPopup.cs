@@ -13,12 +13,14 @@ public sealed class LanguageSelectPopup : BrcBasePopup
     public RectTransform LanguagesList = null!; // both are set by the template
     public Template<LanguageButton> ButtonTemplate = null!;
 
+    public static bool Offers(string languageCode) => Offered.Contains(languageCode);
+
     public void Close() => PopupManager.Hide(this);
     public override void OnOutsideClick() => Close();
 
     protected override void OnStart()
     {
         foreach (var language in _localizationManager.GetLanguages())
-            if (Offered.Contains(language.LanguageCode)) ButtonTemplate.Create(LanguagesList).Show(language);
+            if (Offers(language.LanguageCode)) ButtonTemplate.Create(LanguagesList).Show(language);
     }
 }
