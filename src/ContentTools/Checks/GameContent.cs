@@ -9,6 +9,7 @@ using BrindleCove.ContentTools.Texts;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Texts;
+using BrindleCove.Framework.Ui.Texts.Colors;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Tides;
@@ -102,13 +103,15 @@ public sealed class GameContent
             content.Remote = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "remote.json"));
             content.Packages = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "packages.json"))["packages"]!.AsArray();
         });
-        Try("merge", () => content.MergeThemes = ContentJson.Read(MergeRows.FileOf(folders, nameof(MergeThemeInfoCollection)),
-            text => JsonSerializer.Deserialize<MergeThemeInfoCollection>(text, Strict)!));
+        Try("merge", () => content.MergeThemes =
+            ReadStrictly<MergeThemeInfoCollection>(MergeRows.FileOf(folders, nameof(MergeThemeInfoCollection))));
+        var colors = $"resources/{TextColorInfoProvider.TEXT_COLOR_COLLECTION_PATH}.json";
+        Try(colors, () => ReadStrictly<TextColorInfoCollection>(Path.Combine(folders.Sources, colors)));
         Try("maps", content.ReadIslands);
         unreadable = mistakes.ConvertAll(new TableFiles(folders).Locate);
         return content;
 
-        void Try(string folder, Action read)
+        void Try(string place, Action read)
         {
             try
             {
@@ -118,7 +121,7 @@ public sealed class GameContent
             {
                 var beginning = folders.Sources + Path.DirectorySeparatorChar;
                 foreach (var mistake in told)
-                    mistakes.Add(new(folder, "can't be read", mistake.Replace(beginning, "", StringComparison.Ordinal)));
+                    mistakes.Add(new(place, "can't be read", mistake.Replace(beginning, "", StringComparison.Ordinal)));
             }
         }
     }
@@ -172,6 +175,8 @@ public sealed class GameContent
 
     /// <summary>And of what they understand.</summary>
     public static string WordsIn(string language) => $"words.{language}";
+
+    private static T ReadStrictly<T>(string file) => ContentJson.Read(file, text => JsonSerializer.Deserialize<T>(text, Strict)!);
 
     private void ReadTables(List<Mistake> mistakes)
     {

@@ -22,6 +22,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("resources/PartialTranslations/Languages.json", "\"de\"", "\"fr\"", "no texts in content/texts/fr")]
     [InlineData("resources/PartialTranslations/Languages.json", "\"de\"", "\"pl\"", "pl: who leaves it for another can't come back")]
     [InlineData("resources/PartialTranslations/Languages.json", "\"de\"", "\"ru\"", "ru: players can't choose it, because nothing makes")]
+    [InlineData("resources/TextColorInfos/TextColorInfos.json", "{", "{ \"redColor\": \"#d23f4\"",
+        "TextColorInfos.json: error: can't be read: No colour: \"#d23f4\"")]
     [InlineData("bundles/limit-animal-thumbnails.json", "\"Cowshed\"", "\"Goatshed\"", "Cowshed: this picture is missing")]
     [InlineData("texts/de/hud.json", "[[amount]]", "[[Menge]]", "hud.experience.detail: it must hold the same [[values]]")]
     [InlineData("bundles/animal-thumbnails.json", "\"Goat_Portrait", "\"Gaot_Portrait", "Goat_Portrait_Thumbnail: this picture is missing")]

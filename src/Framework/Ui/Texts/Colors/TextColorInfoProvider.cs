@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Ui.Texts.Colors;
 /// <summary>Colours texts by what they say.</summary>
 public sealed class TextColorInfoProvider : Service
 {
-    private const string TEXT_COLOR_COLLECTION_PATH = "TextColorInfos/TextColorInfos";
+    public const string TEXT_COLOR_COLLECTION_PATH = "TextColorInfos/TextColorInfos";
 
     public TextColorInfoCollection infoCollection { get; private set; } = new(); // filled before it is Ready
 
