@@ -12,7 +12,7 @@ public sealed class LockedFeatureStop : ITourStop
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = ((1920, 1080), "Base"));
         game.TapTitleAway();
-        foreach (var type in Enum.GetValues<FeatureType>().Except([FeatureType.None, FeatureType.MysteriousCave]))
+        foreach (var type in Enum.GetValues<FeatureType>().Except([FeatureType.None]))
         {
             if (type == FeatureType.Decoration) game.Get<LockedFeatures>().Explain(type, "expedition", "Tumbledown Isle");
             else game.Get<LockedFeatures>().Explain(type, 8);
