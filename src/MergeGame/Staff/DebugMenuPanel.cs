@@ -91,14 +91,14 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
         layOut();
     }
 
-    /// <summary>An empty field shows the present size. Anything but two whole numbers changes nothing.</summary>
+    /// <summary>An empty field shows the present size. Anything but two whole numbers above 0 changes nothing.</summary>
     private void ValidateAndApplyBoardSize()
     {
         var size = TileMap.Instance.BoardSize;
         if (View.XInput.Text == "") View.XInput.Text = ((int)size.X).ToString(CultureInfo.InvariantCulture);
         if (View.YInput.Text == "") View.YInput.Text = ((int)size.Y).ToString(CultureInfo.InvariantCulture);
         if (int.TryParse(View.XInput.Text, CultureInfo.InvariantCulture, out var x)
-            && int.TryParse(View.YInput.Text, CultureInfo.InvariantCulture, out var y))
+            && int.TryParse(View.YInput.Text, CultureInfo.InvariantCulture, out var y) && x > 0 && y > 0)
             TileMap.Instance.BoardSize = new(x, y);
     }
 

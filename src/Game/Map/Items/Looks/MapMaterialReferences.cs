@@ -8,8 +8,11 @@ public sealed class MapMaterialReferences : Component
 
     public Material SpriteMaterial { get; private set; } = null!; // all of them set by OnCreate
     public Material OutlineSpriteMaterial { get; private set; } = null!;
+
+    // Nobody draws with these two today: a light below it shows which bed is chosen.
     public Material FarmOutlineSpriteMaterial { get; private set; } = null!;
     public Material FarmGlowSpriteMaterial { get; private set; } = null!;
+
     public Material[] FoggySpriteMaterials { get; private set; } = [];
     public Material ClearQueueMaterial { get; private set; } = null!;
     public Material ChestShineMaterial { get; private set; } = null!;
