@@ -41,15 +41,15 @@ public sealed class GoodsAhead
         return ship.Stage >= stage ? CountPaid(price, wanted) : ship.Stage == stage - 1 ? CountGiven(ship.PartialProgressModel, wanted) : 0;
     }
 
-    private int CountInRuin(TaskInfo next, ExchangeData wanted) => next.TargetsOn(_mapPlacementDataManager.GetMapDataModel(next.MapIndex()))
-        .Select(_restorationManager.GetMapItemRestorationModel).OfType<MapItemRestorationModel>()
-        .Select(ruin => ruin.IsRestored
-            ? CountPaid(
-                _restorationManager.GetRestorableBuildingInfo(next.SubType())
-                    ?.RestorationRequirements.SelectMany(stage => stage.Ingredients),
-                wanted)
-            : CountGiven(ruin.PartialProgressModel, wanted))
-        .DefaultIfEmpty().Max();
+    private int CountInRuin(TaskInfo next, ExchangeData wanted)
+    {
+        var stages = _restorationManager.GetRestorableBuildingInfo(next.SubType())?.RestorationRequirements ?? [];
+        return next.TargetsOn(_mapPlacementDataManager.GetMapDataModel(next.MapIndex()))
+            .Select(_restorationManager.GetMapItemRestorationModel).OfType<MapItemRestorationModel>()
+            .Select(ruin => CountGiven(ruin.PartialProgressModel, wanted)
+                + CountPaid(stages.Take(ruin.IsRestored ? stages.Count : ruin.Stage).SelectMany(stage => stage.Ingredients), wanted))
+            .DefaultIfEmpty().Max();
+    }
 
     /// <summary>It is built, so all is there that it took.</summary>
     private static int CountPaid(IEnumerable<ExchangeData>? price, ExchangeData wanted) =>
