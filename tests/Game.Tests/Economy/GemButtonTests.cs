@@ -34,6 +34,22 @@ public sealed class GemButtonTests
     }
 
     [Fact]
+    public void A_double_click_pays_once()
+    {
+        using var game = new EconomyGame().Start();
+        game.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        game.Set(ExchangeType.Score, ScoreType.Gem, 10);
+        var (button, packs) = (NewButton(game.Get<PopupManager>()), 0);
+        button.Init(3, () => packs++, GemSpendReasonType.BuySlotToken);
+        foreach (var (secondsBefore, bought) in new[] { (0, 1), (0.3f, 1), (1, 2) })
+        {
+            game.Game.Seconds(secondsBefore);
+            button.OnPointerClick(new());
+            Assert.Equal(bought, packs);
+        }
+    }
+
+    [Fact]
     public void The_question_says_how_much_of_what_is_bought()
     {
         using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));

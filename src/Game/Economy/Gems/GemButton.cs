@@ -19,6 +19,7 @@ public class GemButton : VelButton, IGemButtonParts
     [Inject] private readonly GemOffers _gemOffers = null!;
     [Inject] private readonly GemsAskedFor _gemsAskedFor = null!;
 
+    private readonly SecondClick _secondClick = new();
     private Action? _onConfirmationTriggered;
     private Action? _onGemSpendConfirmed;
     private Action? _onCancelCallback;
@@ -88,13 +89,14 @@ public class GemButton : VelButton, IGemButtonParts
 
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!Enabled || !Object.ActiveInHierarchy || !CanInteract) return;
+        if (!Enabled || !Object.ActiveInHierarchy || !CanInteract || _secondClick.IsDue) return;
         base.OnPointerClick(e);
         AskAndSpend();
     }
 
     public override void OnSubmit()
     {
+        if (_secondClick.IsDue) return;
         base.OnSubmit();
         if (CanInteract) AskAndSpend();
     }
@@ -126,6 +128,7 @@ public class GemButton : VelButton, IGemButtonParts
 
     private void AskAndSpend()
     {
+        _secondClick.Await(); // it may stay, for more of the same or for what comes next
         _gemSpendHandler.SpendGem(
             Price, _gemSpendReasonType,
             popup =>

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Widgets;
@@ -23,7 +22,6 @@ public sealed class GrowSlip : Component
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private readonly SecondClick _secondClick = new();
     private Growth? _growth;
     private double _next;
     private int _shownSeconds = -1;
@@ -40,7 +38,7 @@ public sealed class GrowSlip : Component
     public void Show(Growth growth)
     {
         (_growth, _next, _shownSeconds) = (growth, 0, -1);
-        GemButton.Init(growth.Price(), Finish, GemSpendReasonType.TimeSkip);
+        GemButton.Init(growth.Price(), () => growth.Finish(GemButton.Price), GemSpendReasonType.TimeSkip);
         FitWidth();
         Refresh();
     }
@@ -55,14 +53,6 @@ public sealed class GrowSlip : Component
     protected override void OnUpdate()
     {
         if (_growth != null && Time.Now >= _next) Refresh();
-    }
-
-    /// <summary>What grows next may be shown here at once: the second click of a double click doesn't pay for that.</summary>
-    private void Finish()
-    {
-        if (_secondClick.IsDue) return;
-        _secondClick.Await();
-        _growth!.Finish(GemButton.Price);
     }
 
     private void FitWidth()
