@@ -67,6 +67,33 @@ public class DynamiteShelfTests
         Assert.True(game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!.Goods.Object.ActiveInHierarchy);
     }
 
+    /// <summary>The button that uses it comes under the mouse.</summary>
+    [Fact]
+    public void Who_buys_dynamite_with_a_double_click_is_still_in_the_shop()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
+        game.Seconds(2);
+        game.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        var inventory = game.Get<InventoryManager>();
+        inventory.SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 0);
+        inventory.SetValue(ExchangeType.Score, ScoreType.Gem, 500);
+        var shelf = OpenShelfOfDynamite(game);
+        shelf.PurchaseButton.Object.Name = "BuySmallDynamite";
+        var place = game.PlaceOf("BuySmallDynamite");
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(place));
+        for (var click = 0; click < 2; click++)
+        {
+            game.Loop.Finger.Tap(place);
+            game.Seconds(0.2f);
+        }
+
+        game.Seconds(1);
+        Assert.Equal((1, true), (inventory.GetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall), game.IsShown(nameof(BankPopup))));
+        game.Loop.Finger.Tap(place);
+        game.Seconds(2);
+        Assert.True(game.IsShown("PowerUpPopup"));
+    }
+
     [Fact]
     public void At_the_merge_table_the_shop_has_nothing_that_blows_up()
     {
