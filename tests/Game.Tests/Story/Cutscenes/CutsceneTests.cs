@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
@@ -173,5 +174,20 @@ public class CutsceneTests
         Assert.Equal(walks, hasMoved);
         Assert.Equal(new Vector2I(8 + cellsAway, 24), arlen.GetModel().CellPosition);
         Assert.Equal(CharacterFacing.LeftUp.ToRotation(), arlen.GetModel().TargetRotation);
+    }
+
+    /// <summary>They would else stroll on while they speak.</summary>
+    [Fact]
+    public void Whoever_just_passes_their_place_in_a_scene_stops_there()
+    {
+        using var game = SceneGame.Start();
+        Play(game, ["ShowCharacter", "Character", "Arlen", "CellX", "8", "CellY", "24", "Facing", "Right"]);
+        var arlen = game.Get<CharacterManager>().GetCharacterController("Arlen")!;
+        game.Get<ICharacterMoveManager>().MoveCharacter(
+            arlen, new(12, 24), teleport: false, isUserMove: false, run: false, closeBubble: true, onComplete: null);
+        game.RunUntil(() => arlen.GetModel().CellPosition == new Vector2I(10, 24));
+        Play(game, ["MoveCharacter", "Character", "Arlen", "CellX", "10", "CellY", "24", "Facing", "Left"]);
+        Assert.False(arlen.MoveController.IsMoving());
+        Assert.Equal(new Vector2I(10, 24), arlen.GetModel().CellPosition);
     }
 }

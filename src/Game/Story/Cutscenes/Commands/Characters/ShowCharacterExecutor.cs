@@ -20,7 +20,7 @@ public sealed class ShowCharacterExecutor : CutsceneCommandExecutor, ICharacterS
     public override void Execute()
     {
         if (_characterManager.GetCharacterController(_character) is not { } character) Spawn(FadeIn);
-        else if (IsNear(character)) Walk(character);
+        else if (IsNear(character)) _characterMoveManager.Lead(character, _cell, _facing, isRun: false, Complete);
         else
         {
             _characterMoveManager.StopCharacter(character);
@@ -61,12 +61,6 @@ public sealed class ShowCharacterExecutor : CutsceneCommandExecutor, ICharacterS
             if (character == null) Complete();
             else onShown(character);
         });
-
-    private void Walk(CharacterController character)
-    {
-        character.MoveController.StopMoveSequence();
-        _characterMoveManager.Lead(character, _cell, _facing, isRun: false, Complete);
-    }
 
     private void FadeIn(CharacterController character) => character.AnimationController.FadeIn(Complete);
 }

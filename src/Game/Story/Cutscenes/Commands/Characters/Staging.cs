@@ -18,12 +18,15 @@ internal static class Staging
     /// <summary>On their own feet, as far as they get.</summary>
     public static void Lead(
         this ICharacterMoveManager moves, CharacterController character, Vector2I cell, CharacterFacing facing, bool isRun,
-        Action onComplete) =>
+        Action onComplete)
+    {
+        character.MoveController.StopMoveSequence(); // they may only be passing the cell on an earlier walk
         moves.MoveCharacter(character, cell, teleport: false, isUserMove: false, isRun, closeBubble: true, () =>
         {
             character.Turn(facing);
             onComplete();
         });
+    }
 
     public static void Turn(this CharacterController character, CharacterFacing facing)
     {
