@@ -1,4 +1,5 @@
 using BrindleCove.Backend;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.AccountDeletion;
@@ -7,6 +8,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Help;
 using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Quests.Story;
@@ -43,9 +45,7 @@ public class HelpTests
         game.Seconds(1);
         game.Press(Key.Escape);
 
-        using (var desk = new BackendApplication(
-            new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
-            Assert.True(desk.AnswerQuestion(Assert.Single(desk.ReadQuestions()).Id, "The goat. She is sorry."));
+        Answer("The goat. She is sorry.");
         game.Minimize(5);
         game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 1);
         var window = game.Loop.Window;
@@ -61,6 +61,22 @@ public class HelpTests
         game.Loop.Clock.Skip(25 * 3600);
         game.Seconds(2);
         Assert.DoesNotContain(NotificationConstants.NOTIFICATION_ID_ZENDESK_MESSAGE, reminded);
+    }
+
+    [Fact]
+    public void An_answer_that_came_meanwhile_is_found_as_soon_as_the_player_is_logged_in()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var letter = Open<WriteLetterPopup>(game);
+        letter.Field.Text = "Who ate my carrots?";
+        letter.SendButton.OnSubmit();
+        game.RunUntil(() => letter.Field.Text == "");
+        Answer("The goat. She is sorry.");
+        game.IsOnline = false;
+        game.CloseFor(60);
+        game.IsOnline = true;
+        game.RunUntil(() => game.Get<UserManager>().PelkoStatus == PelkoStatus.Online, maxSeconds: 60);
+        game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 1, maxSeconds: 2);
     }
 
     /// <summary>A complaint about somebody opens the same window.</summary>
@@ -91,6 +107,7 @@ public class HelpTests
         game.RunUntil(() => letter.Field.Text == "");
         Close();
         Assert.Equal("", Open<WriteLetterPopup>(game).Field.Text);
+        Assert.DoesNotContain(game.Errors, error => error.Contains(nameof(ZendeskManager), StringComparison.Ordinal));
 
         void Close()
         {
@@ -210,6 +227,14 @@ public class HelpTests
             StringComparison.Ordinal);
         Assert.Equal(page != "", game.IsShown("RateUsButton"));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whoever looks after the backend replies to the only letter.</summary>
+    private static void Answer(string text)
+    {
+        using var desk = new BackendApplication(
+            new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) });
+        Assert.True(desk.AnswerQuestion(Assert.Single(desk.ReadQuestions()).Id, text));
     }
 
     /// <summary>One of the quests after which players are asked.</summary>

@@ -36,9 +36,14 @@ public sealed class ZendeskManager : Service, ISupportDesk
     /// <summary>The player has written a letter: there is something to read, or to wait for.</summary>
     public bool HasWritten => _playerPreferences.GetInt(HasWrittenKey) == 1;
 
-    private WispCoreClient? Client => _connectionManager.InternetStatus == InternetReachability.Internet ? _userManager.client : null;
+    private bool HasInternet => _connectionManager.InternetStatus == InternetReachability.Internet;
+
+    /// <summary>None until the player is logged in, and none while the network is gone, which a login outlasts for a while.</summary>
+    private WispCoreClient? Client => HasInternet && _userManager.PelkoStatus == PelkoStatus.Online ? _userManager.client : null;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _dataManager, _connectionManager];
+
+    public override void Dispose() => _userManager.OnWispConnect -= UpdateCommentCount;
 
     public void AddorUpdateCustomField(string key, string value) => _customFields[key] = value;
     public void RemoveCustomField(string key) => _customFields.Remove(key);
@@ -57,8 +62,8 @@ public sealed class ZendeskManager : Service, ISupportDesk
     public IReadOnlyDictionary<string, string> GetCustomFields() => _customFields;
     public string GetDeviceModel() => App.Device.Model;
 
-    /// <summary>The desk can be reached.</summary>
-    public bool IsOpen => IsReady() && Client != null;
+    /// <summary>The desk can be reached. Only letters need a login, too.</summary>
+    public bool IsOpen => IsReady() && HasInternet;
 
     /// <param name="callback">Gets none if nobody answers.</param>
     public void ReadLetters(Action<QuestionList?> callback)
@@ -109,10 +114,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
     protected override IEnumerator InitializeManager()
     {
         Listen<ZendeskCommentReadByUserSignal>(UpdateCommentCount);
-        Listen<InternetStatusChangedSignal>(signal =>
-        {
-            if (signal.InternetStatus == InternetReachability.Internet) UpdateCommentCount();
-        });
+        _userManager.OnWispConnect += UpdateCommentCount;
         SetManagerReady();
         StartRoutine(LookForAnswers());
         yield break;
@@ -152,8 +154,12 @@ public sealed class ZendeskManager : Service, ISupportDesk
 
     private static void Fail(ApiException error, string method, Action tell)
     {
-        LogManager.sendLogErrorEvent(
-            "Cannot reach the help desk. Check Details!", LogPriority.HIGH, nameof(ZendeskManager), method, error.GetExtra());
+        if (!error.IsUnanswered())
+        {
+            LogManager.sendLogErrorEvent(
+                "Cannot reach the help desk. Check Details!", LogPriority.HIGH, nameof(ZendeskManager), method, error.GetExtra());
+        }
+
         tell();
     }
 }
