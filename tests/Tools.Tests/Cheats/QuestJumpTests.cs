@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Support.LongPlay;
@@ -95,6 +96,20 @@ public sealed class QuestJumpTests
         game.Seconds(5);
         Assert.Equal(ExpeditionState.Completed, journey.GetExpeditionState("TreasureIsland"));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The den is mended in 3106, and the rain ends with it.</summary>
+    [Fact]
+    public void After_a_jump_the_weather_is_as_the_story_has_left_it()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(3107);
+        Assert.Equal(("BramsDen", false), (game.Get<MapLoadManager>().GetActiveMapIndex(), IsRaining()));
+        game.JumpTo(3106);
+        Assert.Equal(("BramsDen", true), (game.Get<MapLoadManager>().GetActiveMapIndex(), IsRaining()));
+        Assert.Empty(game.Errors);
+
+        bool IsRaining() => game.Get<NaturalElementsManager>().Object.GetBelow<ParticleEmitter>() != null;
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -15,7 +16,7 @@ namespace BrindleCove.Game.Map.Ambience;
 /// Rain and snow over an island, and ground that trembles. What the player mends or clears may change the weather for good.
 /// </summary>
 public sealed class NaturalElementsManager
-    : SavedByMap<NaturalElementsModel, WispNaturalElementStateByMapData, WispNaturalStationaryElementData>
+    : SavedByMap<NaturalElementsModel, WispNaturalElementStateByMapData, WispNaturalStationaryElementData>, IDataResettable
 {
     private const float QuakeSeconds = 2.75f;
     private const float QuakeStrength = 3.5f;
@@ -23,6 +24,8 @@ public sealed class NaturalElementsManager
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+    [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
 
     private ParticleEmitter? _rainVFX;
     private ParticleEmitter? _snowVFX;
@@ -95,7 +98,24 @@ public sealed class NaturalElementsManager
     private void BeginMap(string mapIndex)
     {
         End();
+        if (GetModel(mapIndex) == null && _mapLoadManager.GetActiveMap() is { } map) CatchUp(map);
         Refresh(mapIndex);
+    }
+
+    /// <summary>What was mended by itself while nobody was there has brought its weather, too, even under the fog.</summary>
+    private void CatchUp(ProcessedMap map)
+    {
+        var unseen = new SceneObject("Unseen", map.Transform);
+        unseen.SetActive(false); // nothing below it comes to life
+        foreach (var definition in map.MapDefinitions.MapItemDefinitions.Where(_restorationManager.IsRestorationFinished))
+        {
+            var item = map.MapItemsController.Find(definition)
+                ?? _mapItemTemplateManager.GetTemplate(definition)?.Create(unseen.Transform);
+            if (item?.GetMapItemBehaviour<NaturalElementBehaviour>() is { ActivateStationary: true } behaviour)
+                ChangeStationaryState(map.MapDefinitions.Index, behaviour.StationaryElement);
+        }
+
+        unseen.Destroy();
     }
 
     private void Begin(ref ParticleEmitter? weather, Template<ParticleEmitter> template)
