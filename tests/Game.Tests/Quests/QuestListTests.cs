@@ -68,6 +68,22 @@ public sealed class QuestListTests
         Assert.False(arrow.IsAlive() && arrow.Button.Object.ActiveInHierarchy);
     }
 
+    /// <summary>It waits while the one before it is celebrated.</summary>
+    [Fact]
+    public void The_way_to_a_new_quest_is_shown_once_it_has_come_into_the_list()
+    {
+        using var game = new QuestGame(secondsToHesitate: "60");
+        game.TapTitleAway();
+        game.ReportPine();
+        game.ReportPine();
+        Assert.Null(game.List.GetQuestAreaItem(QuestGame.Bridge));
+        game.Get<IGuideManager>().AddStoryQuestGuide(nameof(TaskType.RestoreMapItem));
+        game.RunUntil(() => game.Get<IGuideManager>().IsQuestGuideActive(QuestGame.Bridge));
+        game.Frames(2);
+        Assert.True(Scenes.First<UIArrowComponent>()!.Button.Object.ActiveInHierarchy);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_new_quest_has_a_star_and_answers_taps()
     {

@@ -17,7 +17,6 @@ public sealed class InjectionRuleTests
     private static readonly Dictionary<string, string> Reasons = new()
     {
         ["CascadeManager, MergeEventManager"] = "The table lives by its cascade, which begins when the table can hear it",
-        ["GuideManager, QuestsTaskTypeSearcher"] = "A guide to a kind of task is a search, which ends in a guide",
         ["MainCloudManager, MainNavGroupController"] = "Fog opens where one can walk, and nobody walks where fog is kept",
         ["MainNavGroupController, MapDesignerCloudManager"] = "The same",
         ["MainExpeditionManager, MainSailManager"] = "The ship decides how far one gets, by how far one has got",

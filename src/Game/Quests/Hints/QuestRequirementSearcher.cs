@@ -109,6 +109,9 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     public void HintPreviousQuest(int questId, string mapIndex, MapItemDefinition? touched = null) =>
         Hint([new(questId, WaitsForEnd: false)], mapIndex, building: null, touched);
 
+    /// <summary>Leads to an open quest, also to one that is yet to come into the list.</summary>
+    public void LeadWhenFree(StoryQuestInfo quest) => LeadWhenFree(quest, MostLooks, 0);
+
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
     /// <param name="questId">The one that somebody asks for.</param>
     /// <param name="isMapEvent">It belongs to the event that is played.</param>
@@ -166,7 +169,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         var isListed = _questLists.Shows(open) && _stories.OpenHere.Any(listed => listed.GetQuestInfo().QuestId == open);
         if (isHere || isListed)
         {
-            LeadWhenFree(quest, MostLooks, 0);
+            LeadWhenFree(quest);
             return;
         }
 

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Hints;
 
@@ -11,7 +10,7 @@ public abstract class QuestTreeSearcher
     private const int MAX_SEARCH_DEPTH = 15;
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly QuestRequirementSearcher _questRequirementSearcher = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     /// <summary>-1: none.</summary>
@@ -35,7 +34,7 @@ public abstract class QuestTreeSearcher
         if (FindOpen(isWanted) is not { } quest) return false;
         _tooltip.AnimateShow(isWanted(quest) ? "tooltip.questbrings" : HintRemarks.Leads,
             ["questName", _storyQuestManager.GetListedName(quest)]);
-        _guideManager.AddStoryQuestGuide(quest.QuestId);
+        _questRequirementSearcher.LeadWhenFree(quest);
         return true;
     }
 }
