@@ -76,7 +76,13 @@ public sealed class ParticleTests : IDisposable
     {
         var petal = Emitter(new()
         {
-            Bursts = [new(0, 1)], Duration = 0, Life = 2, Speed = 4, Direction = 0, Drag = 1.2f, AlphaOverLife = Curve.Straight((0, 1), (1, 1)),
+            Bursts = [new(0, 1)],
+            Duration = 0,
+            Life = 2,
+            Speed = 4,
+            Direction = 0,
+            Drag = 1.2f,
+            AlphaOverLife = Curve.Straight((0, 1), (1, 1)),
         });
         petal.Transform.Position = new(-4, 0, 0);
         petal.Play();

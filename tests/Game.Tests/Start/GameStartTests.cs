@@ -58,6 +58,9 @@ public class GameStartTests
         Losses.Note(Loss.Save);
         game.CloseFor(60);
         game.RunUntil(() => game.IsShown("ConfirmationPopup"), maxSeconds: 10);
+        game.Press(Key.Enter); // meant for something else: nobody can have read it yet
+        game.Seconds(2);
+        Assert.True(Losses.IsNoted(Loss.Save));
         game.Press(Key.Enter);
         game.Seconds(2);
         Assert.False(Losses.IsNoted(Loss.Save));
