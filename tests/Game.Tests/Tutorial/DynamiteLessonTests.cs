@@ -122,6 +122,12 @@ public class DynamiteLessonTests
         game.Seconds(2);
         Assert.False(Scenes.First<PowerUpPopup>()!.ConfirmButton.Interactable); // nothing would go there
         Assert.False(game.Get<TutorialHandController>().IsShown);
+
+        var dynamite = Scenes.First<PowerUpDragItem>()!;
+        finger.Press(camera.WorldToScreen(dynamite.Transform.Position));
+        finger.SlideTo(Screen.Size * new Vector2(0.5f, 0.5f), seconds: 1);
+        Assert.True(dynamite.IsDragged); // they can take it up again
+        finger.Release();
         Assert.Empty(game.Errors);
     }
 

@@ -58,7 +58,7 @@ public sealed class SessionManager : Service
         onMultipleSession?.Invoke();
     }
 
-    /// <summary>Looks whether this game may still save. Where the backend refuses to tell, it may.</summary>
+    /// <summary>Looks whether this game may still save. Where the backend refuses to tell of the session, it may.</summary>
     /// <param name="onSessionOk">Not called when another game has taken over, or as long as nobody knows.</param>
     public void CheckSession(Action? onSessionOk = null)
     {

@@ -8,6 +8,7 @@ public sealed class InteractionBlocker : Component, IPointerDown
     public Image Blocker = null!; // both are set by the template
     public RectTransform Rect = null!;
 
+    private readonly HashSet<RectTransform> _watched = [];
     private RectTransform? _window;
 
     public Action<PointerEvent>? Pressed { get; set; }
@@ -16,7 +17,8 @@ public sealed class InteractionBlocker : Component, IPointerDown
     /// <summary>Lies over the window from now on. Many a window only gets its height from its texts, when it is open already.</summary>
     public void Cover(RectTransform window)
     {
-        if (_window != window) RectSizeWatcher.On(window).AddChangeCallback(Follow);
+        _watched.RemoveWhere(known => !known.IsAlive());
+        if (_watched.Add(window)) RectSizeWatcher.On(window).AddChangeCallback(Follow);
         _window = window;
         Follow(window);
     }

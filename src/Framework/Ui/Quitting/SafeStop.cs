@@ -43,6 +43,7 @@ internal sealed class SafeStop
         var seconds = _userManager.Alive()?.getSettings(settingKey).ParseOrDefaultFloat(1) ?? 1;
         yield return Wait.RealSeconds(seconds);
     }
+
     /// <summary>Whoever had their data deleted leaves nothing on the disk, either.</summary>
     public void ForgetDeletedPlayer()
     {

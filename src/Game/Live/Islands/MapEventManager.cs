@@ -340,7 +340,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     /// <summary>Nature has grown over it, but what was done there and what that brought stays.</summary>
     private void TakeUpFormerTurn(EventInfo island)
     {
-        if (_former.TakeUp(island.StartDate) is not var (record, tokens) || record.CurrentEventName != island.TemplateName) return;
+        if (_former.TakeUp(island.StartDate) is not var (record, tokens)) return;
+        if (record.StarterEventName != island.TemplateName || record.CurrentEventName != island.TemplateName) return;
         _progress.Group.Read(record, _eventInfoManager.GetEventInfo);
         _tokens.Set(tokens); // before the event is open, or their gifts would come twice
     }
