@@ -57,11 +57,12 @@ internal sealed class Belongings
             return quest.Wrong($"{task.Type} needs the {string.Join(" or ", places)}, which is a ruin or locked by then.");
         return MostFor(task) is { } most && task.Target > most
             ? quest.Wrong(
-                $"\"Target\" of {task.Type} is {task.Target}, and at level {_player.Level} players get to {most}. Lower it, or allow them more.")
+                $"\"Target\" of {task.Type} is {task.Target}, and at level {_player.Level} players get to {most}. "
+                + "Lower it, or allow them more.")
             : null;
     }
 
-    private bool IsOpen(string building) => _ruins.Contains(building)
+    public bool IsOpen(string building) => _ruins.Contains(building)
         ? CountOf(building) > 0
         : _locks[building].DefaultIfEmpty().Any(quest => quest == 0 || _begun.Contains(quest));
 

@@ -54,7 +54,8 @@ internal sealed class RecipeBook(GameContent content, ThriftyPlayer player, Belo
     private string? WhyLocked(RecipeBase recipe)
     {
         var maker = _recipes.Find(made => made.Recipe == recipe).Maker;
-        if (belongings.CountOf(maker) == 0) return $"nobody has a {maker} by then. Let an earlier quest ask for one.";
+        var isThere = recipe is ProductionRecipe ? belongings.IsOpen(maker) : belongings.CountOf(maker) > 0;
+        if (!isThere) return $"nobody has a {maker} by then. Let an earlier quest ask for one.";
         if (recipe is AnimalRecipe) return null;
         if (recipe.UnlockLevel > player.Level) return $"its recipe opens at level {recipe.UnlockLevel}. Lower \"UnlockLevel\".";
         var missing = recipe.RequiredQuestIds.FindAll(id => !done.Contains(id));

@@ -74,7 +74,7 @@ public sealed class CalendarRule : IContentRule
     {
         var weekends = content.Table<BuffEventCollection>().BuffEvents;
         var deepChests = content.Table<BuffInfoExchangeMapCollection>().Buffs
-            .Where(wind => wind.BuffInfo.BuffName == DeepChests).Select(wind => wind.BuffKey).ToHashSet();
+            .Where(wind => wind.BuffInfo.GetCleanBuffName() == DeepChests).Select(wind => wind.BuffKey).ToHashSet();
         return Enumerable.Range(0, 2 * weekends.Count) // until each has met both kinds of weekends, if it ever does
             .Where(number => !HasIsland(LiveCalendar.Ours.Turn(LiveRows.LongWeekend, number).Start))
             .Select(number => weekends[LiveCalendar.PlaceInRound(number, weekends.Count)]).Distinct()

@@ -228,6 +228,7 @@ public sealed class FieldRule : IContentRule
         Field.Of((ClaimableBuildingInfo building) => building.BaseRewards),
         Field.Of((BoosterInfo booster) => booster.BoosterRequirement),
         Field.Of((BoosterInfo booster) => booster.BoostAmount),
+        Field.Of((BoosterInfo booster) => booster.BoostedRewards),
         Field.Of((DecorationItemInfo decoration) => decoration.CooldownTime) with { When = nameof(DecorationItemInfo.IsClaimable) },
         Field.Of((DecorationItemInfo decoration) => decoration.Limit) with { When = nameof(DecorationItemInfo.IsClaimable) },
         Field.Of((DecorationItemInfo decoration) => decoration.Rewards) with { When = nameof(DecorationItemInfo.IsClaimable) },

@@ -11,8 +11,6 @@ public sealed class GiverRule : IContentRule
         {
             if (building.Reusable && building.RestorationRequirements.Count == 0)
                 yield return Wrong(building, "\"Reusable\" makes it a ruin again, so it needs \"RestorationRequirements\".");
-            foreach (var booster in building.BoosterInfos.Where(booster => booster.BoostedRewards.Count == 0))
-                yield return Wrong(building, $"booster {booster.Id} needs \"BoostedRewards\".");
         }
     }
 
