@@ -20,9 +20,11 @@ public sealed class ResourcesBundle : IBundleSource
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new(Name, ["resources", "server", "texts", "art/posters/key-art.webp", "art/posters/skies"],
-            ["src/ContentTools/Resources", "src/ContentTools/Texts", "src/Framework/Backend/Services/PaymentService",
+            ["src/ContentTools/Resources", "src/ContentTools/Texts", "src/Framework/Backend/Client/ApiClient.cs",
+                "src/Framework/Backend/JsonTree", "src/Framework/Backend/Services/PaymentService",
                 "src/Framework/Backend/Users/OfflineStartNames.cs", "src/Framework/Backend/Users/DevelopmentPlatform.cs",
-                "src/Framework/Content/Bundles/IBundleNameProvider.cs", "src/Game/Shop/Payments/Package.cs",
+                "src/Framework/Content/Bundles/IBundleNameProvider.cs", "src/Framework/Core/Files", "src/Framework/Data/SaveJson.cs",
+                "src/Game/Shop/Payments/Package.cs",
                 "src/Game/Shop/Payments/PackageExtensions.cs", "src/Game/Shop/Payments/PackageRequirement.cs",
                 "src/Game/Shop/Payments/PaymentConstants.cs", "src/Game/Start/Preloading/PreloaderScene.cs",
                 "src/Game/Story/TitleCards/FirstPicture.cs"],
