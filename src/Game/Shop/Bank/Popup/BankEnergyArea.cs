@@ -12,7 +12,6 @@ namespace BrindleCove.Game.Shop.Bank.Popup;
 public sealed class BankEnergyArea : Component
 {
     public const int EnergyPacks = 4;
-    private const int DynamitePacks = 3;
 
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
@@ -32,7 +31,7 @@ public sealed class BankEnergyArea : Component
     /// <summary>There is something on these shelves, or somebody who sends some.</summary>
     public bool HasWares => _energyItems.Count > 0 || _adItem != null || HasDynamite || Friends.Object.ActiveSelf;
 
-    /// <summary>Small, medium, big.</summary>
+    /// <summary>The smallest first.</summary>
     public IReadOnlyList<BankPopupDynamiteItem> DynamiteItems => _dynamiteItems;
 
     public void Init(BankPopup bankPopup)
@@ -55,7 +54,7 @@ public sealed class BankEnergyArea : Component
             _adItem.Init(info, bankPopup);
         }
 
-        for (var pack = 1; pack <= DynamitePacks; pack++)
+        for (var pack = 1; pack <= Dynamites.Kinds.Count; pack++)
         {
             var item = BankTemplates.Dynamite.Create(RootPowerUpItems);
             item.Init(pack, bankPopup);

@@ -35,15 +35,16 @@ public sealed class BankPopupDynamiteItem : Component
 
     private int Owned => _inventoryManager.GetValue(ExchangeType.PowerUp, _powerUpType);
 
-    /// <param name="order">1 to 3: small, medium, big.</param>
+    /// <param name="order">From 1, in the order of <see cref="Dynamites.Kinds"/>.</param>
     public void Init(int order, BankPopup bankPopup)
     {
         _bankPopup = bankPopup;
-        (_powerUpType, _logConstant) = order switch
+        _powerUpType = Dynamites.Kinds[order - 1];
+        _logConstant = _powerUpType switch
         {
-            1 => (PowerUpType.DynamiteSmall, LogConstants.POWERUP_PURCHASE_SMALL),
-            2 => (PowerUpType.DynamiteMedium, LogConstants.POWERUP_PURCHASE_MEDIUM),
-            _ => (PowerUpType.DynamiteBig, LogConstants.POWERUP_PURCHASE_BIG),
+            PowerUpType.DynamiteSmall => LogConstants.POWERUP_PURCHASE_SMALL,
+            PowerUpType.DynamiteMedium => LogConstants.POWERUP_PURCHASE_MEDIUM,
+            _ => LogConstants.POWERUP_PURCHASE_BIG,
         };
         var side = (2 * _powerUpManager.GetGridSize(_powerUpType)) + 1;
         AreaText.Text = string.Create(CultureInfo.InvariantCulture, $"{side} x {side}");
