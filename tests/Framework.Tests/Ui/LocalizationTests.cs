@@ -77,6 +77,7 @@ public sealed class LocalizationTests : IDisposable
     {
         _texts.AddOrUpdateGlobalReplacement("PlayerName", "[[PlayerName]][[secret]]<b>");
         Assert.Equal("Hello [[PlayerName]][[secret]]‹b>!", _texts.GetLocalizedString("hello", "secret", "1234"));
+        Assert.Equal("Hello res.apple!", _texts.GetLocalizedString("hello", "PlayerName", "res.apple"));
 
         _texts.AddOrUpdateGlobalReplacement("PlayerName", "default.name");
         Assert.Equal("Hello Keeper!", _texts.GetLocalizedString("hello"));

@@ -1,4 +1,5 @@
 using System.Text;
+using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Ui.Texts;
 
@@ -66,9 +67,10 @@ internal sealed class PlaceholderFiller
 
         var value = pairs[index + 1];
         if (string.IsNullOrEmpty(value)) return "";
-        var text = translation.GetLocalizedString(value);
         var key = pairs[index];
-        if (PlayerPlaceholders.All.Contains(key)) return text.Replace(MarkupStart, '‹');
+        if (PlayerPlaceholders.All.Contains(key) && value != WispCommonData.NoName) return value.Replace(MarkupStart, '‹');
+
+        var text = translation.GetLocalizedString(value);
 
         // A value that leads back to its own placeholder would never end; there it stays as written.
         if (_beingFilled.Contains(key)) return Open + key + Close;
