@@ -32,6 +32,7 @@ public sealed class NewAccountTests
         game.GoOffline();
         game.Start();
         Assert.Equal(4, Level(game));
+        Assert.DoesNotContain(game.Game.Errors, error => error.Contains("Cannot found save file.", StringComparison.Ordinal));
     }
 
     [Fact]

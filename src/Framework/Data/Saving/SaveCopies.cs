@@ -31,7 +31,12 @@ internal sealed class SaveCopies(string appUserId)
     /// <summary>
     /// The newest copy that can be read, none if there is none. It bears the player's former id if nothing could be written since.
     /// </summary>
-    public SaveCopy? Read() => ReadNewest() ?? Former?.ReadNewest();
+    public SaveCopy? Read()
+    {
+        // Under a new id perhaps nothing was written yet
+        if (Preferences.GetInt(PrefIsSavedBefore) == 1 && Former == null && !Files.Exists(FilePath)) LogMissing();
+        return ReadNewest() ?? Former?.ReadNewest();
+    }
 
     /// <summary>For somebody who doesn't play just now: the preferences hold the save of who does.</summary>
     public PelkoDataModel? ReadFiles() => (ReadFile() ?? ReadBackup())?.Document;
@@ -109,13 +114,7 @@ internal sealed class SaveCopies(string appUserId)
     {
         // 0 is what remains of a deleted save. Where nothing is noted, the preferences were lost, but not the file.
         if (Preferences.GetInt(PrefIsSavedBefore, 1) != 1) return null;
-        var text = Files.ReadText(FilePath);
-        if (text == null)
-        {
-            if (Preferences.Has(PrefIsSavedBefore)) LogMissing();
-            return null;
-        }
-        return Parse(text, FilePath, "Empty file validation failed.", "LoadSave");
+        return Files.ReadText(FilePath) is { } text ? Parse(text, FilePath, "Empty file validation failed.", "LoadSave") : null;
     }
 
     private SaveCopy? ReadPreference()
