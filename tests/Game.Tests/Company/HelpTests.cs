@@ -117,6 +117,32 @@ public class HelpTests
     }
 
     [Fact]
+    public void Each_letter_about_a_complaint_says_what_it_is_about()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<ISupportDesk>().WriteReport("What somebody said", () => { });
+        game.Seconds(2);
+        var complaint = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
+        foreach (var words in (string[])["How rude!", "And it wasn't the first time."])
+        {
+            complaint.Field.Text = words;
+            complaint.SendButton.OnSubmit();
+            game.RunUntil(() => complaint.Field.Text == "");
+        }
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        var letter = Open<WriteLetterPopup>(game);
+        letter.Field.Text = "Who ate my carrots?";
+        letter.SendButton.OnSubmit();
+        game.RunUntil(() => letter.Field.Text == "");
+        using var desk = OpenDesk();
+        Assert.Equal(["What somebody said", "What somebody said", null],
+            desk.ReadQuestions().Select(question => question.Facts.GetValueOrDefault(ZendeskTicketKeys.REPORT_INFO)));
+    }
+
+    [Fact]
     public void Whoever_shares_a_server_knows_who_can_read_their_letter()
     {
         var backend = default(BackendInMemory);
@@ -232,10 +258,12 @@ public class HelpTests
     /// <summary>Whoever looks after the backend replies to the only letter.</summary>
     private static void Answer(string text)
     {
-        using var desk = new BackendApplication(
-            new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) });
+        using var desk = OpenDesk();
         Assert.True(desk.AnswerQuestion(Assert.Single(desk.ReadQuestions()).Id, text));
     }
+
+    private static BackendApplication OpenDesk() =>
+        new(new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) });
 
     /// <summary>One of the quests after which players are asked.</summary>
     private static void Finish(TestGame game)

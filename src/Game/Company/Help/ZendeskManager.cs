@@ -90,7 +90,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
         {
             _playerPreferences.Set(HasWrittenKey, 1);
             ExceptionPopup.ForgetMishap();
-            foreach (var told in (string[])[ZendeskTicketKeys.REPORT_INFO, ZendeskTicketKeys.ERROR_LOG]) RemoveCustomField(told);
+            RemoveCustomField(ZendeskTicketKeys.ERROR_LOG);
             _signalBus.Fire(new ZendeskCommentUpdatedSignal(UpdateCount));
             callback(true);
         }, error => Fail(error, nameof(Write), () => callback(false)));
