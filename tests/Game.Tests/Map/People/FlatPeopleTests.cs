@@ -54,6 +54,23 @@ public sealed class FlatPeopleTests : IDisposable
     }
 
     [Fact]
+    public void He_stays_where_he_is_drawn_until_the_last_who_wants_it_so_lets_go()
+    {
+        const int own = 900;
+        var (view, usual) = ((CharacterView)_goat.View, Picture.Order);
+        view.SetRefreshLock(true);
+        view.SetRefreshLock(true);
+        Picture.Order = own;
+        view.SetRefreshLock(false);
+        _game.Loop.Frames(2);
+        Assert.Equal(own, Picture.Order);
+
+        view.SetRefreshLock(false);
+        _game.Loop.Frames(2);
+        Assert.Equal(usual, Picture.Order);
+    }
+
+    [Fact]
     public void A_long_way_that_may_be_cut_short_ends_with_him_to_be_seen()
     {
         Walk(new(11, 1), teleport: true);

@@ -13,7 +13,7 @@ public abstract class CharacterView : Component, ICharacterView
 
     [Inject(Optional = true)] private readonly MapSortingManager? _mapSortingManager = null;
 
-    private bool _refreshLock;
+    private int _refreshLocks;
     private int? _sortingValue;
 
     public SpriteRenderer ShadowSpriteRenderer { get; set; } = null!; // set by the template
@@ -61,7 +61,7 @@ public abstract class CharacterView : Component, ICharacterView
 
     public void Refresh()
     {
-        if (_refreshLock || Model == null || !_mapSortingManager.IsAlive()) return;
+        if (_refreshLocks > 0 || Model == null || !_mapSortingManager.IsAlive()) return;
         if (!_mapSortingManager!.TryGetValueOfPerson(Model.CellPosition, out var value))
         {
             LogManager.sendLogErrorEvent(
@@ -75,8 +75,10 @@ public abstract class CharacterView : Component, ICharacterView
         OnSorted();
     }
 
-    /// <summary>Whoever gives them a place of their own in the order of drawing holds this lock meanwhile.</summary>
-    public void SetRefreshLock(bool set) => _refreshLock = set;
+    /// <summary>
+    /// Whoever gives them a place of their own in the order of drawing sets a lock, and takes it back afterwards. Others may hold one, too.
+    /// </summary>
+    public void SetRefreshLock(bool set) => _refreshLocks += set ? 1 : -1;
 
     public void SetRenderersEnabled() => SetRenderers(true);
     public void SetRenderersDisabled() => SetRenderers(false);
@@ -97,7 +99,7 @@ public abstract class CharacterView : Component, ICharacterView
 
     protected override void OnLateUpdate()
     {
-        if (_refreshLock || _sortingValue == null || !_mapSortingManager.IsAlive()) return;
+        if (_refreshLocks > 0 || _sortingValue == null || !_mapSortingManager.IsAlive()) return;
         var before = Body.Order;
         Sort();
         if (Body.Order != before) OnSorted();
