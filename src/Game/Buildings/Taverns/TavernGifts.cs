@@ -11,6 +11,9 @@ public sealed class TavernGifts
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly RewardPackManager _rewardPackManager = null!;
 
+    /// <summary>Must be ready before any are drawn.</summary>
+    public IReadOnlyList<IService?> Needs => [_remoteConfig, _rewardPackManager];
+
     /// <summary>What is in them is drawn now and kept until they are reached.</summary>
     public List<TavernRewardTrackMilestoneModel> Draw(TavernBuildingInfo info) =>
         [.. info.RewardTrack.Select(milestone => new TavernRewardTrackMilestoneModel(milestone, Draw(milestone)))

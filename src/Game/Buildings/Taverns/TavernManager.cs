@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Merchant;
@@ -30,7 +29,6 @@ public sealed class TavernManager
     private const float WashSeconds = 1;
 
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
-    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -38,7 +36,6 @@ public sealed class TavernManager
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly RewardPackManager _rewardPackManager = null!;
     [Inject] private readonly TavernSlotModelFactory _slotFactory = null!;
     [Inject] private readonly TavernGuests _guests = null!;
     [Inject] private readonly TavernGifts _gifts = null!;
@@ -53,8 +50,8 @@ public sealed class TavernManager
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        .. base.GetDependencies(), _mapPlacementDataManager, _remoteConfig, _configurationManager, _taskNotifyService, _buildingInfoManager,
-        _timerManager, _levelManager, _rewardPackManager, _slotFactory,
+        .. base.GetDependencies(), _mapPlacementDataManager, _configurationManager, _taskNotifyService, _buildingInfoManager,
+        _timerManager, _levelManager, _slotFactory, .. _gifts.Needs,
     ];
 
     public void CheckInitial(string mapIndex, string mapItemDefinitionId, string tavernType)
