@@ -1,0 +1,162 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Live.Boards;
+using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Popup;
+using static BrindleCove.Game.Tests.Live.BoardGame;
+
+namespace BrindleCove.Game.Tests.Live;
+
+/// <summary>How contests are counted and how they end, whatever clock and connection do meanwhile.</summary>
+public class ContestTests
+{
+    [Fact]
+    public void Points_earned_without_a_connection_count_once_it_is_back()
+    {
+        using var game = BoardGame.Start();
+        var contests = game.Get<TournamentManager>();
+        Earn(game, 8);
+        contests.JoinTournament(EventType.Default);
+        game.RunUntil(() => contests.HasJoinedTournament(EventType.Default));
+        game.IsOnline = false;
+        Earn(game, 30);
+        game.Seconds(60);
+        game.CloseFor(60);
+        Assert.Equal(38, game.Get<TournamentManager>().GetScore(EventType.Default));
+
+        game.IsOnline = true;
+        game.CloseFor(60);
+        game.RunUntil(() => game.Get<TournamentManager>().GetUnSyncScore(EventType.Default) == 0, 60);
+        Assert.Equal(38, game.Get<TournamentManager>().GetScore(EventType.Default));
+    }
+
+    /// <summary>What is on its way when the game ends is paid at the next start, perhaps before anybody listens.</summary>
+    [Fact]
+    public void Points_that_nobody_has_counted_count_from_the_next_start_on()
+    {
+        using var game = BoardGame.Start();
+        Earn(game, 3);
+        game.Get<CompanySwitch>().IsOn = false; // nobody listens
+        Earn(game, 4);
+        game.Get<CompanySwitch>().IsOn = true;
+        Assert.Equal(3, game.Get<TournamentManager>().GetScore(EventType.Default));
+        for (var start = 0; start < 2; start++)
+        {
+            game.CloseFor(60);
+            game.Seconds(3);
+            Assert.Equal(7, game.Get<TournamentManager>().GetScore(EventType.Default)); // once
+        }
+    }
+
+    /// <summary>Behind the first hours, rivals get ahead of somebody who does nothing more.</summary>
+    [Fact]
+    public void Whoever_watches_the_end_is_paid_for_their_last_place()
+    {
+        using var game = BoardGame.Start();
+        var contests = game.Get<TournamentManager>();
+        Earn(game, 30);
+        contests.JoinTournament(EventType.Default);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        var first = contests.GetSelfRank(EventType.Default);
+        var remark = Scenes.All<LeaderboardPopup>().Single().Remark;
+
+        game.Loop.Clock.Skip(contests.GetRemainingTime(EventType.Default) + 1);
+        Assert.True(IsTold(game));
+        Assert.Equal("In the end everybody brings a present home.", remark.Text); // nobody can be caught up with any more
+        var told = (BoardRewardPopupData)game.Get<PopupManager>().GetActivePopup("BoardRewardPopup")!.Data;
+        Assert.InRange(told.Member.Rank, first + 1, 40);
+        Assert.False(contests.HasJoinedTournament(EventType.Default));
+        Assert.Equal(0, game.Get<TemporaryDataBuffer>().GetBufferValue("EnergyTournamentLastSeenRank")); // the next board begins anew
+    }
+
+    [Fact]
+    public void Whoever_has_had_their_prize_is_done_with_that_contest_whatever_the_clock_says()
+    {
+        using var game = BoardGame.Start();
+        var contests = game.Get<TournamentManager>();
+        Earn(game, 8);
+        contests.JoinTournament(EventType.Default);
+        game.RunUntil(() => contests.HasJoinedTournament(EventType.Default));
+        var toTheEnd = contests.GetRemainingTime(EventType.Default) + 3600;
+        game.CloseFor(toTheEnd);
+        Assert.True(IsTold(game));
+        game.Seconds(30);
+
+        game.CloseFor(-toTheEnd); // it was wrong
+        game.Seconds(10);
+        Assert.False(game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
+        game.CloseFor(toTheEnd);
+        Assert.False(IsTold(game));
+        game.CloseFor(2 * Day);
+        game.Seconds(10);
+        Assert.True(game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
+
+        game.CloseFor(-7 * Day); // the next one isn't announced yet, so nobody is asked to join
+        game.Seconds(10);
+        Assert.False(game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
+    }
+
+    /// <summary>By that clock they were away for weeks, and nobody is told how contests have ended so long ago.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(100)]
+    public void A_contest_goes_on_when_a_clock_that_was_weeks_ahead_is_right_again(int days)
+    {
+        using var game = BoardGame.Start();
+        Join(game, points: 12);
+        game.CloseFor(days * Day);
+        game.Seconds(10);
+        Assert.False(game.Get<TournamentManager>().HasJoinedTournament(EventType.Default));
+
+        game.CloseFor(-days * Day);
+        game.Seconds(10);
+        var contests = game.Get<TournamentManager>();
+        Assert.True(contests.HasJoinedTournament(EventType.Default) && contests.IsTournamentActive(EventType.Default));
+        Assert.Equal(12, contests.GetScore(EventType.Default));
+        game.CloseFor(contests.GetRemainingTime(EventType.Default) + 3600);
+        Assert.True(IsTold(game));
+    }
+
+    [Fact]
+    public void A_contest_goes_on_when_the_clock_is_put_right_while_its_points_are_counted()
+    {
+        using var game = BoardGame.Start();
+        Join(game, points: 12);
+        var contests = game.Get<TournamentManager>();
+        var ahead = TimeSpan.FromSeconds(contests.GetRemainingTime(EventType.Default) + 60);
+        game.Loop.Clock.Start += ahead;
+        game.RunUntil(() => contests.IsTournamentResultsAwaiting(EventType.Default));
+
+        game.Loop.Clock.Start -= ahead;
+        game.Seconds(40);
+        Assert.False(contests.IsTournamentResultsAwaiting(EventType.Default));
+        Assert.Equal(12, contests.GetScore(EventType.Default));
+        game.Loop.Clock.Skip(contests.GetRemainingTime(EventType.Default) + 1);
+        Assert.True(IsTold(game));
+    }
+
+    [Fact]
+    public void Whoever_is_away_hears_when_a_board_is_counted_and_when_the_next_one_begins()
+    {
+        using var game = BoardGame.Start();
+        game.Seconds(2);
+        var reminded = game.StayAway(10 * Day);
+        Assert.Contains(NotificationConstants.NOTIFICATION_ID_TOURNAMENT_FINISHING, reminded);
+        Assert.Contains(NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT, reminded);
+    }
+
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(20, true)]
+    public void After_a_long_absence_nobody_is_told_how_it_ended(int days, bool isSilent)
+    {
+        using var game = BoardGame.Start();
+        Earn(game, 8);
+        game.Get<TournamentManager>().JoinTournament(EventType.Default);
+        game.Seconds(10);
+        game.CloseFor(days * Day);
+        Assert.Equal(isSilent, !IsTold(game));
+    }
+}
