@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Live.Cave.Popup;
 using BrindleCove.Game.Live.Cave.Tokens;
@@ -95,6 +96,21 @@ public class CaveWindowTests
         game.Tap("MarketButton");
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(SlotShopPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Bought_tokens_are_seen_to_come()
+    {
+        using var game = Open();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 1000);
+        var shop = game.Get<PopupManager>().Show<SlotShopPopup>()!;
+        game.Seconds(1);
+        shop.ItemRoot.Children.Last().Object.Get<SlotShopItem>()!.PurchaseButton.OnSubmit();
+        game.Seconds(1);
+        game.AgreeToSpendGems();
+        game.RunUntil(() => Scenes.First<UIRewardTween>() != null, maxSeconds: 1);
+        Assert.True(game.Count(ExchangeType.Score, ScoreType.SlotToken) > 9);
         Assert.Empty(game.Errors);
     }
 

@@ -44,7 +44,7 @@ public sealed class SlotShopItem : Component
         if (!_exchangeManagerWrapper.ProcessAtomic([price, tokens], LogConstants.SLOT_TOKEN_BUY_FROM_SHOP, _order)) return;
         LogManager.LogAction(LogConstants.SLOT_TOKEN_BUY_FROM_SHOP, _order,
             new Dictionary<string, object?> { ["PopupReason"] = _popupReason });
+        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(Images[_order - 1].Position, new(tokens));
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price));
-        Images[_order - 1].Punch(new(0.2f, 0.2f, 0), 0.4f, 4);
     }
 }
