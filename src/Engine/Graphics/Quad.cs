@@ -15,7 +15,7 @@ public readonly record struct Quad(Vector3 Position, Sprite? Old, Sprite? New)
 
     public float Opacity { get; init; } = 1;
 
-    /// <summary>It fades as it is. All others grow a little meanwhile, like a cloud that dissolves.</summary>
+    /// <summary>It fades as it is. Others that nothing replaces grow a little meanwhile, like a cloud that dissolves.</summary>
     public bool KeepsSize { get; init; }
 
     /// <summary>How far it is turned on the screen, in radians to the left.</summary>

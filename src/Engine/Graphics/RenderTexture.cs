@@ -40,7 +40,7 @@ public class RenderTexture : Texture
         draw(canvas);
     });
 
-    /// <summary>The same on top of what is there already.</summary>
+    /// <summary>As <see cref="Draw"/>, but what the texture shows already stays beneath.</summary>
     public void DrawOver(GRContext? graphics, Action<SKCanvas> draw)
     {
         var isNew = _surface == null;

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Backend.TestGroups;
 
-/// <summary>A player is in one of A to D; the sums name the groups that content is meant for.</summary>
+/// <summary>A player is in one of A to D, or in none while the backend isn't known; a sum stands for several groups.</summary>
 [Flags]
 public enum TestGroup
 {

@@ -50,7 +50,8 @@ public static class Pieces
     }
 
     /// <summary>
-    /// Gives a label the text of a key. What begins with "=" is no key but stands as written, such as a name or a number.
+    /// Gives a label the text of a key. What begins with "=" is no key but stands as written, such as a sign or what only makers read; but
+    /// not on a label that has shown a key, which comes back with the next language.
     /// </summary>
     public static Label Write(this Label label, string keyOrText)
     {

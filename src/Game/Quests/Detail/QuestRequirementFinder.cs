@@ -15,7 +15,10 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Detail;
 
-/// <summary>Quests about one building show what it asks for, in place of a list with a single task or below it.</summary>
+/// <summary>
+/// Quests about one building show what it asks for, in place of a list with a single task or below it. A building that is found has
+/// a record from then on, which takes what is handed over.
+/// </summary>
 public sealed class QuestRequirementFinder
 {
     [Inject] private readonly IRestorationManager _restorationManager = null!;
@@ -64,7 +67,7 @@ public sealed class QuestRequirementFinder
             .GetGuidableDefinitions(_hintableCells.Viewpoint);
         if (_restorationManager.GetMostPartiallyFilled(ruins, ruin => !_restorationManager.IsRestorationFinished(ruin)) is not { } building)
             return null;
-        _restorationManager.AddMapItemRestorationModelIfNotExists(building); // the panel shows what was handed over
+        _restorationManager.AddMapItemRestorationModelIfNotExists(building);
         var stage = Math.Min(_restorationManager.GetRestorationStage(building), total - 1);
         var isPlan = stages[stage].IsBlueprintRequirement();
         return new(

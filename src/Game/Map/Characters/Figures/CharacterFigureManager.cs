@@ -14,10 +14,10 @@ public sealed class CharacterFigureManager : Manager
     public const string ShadowSlot = "shadow";
 
     private readonly Dictionary<string, RigShape> _shapes = new(StringComparer.Ordinal);
+    private SpriteAtlas _pictures = null!; // PreloadAssets sets all of these
+    private Clip[] _clips = [];
     private Sprite? _barTrack;
     private Sprite? _barFill;
-    private SpriteAtlas _pictures = null!; // both set by PreloadAssets
-    private Clip[] _clips = [];
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 

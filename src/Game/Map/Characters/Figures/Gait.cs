@@ -6,7 +6,7 @@ public sealed record Gait(float WalkStepDuration, float RunStepDuration)
     /// <summary>How far the screen's plane moves along under somebody who walks one cell.</summary>
     private const float CellOnScreen = 0.79f;
 
-    // What the feet of the clips cover in a pair of steps, with the moment in the air that each step has.
+    // How far a pair of steps of each clip carries somebody, with the hop in them.
     private const float WalkStride = 0.75f;
     private const float RunStride = 1.25f;
 

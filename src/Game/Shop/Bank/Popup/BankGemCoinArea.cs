@@ -54,7 +54,7 @@ public sealed class BankGemCoinArea : Component
             });
     }
 
-    /// <summary>Something could be bought in this run, though perhaps not at this moment.</summary>
+    /// <summary>The store is open, or will be once it has started or the connection is back.</summary>
     public bool IsIAPAvailable() => _paymentManager.GetIAPAvailability()
         is IAPAvailability.InitializingStore or IAPAvailability.NoConnection or IAPAvailability.Available;
 
