@@ -264,10 +264,11 @@ public sealed class WellTests
     public void A_well_that_the_story_hides_leaves_no_bubble_behind()
     {
         using var trade = new TradeGame();
-        var map = trade.Get<MapLoadManager>().GetActiveMap()!;
-        map.MapItemsController.GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.Object.SetActive(false);
-        Assert.NotEmpty(Scenes.All<ClaimableMapItemInteractionUI>());
-        map.Clear();
+        var well = WellIn(trade);
+        Assert.True(well.InteractionUI!.IsAnyClaimStateEnabled());
+        well.Object.SetActive(false);
+        Assert.False(well.InteractionUI.IsAnyClaimStateEnabled());
+        trade.Get<MapLoadManager>().GetActiveMap()!.Clear();
         trade.Whole.Frames(1);
         Assert.Empty(Scenes.All<ClaimableMapItemInteractionUI>());
     }

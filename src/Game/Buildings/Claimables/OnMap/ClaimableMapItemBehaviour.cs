@@ -146,6 +146,9 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     protected bool IsWhole => RestorationManager.IsWhole(MapItem.Definition);
 
+    /// <summary>Its bubble hangs elsewhere, and would stay in the air when the story takes the building away.</summary>
+    protected override void OnDisable() => InteractionUI.Alive()?.HideUI();
+
     protected static void Show(SceneObject? look, bool isShown) => look?.SetActive(isShown);
 
     protected void RefreshArrowFor(MapItemDefinition? definition)
@@ -222,7 +225,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     private void ShowRest(MapItemDefinition building, bool isAsked)
     {
-        if (building == MapItem.Definition && ClaimableManager.IsTimerExistForMapItem(building))
+        if (building == MapItem.Definition && MapItem.IsThere && ClaimableManager.IsTimerExistForMapItem(building))
             InteractionUI?.ShowCooldownBubble(isAsked);
     }
 }
