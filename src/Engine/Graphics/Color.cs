@@ -35,11 +35,16 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     }
 
     /// <summary>Reads "#rrggbb" or "#rrggbbaa", with or without the hash.</summary>
-    public static Color FromHex(string hex)
+    /// <exception cref="FormatException">It is neither.</exception>
+    public static Color FromHex(string hex) => ReadHex(hex) ?? throw new FormatException($"No colour: \"{hex}\"");
+
+    /// <summary>As <see cref="FromHex"/>, but none if it is no colour.</summary>
+    public static Color? ReadHex(string? hex)
     {
-        var digits = hex.TrimStart('#');
-        if (digits.Length is not (6 or 8)) throw new FormatException($"No colour: \"{hex}\"");
-        var value = uint.Parse(digits.Length == 6 ? digits + "ff" : digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        var digits = hex?.TrimStart('#') ?? "";
+        if (digits.Length == 6) digits += "ff";
+        if (digits.Length != 8 || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
+            return null;
         return new((value >> 24) / 255f, ((value >> 16) & 255) / 255f, ((value >> 8) & 255) / 255f, (value & 255) / 255f);
     }
 }

@@ -40,6 +40,12 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/ChainOffers.json", "\"Interval\": 2419200", "\"Interval\": 1209600",
         "Id 1: it must come and go with \"gangway\"")]
     [InlineData("collections/ChainOffers.json", "\"BeginRepeatStage\": 9", "\"BeginRepeatStage\": 12", "Id 1: it never comes")]
+    [InlineData("collections/ChainOffers.json", "\"ThemeProperties\": \"\"", "\"ThemeProperties\": \"gold\"",
+        "Id 1: its \"ThemeProperties\" must be")]
+    [InlineData("collections/ChainOffers.json", "\"ThemeProperties\": \"\"",
+        """ "ThemeProperties": "{\"primary_frame\":\"gold\"}" """, "Id 1: its \"ThemeProperties\" say \"gold\" of \"primary_frame\"")]
+    [InlineData("collections/ChainOffers.json", "\"ThemeProperties\": \"\"",
+        """ "ThemeProperties": "{\"primary_frme\":\"#ffd412\"}" """, "Id 1: its \"ThemeProperties\" say \"#ffd412\" of \"primary_frme\"")]
     [InlineData("collections/BuffEvents.json", "\"BuffEvents\": [",
         "\"BuffEvents\": [{ \"EventID\": 3, \"StartDate\": 0, \"EndDate\": 259200, \"Buffs\": [] },",
         "EventID 1: its \"IncreaseGiftBoxRewards\" would also come while no island is there")]

@@ -149,7 +149,7 @@ public class GangwayTests
         {
             (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true);
             options.Content = content => content.Add("collections", new() { ["ChainOffers"] = """
-                { "ChainOfferData": [{ "Id": 1, "StartDate": 1000, "EndDate": 2147483647, "Duration": 50, "Interval": 100, "BeginRepeatStage": 6, "ChainOfferName": "chain.offer.name", "ThemeProperties": "{\"primary_frame\":\"#ffd412\"}" }] }
+                { "ChainOfferData": [{ "Id": 1, "StartDate": 1000, "EndDate": 2147483647, "Duration": 50, "Interval": 100, "BeginRepeatStage": 6, "ChainOfferName": "chain.offer.name", "ThemeProperties": "{\"primary_flare\":null,\"secondary_frame\":\"gold\",\"primary_frame\":\"#ffd412\"}" }] }
                 """ });
         });
         game.Get<ChainOfferManager>().SetOffer(1, duration: 400, interval: 1000);

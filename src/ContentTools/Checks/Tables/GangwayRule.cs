@@ -1,9 +1,14 @@
+using System.Text.Json;
 using BrindleCove.ContentTools.Resources;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Shop.Offers.Chain;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>Behind its end a gangway goes round in its tail. The game never shows one that would give presents for ever.</summary>
+/// <summary>
+/// Behind its end a gangway goes round in its tail. The game never shows one that would give presents for ever. And it paints only with
+/// colours that it can read.
+/// </summary>
 public sealed class GangwayRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
@@ -12,8 +17,27 @@ public sealed class GangwayRule : IContentRule
             .FindAll(package => package.Category == ChainOfferStages.IapChainOfferCategory);
         packages.ForEach(package => package.ReadAttributes());
         return from gangway in content.Table<ChainOfferCollection>().ChainOfferData
-               where !new ChainOfferStages(gangway, packages).IsSound
-               select Mistake.InTable<ChainOfferCollection>($"Id {gangway.Id}",
-                   "it never comes, for all from \"BeginRepeatStage\" on is free. Lower that, or give one of those packages a price.");
+               from cure in FaultsOfTail(new(gangway, packages)).Concat(FaultsOfTheme(gangway.ThemeProperties))
+               select Mistake.InTable<ChainOfferCollection>($"Id {gangway.Id}", cure);
+    }
+
+    private static IEnumerable<string> FaultsOfTail(ChainOfferStages stages) => stages.IsSound
+        ? []
+        : ["it never comes, for all from \"BeginRepeatStage\" on is free. Lower that, or give one of those packages a price."];
+
+    private static IEnumerable<string> FaultsOfTheme(string theme)
+    {
+        if (string.IsNullOrEmpty(theme)) return [];
+        try
+        {
+            return from part in JsonSupport.LoadFromString<Dictionary<string, string?>>(theme)
+                   where !ChainOfferTheme.Names.Contains(part.Key) || Color.ReadHex(part.Value) == null
+                   select $"its \"ThemeProperties\" say \"{part.Value}\" of \"{part.Key}\", which nobody can read. "
+                       + $"Give a colour such as \"#ffd412\" to {string.Join(", ", ChainOfferTheme.Names)}.";
+        }
+        catch (JsonException)
+        {
+            return ["its \"ThemeProperties\" must be a JSON object of texts."];
+        }
     }
 }

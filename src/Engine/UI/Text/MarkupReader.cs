@@ -121,7 +121,7 @@ internal sealed class MarkupReader(Action<int, TextMark> setMark)
         "yellow" => new Color(1, 0.92f, 0.016f),
         "orange" => new Color(1, 0.5f, 0),
         "purple" => new Color(0.63f, 0.13f, 0.94f),
-        ['#', .. var digits] when digits.Length is 6 or 8 && digits.All(char.IsAsciiHexDigit) => Color.FromHex(digits),
+        ['#', ..] => Color.ReadHex(value),
         _ => null,
     };
 

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Game.Shop.Offers.Chain;
 
-/// <summary>The colours in which an event paints its gangway. What it says nothing of looks as it was drawn.</summary>
+/// <summary>The colours in which an event paints its gangway. What it gives no colour looks as it was drawn.</summary>
 public sealed class ChainOfferTheme
 {
     /// <summary>The card that can be taken, those behind it, and the light on the first one.</summary>
@@ -11,7 +11,9 @@ public sealed class ChainOfferTheme
     public const string LockedCard = "secondary_frame";
     public const string Light = "primary_flare";
 
-    private readonly Dictionary<string, Color> _colors = [];
+    public static IReadOnlyList<string> Names { get; } = [OpenCard, LockedCard, Light];
+
+    private readonly Dictionary<string, string?> _colors = [];
 
     /// <param name="properties">JSON: for each of these names a colour such as "#ffd412".</param>
     public ChainOfferTheme(string? properties)
@@ -19,14 +21,13 @@ public sealed class ChainOfferTheme
         if (string.IsNullOrEmpty(properties)) return;
         try
         {
-            foreach (var (name, color) in JsonSupport.LoadFromString<Dictionary<string, string>>(properties))
-                _colors[name] = Color.FromHex(color);
+            _colors = JsonSupport.LoadFromString<Dictionary<string, string?>>(properties);
         }
-        catch (Exception e) when (e is JsonException or FormatException)
+        catch (JsonException e)
         {
             LogManager.sendLogErrorEvent($"No theme: {properties}", LogPriority.HIGH, nameof(ChainOfferTheme), "Read", e.GetExtra());
         }
     }
 
-    public Color GetAssetValue(string assetKey, Color usual) => _colors.GetValueOrDefault(assetKey, usual);
+    public Color GetAssetValue(string assetKey, Color usual) => Color.ReadHex(_colors.GetValueOrDefault(assetKey)) ?? usual;
 }
