@@ -55,6 +55,7 @@ public sealed class Nightfall : Component
     private List<SceneObject> _lampLooks = [];
     private MapItem? _lighthouse;
     private bool _holdsWindows;
+    private bool _lasts; // until the morning comes
 
     /// <summary>It grows dark, or is, or the morning comes.</summary>
     public bool IsNight => _sky.Object.ActiveSelf;
@@ -64,16 +65,11 @@ public sealed class Nightfall : Component
     /// <param name="onDark">Called when it is over, and never if the scene ends before.</param>
     public void Fall(float darkness, float seconds, Action onDark)
     {
-        var items = _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems();
-        _lighthouse = items.Find(item => item.GetMapItemBehaviour<LightHouseBehaviour>() != null);
-        _lampLooks = _lighthouse?.GetMapItemBehaviour<VisualStateItemBehaviour>()?.VisualRoots ?? [];
         Clear();
         HoldWindows(true); // none opens before it is day again
-        RaiseLampLight();
-        _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
-        if (_lighthouse != null) _sky.Lights.Add(new(_lighthouse.Transform, LampRoom, 2));
+        _lasts = true;
         _sky.Object.SetActive(true);
-        _signalBus.Fire(new NightSignal(true));
+        LightIsland();
         Change(darkness, seconds, onDark);
     }
 
@@ -96,6 +92,7 @@ public sealed class Nightfall : Component
     public void End()
     {
         if (!_sky.Object.ActiveSelf) return;
+        _lasts = false;
         _signalBus.Fire(new NightSignal(false));
         var guests = new List<Renderer>(); // and their shadows
         foreach (var guest in _sky.Transform.Children) guest.Object.GetAll(guests);
@@ -109,12 +106,42 @@ public sealed class Nightfall : Component
         _sky.Object.SetActive(false);
     }
 
+    protected override void OnEnable()
+    {
+        Listen<MapUnloadingStartedSignal>(PutOut);
+        Listen<MapLoadingCompletedSignal>(() =>
+        {
+            if (_lasts) LightIsland(); // its scene goes on there
+        });
+    }
+
     protected override void OnUpdate()
     {
         if (!_sky.Object.ActiveSelf) return;
         FindLightsOfPeople();
         _sky.Beacon = _lighthouse.IsAlive() && _lampLooks is [.., { ActiveSelf: true }] ? new(_lighthouse.Transform, LampRoom, 5) : null;
         _sky.BeamAngle = _sky.Beacon == null ? FirstAngle : _sky.BeamAngle + (Time.Delta * MathF.Tau / SecondsForTurn);
+    }
+
+    private void LightIsland()
+    {
+        var items = _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems();
+        _lighthouse = items.Find(item => item.GetMapItemBehaviour<LightHouseBehaviour>() != null);
+        _lampLooks = _lighthouse?.GetMapItemBehaviour<VisualStateItemBehaviour>()?.VisualRoots ?? [];
+        RaiseLampLight();
+        _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
+        if (_lighthouse != null) _sky.Lights.Add(new(_lighthouse.Transform, LampRoom, 2));
+        _signalBus.Fire(new NightSignal(true));
+    }
+
+    /// <summary>Takes away all that shines, and the boats.</summary>
+    private void PutOut()
+    {
+        foreach (var guest in _sky.Transform.Children.ToList()) guest.Object.Destroy();
+        LowerLampLight();
+        (_lighthouse, _lampLooks, _sky.Beacon) = (null, [], null);
+        _sky.Lights.Clear();
+        _sky.LightsOfPeople.Clear();
     }
 
     /// <summary>The night mustn't darken them. The whole lamp has beams of its own.</summary>
@@ -171,10 +198,7 @@ public sealed class Nightfall : Component
 
     private void Clear()
     {
-        foreach (var guest in _sky.Transform.Children.ToList()) guest.Object.Destroy();
-        LowerLampLight();
-        _sky.Lights.Clear();
-        _sky.LightsOfPeople.Clear();
+        PutOut();
         _sky.Object.SetActive(false);
         HoldWindows(false);
     }

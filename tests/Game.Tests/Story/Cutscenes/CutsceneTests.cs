@@ -1,9 +1,12 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Lighthouse;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
@@ -119,6 +122,20 @@ public class CutsceneTests
         game.Seconds(2);
         Assert.Null(Scenes.First<NightSky>());
         Assert.Empty(Scenes.First<NightSky>(inactive: true)!.Transform.Children);
+    }
+
+    [Fact]
+    public void A_night_that_travels_lights_the_island_where_it_arrives()
+    {
+        using var game = SceneGame.Start("GardensOfGold");
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
+            ["Nightfall"], ["ChangeMap", "MapIndex", "Base", "CameraPosition.X", "15", "CameraPosition.Y", "92", "CameraZoom", "0.1"],
+            ["Wait", "Duration", "50"]));
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "Base", maxSeconds: 60);
+        game.RunUntil(() => !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 60);
+        var lights = Scenes.First<NightSky>()!.Lights;
+        Assert.All(lights, light => Assert.True(light.Place.IsAlive()));
+        Assert.Contains(lights, light => light.Place.Object.Get<LightHouseBehaviour>() != null);
     }
 
     [Fact]
