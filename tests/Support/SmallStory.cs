@@ -24,7 +24,7 @@ public static class SmallStory
         ["small.garden"] = "Tobo. Everybody left when the lamp went out. The beds were thirsty, so I stayed.",
         ["small.where"] = "Two ways lead off this beach. Where shall we go first?",
         ["small.woods"] = "Into the woods",
-        ["small.shore"] = "Along the shore",
+        ["small.shore"] = "[[boat]] knows the way",
         ["small.short"] = "Look, a boot!",
         ["small.long"] = "If I draw the bay like that, it looks like a duck.",
         ["small.later"] = "The next morning",

@@ -63,6 +63,7 @@ public class DialogueTests
         var (dialogues, answers) = (game.Get<DialogueManager>(), game.Get<GivenAnswers>());
         dialogues.StartDialog("question");
         game.RunUntil(() => game.IsShown("Answer"));
+        Assert.Contains(Scenes.All<ChoiceButton>(), answer => answer.ChoiceText.Text == "Our little boat knows the way");
         game.Press(Key.Digit1); // they were still reading on
         Assert.True(game.IsShown("Answer"));
         game.Seconds(1);

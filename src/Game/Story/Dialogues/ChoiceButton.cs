@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
@@ -19,7 +18,7 @@ public sealed class ChoiceButton : Component
     private const float LetterSize = 28;
     private const float LetterMargin = 24;
 
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly BoatName _boatName = null!;
 
     public static Template<ChoiceButton> Template { get; } = new("ChoiceButton", b =>
     {
@@ -45,7 +44,7 @@ public sealed class ChoiceButton : Component
 
     public void Init(ChoiceInfo choice, Action<ChoiceInfo> onChoiceSelection)
     {
-        ChoiceText.Text = _localizationManager.GetLocalizedString(choice.TranslationKey);
+        ChoiceText.Text = _boatName.FillIn(choice.TranslationKey);
         Button.Clicked.Replace(() => onChoiceSelection(choice));
     }
 }
