@@ -97,6 +97,17 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void Whose_data_is_deleted_cannot_play_on_where_nobody_may_quit()
+    {
+        _framework.Get<QuitHelper>().QuitAction = QuitActionType.NoAction;
+        var popup = _popups.Show<OptOutPopup>()!;
+        Game.Seconds(1);
+        popup.QuitButton.OnSubmit();
+        Game.Seconds(1);
+        Assert.True(_popups.IsOpen<OptOutPopup>());
+    }
+
+    [Fact]
     public void Every_notice_can_be_shown()
     {
         foreach (var name in (string[])["NoConnectionPopup", "NetworkInterceptedPopup", "VersionReminderPopup", "LanguageSelectPopup",

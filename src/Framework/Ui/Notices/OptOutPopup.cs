@@ -19,11 +19,7 @@ public sealed class OptOutPopup : BaseGameStatePopup
 
     protected override void OnStart()
     {
-        QuitButton.Clicked.Add(() =>
-        {
-            PopupManager.Hide(this);
-            _quitHelper.QuitGame(Source);
-        });
+        QuitButton.Clicked.Add(() => _quitHelper.QuitGame(Source)); // stays open, for the game may only be minimised
         StartNewGameButton.Clicked.Add(() =>
         {
             PopupManager.Hide(this);
