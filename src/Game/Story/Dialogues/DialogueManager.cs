@@ -37,7 +37,10 @@ public sealed class DialogueManager : Manager, IDialogueManager
         if (_dialogueUI.IsAlive()) _dialogueUI.Clear();
         else _dialogueUI = DialogueUI.Template.Create(_layers.Dialogues);
         _dialogueUI.Object.SetActive(false);
-        _dialogueEmotionManager.CachePrefabs(info, () => _dialogueSpeakerPrefabManager.CachePrefabs(info, () => Show(info, promise)));
+        _dialogueEmotionManager.CachePrefabs(info, () =>
+        {
+            if (promise == _promise) _dialogueSpeakerPrefabManager.CachePrefabs(info, () => Show(info, promise));
+        });
         interrupted?.Resolve(); // last: whoever hears of it may skip this one, or begin another
         return promise;
     }
