@@ -17,10 +17,10 @@ public sealed class FilmPopupData(Action onReward, Action onHidden) : PopupData(
 /// <summary>A word from the cove, and a gift that nobody has to wait for. Whoever likes to listen asks for more.</summary>
 public sealed class FilmPopup : GamePopup<FilmPopupData>
 {
-    private const int Speeches = 12;
     private const string LastSpeechKey = "Brc.LastFilm";
 
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private bool _isTaken;
 
@@ -53,7 +53,7 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
         Speak();
     }
 
-    private void Speak() => Speech.SetLocalizationTextKey("film.pella.text." + NextSpeech().ToString(CultureInfo.InvariantCulture));
+    private void Speak() => Speech.SetLocalizationTextKey(NextSpeech());
 
     private void Take()
     {
@@ -62,10 +62,13 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
     }
 
     /// <summary>She has something new to say each time, until she begins anew.</summary>
-    private int NextSpeech()
+    private string NextSpeech()
     {
-        var next = (_playerPreferences.GetInt(LastSpeechKey) % Speeches) + 1;
+        var next = _playerPreferences.GetInt(LastSpeechKey) + 1;
+        if (_localizationManager.FindLocalizedString(KeyOf(next)) == null) next = 1;
         _playerPreferences.Set(LastSpeechKey, next);
-        return next;
+        return KeyOf(next);
     }
+
+    private static string KeyOf(int speech) => "film.pella.text." + speech.ToString(CultureInfo.InvariantCulture);
 }
