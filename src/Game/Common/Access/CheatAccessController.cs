@@ -27,7 +27,7 @@ public sealed class CheatAccessController : IAccessController, IInitializable
     public bool IsEligibleUser() => _allowEveryone || IsStaffUser();
     public bool IsStaffUser() => _userManager.IsReady() && _userManager.GetUserType() != UserType.Player;
 
-    /// <summary>Makers see more than players, on the island and in dialogues, while they have switched their view on.</summary>
+    /// <summary>Makers see more than players, in windows and dialogues, while they have switched their view on.</summary>
     public bool ShowsStaffView() => IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY) && IsStaffViewEnabled();
     public bool IsStaffViewEnabled() => Preferences.GetInt(STAFF_VIEW_KEY) == 1;
     public void EnableStaffView(bool isActivate) => Preferences.Set(STAFF_VIEW_KEY, isActivate ? 1 : 0);

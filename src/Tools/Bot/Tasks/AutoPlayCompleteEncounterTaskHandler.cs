@@ -6,7 +6,7 @@ using BrindleCove.Tools.Bot.Jobs;
 
 namespace BrindleCove.Tools.Bot.Tasks;
 
-/// <summary>Helps those who wait on the island, the nearest first.</summary>
+/// <summary>Helps those who wait on the island, the easiest first.</summary>
 public sealed class AutoPlayCompleteEncounterTaskHandler : AutoPlayTaskHandler
 {
     [Inject] private readonly IEncounterManager _encounterManager = null!;

@@ -14,7 +14,7 @@ public static class ClaimableTemplates
 {
     public const string Giver = "MapItem.Giver";
 
-    /// <summary>It gives until its limit, and rests for good then. While there is something to take, a basket stands before it.</summary>
+    /// <summary>It gives until its limit, and rests for good then. Until then a basket stands before it, also between two gifts.</summary>
     public const string GivingDecoration = "MapItem.GivingDecoration";
 
     private const float TailHeight = 24;

@@ -6,7 +6,10 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Economy.Rewards.Popup;
 
-/// <summary>Shows rewards. However it closes, they fly to their counters and are paid there.</summary>
+/// <summary>
+/// Shows rewards. However it closes, they fly to their counters and are paid there, unless <see cref="RewardPopupData.SkipRewardTween"/>
+/// leaves that to whoever has opened it. Goods that come unasked are paid as soon as it opens.
+/// </summary>
 public class RewardPopup : RewardWindow<RewardPopupData>
 {
     private const int MostInGrid = 10;

@@ -4,7 +4,7 @@ using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Economy.Rewards.Popup;
 
-/// <summary>A window with rewards. However it closes, they fly to their counters and are paid there.</summary>
+/// <summary>A window with rewards. However it closes, the player has taken them.</summary>
 public abstract class RewardWindow<TData> : GamePopup<TData> where TData : BasePopupData
 {
     [Inject] private readonly IHudController _hudController = null!;

@@ -75,7 +75,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// <summary>How many presents can be taken before one has to pay.</summary>
     public int GetRemainingOfferCountUntilNextPaid() => _stages?.GetRemainingPackagesUntilNextPaid(_run.LastClaimedStageIndex).Count ?? 0;
 
-    /// <summary>The last run is over, and the player has left presents behind one that they had paid for.</summary>
+    /// <summary>The last run is over, and the player may have left presents behind one that they had paid for.</summary>
     public bool CheckCompensation() =>
         HasStatus(ChainOfferStatus.Finished) && !HasStatus(ChainOfferStatus.CompensationClaimed)
             && _stages?.HasPaidForAnyStage(_run.LastClaimedStageIndex) == true;
@@ -112,7 +112,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     }
 
     /// <summary>For the makers: this event begins now, and comes round as they say. It holds until the preferences are deleted.</summary>
-    /// <param name="beginRepeatStage">Below 0: as in the content.</param>
+    /// <param name="beginRepeatStage">Below 0: as it was.</param>
     public void SetOffer(int offerId, int duration, int interval, int beginRepeatStage = -1)
     {
         if (_rawCollection.ChainOfferData.Find(data => data.Id == offerId) is not { } offer) return;
@@ -225,7 +225,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
 
     private void SetNewEvent(ChainOfferTime turn)
     {
-        // A run that has ended in its own turn, as only the makers can do, isn't begun a second time.
+        // A run that has ended in its own turn isn't begun a second time. A clock that was ahead ends one so, and the makers do.
         if (IsOfSave(turn) && HasStatus(ChainOfferStatus.Finished)) return;
         _currentChainOfferData = turn.EventData;
         _stages = GetPackagesForOffer(turn.EventData);

@@ -2,7 +2,7 @@ using BrindleCove.Game.Common.Access;
 
 namespace BrindleCove.Tools.Cheats.Entries.Access;
 
-/// <summary>Shows the buttons in windows that only the makers see.</summary>
+/// <summary>Shows what only the makers see in windows and dialogues.</summary>
 public sealed class CheatStaff : BaseCheat
 {
     private const string EnableStaffView = "EnableStaffView";
