@@ -1,6 +1,4 @@
-using System.Collections;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Characters.Infos;
@@ -71,35 +69,4 @@ internal sealed class AnimationTestInstaller : Installer
     }
 
     private void Bind<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
-}
-
-[OnlyInTool(DesignerTool.People)]
-public sealed class PeopleInstaller : LastingFeatureInstaller
-{
-    public override void InstallBindings()
-    {
-        Scenes.Define(AnimationTestScene.Name, AnimationTestScene.Build);
-        BindService<IslandMaker>();
-        BindService<PeopleRouter>();
-        Container.BindSelf<PeopleChoice>().AsObject().Single();
-    }
-}
-
-/// <summary>Leads there in the place of the island.</summary>
-public sealed class PeopleRouter : Component
-{
-    protected override void OnStart() => StartRoutine(Lead());
-
-    private static IEnumerator Lead()
-    {
-        while (!Scenes.IsLoaded(SceneNames.Preloader)) yield return null;
-        Scenes.Load(AnimationTestScene.Name);
-    }
-}
-
-/// <summary>Who is looked at, and what he does, also after his drawings have changed.</summary>
-public sealed class PeopleChoice
-{
-    public string Person { get; set; } = "Maren";
-    public string Clip { get; set; } = "Idle";
 }

@@ -41,25 +41,3 @@ public abstract class ChatRow : Component
     protected virtual void OnAgeChanged() { }
     protected string Text(string key, params string[] replacements) => _localizationManager.GetLocalizedString(key, replacements);
 }
-
-/// <summary>A place in the chat. It has a row for each kind that it has ever shown.</summary>
-public sealed class ChatCell : Cell<ChatLine, ClanChatList>
-{
-    private readonly ChatRow?[] _rows = new ChatRow?[ClanChatTemplates.Rows.Count];
-    private ChatRow? _row;
-
-    public override void Show(ChatLine line)
-    {
-        var row = _rows[(int)line.Kind] ??= (ChatRow)ClanChatTemplates.Rows[(int)line.Kind].Create(Transform);
-        if (_row != row)
-        {
-            _row?.Object.SetActive(false);
-            row.Object.SetActive(true);
-            _row = row;
-        }
-        row.Transform.LocalScale = new(1, line.Share, 1);
-        row.Show(line, Context);
-    }
-
-    public void ShowAge() => _row?.ShowAge();
-}

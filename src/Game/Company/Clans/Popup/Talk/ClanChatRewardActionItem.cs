@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
@@ -39,37 +38,5 @@ public sealed class ClanChatRewardActionItem : ChatRow
             _flyingRewards.Fly([gift], Deed.GiftIcon.Transform.Position);
         Line.IsTaken = true;
         Refresh();
-    }
-}
-
-/// <summary>The player has achieved something. The others see it, too.</summary>
-public sealed class ClanChatSelfRewardableActionItem : ChatRow
-{
-    [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
-
-    public Avatar Avatar { get; set; } = null!; // both are set by the template
-    public Label Message { get; set; } = null!;
-
-    protected override void Refresh()
-    {
-        var news = (WispClanRewardableActionMessage)Line.Entry.WispMessageInfo!.Message;
-        Avatar.Init(Line.Entry.WispId);
-        Message.Text = Text(_clanRewardableActionManager.GetClanRewardableAction(news.clanRewardableActionType).SentMessageTranslationKey);
-    }
-}
-
-/// <summary>Somebody has helped the player.</summary>
-public sealed class ClanChatHelpReceiveItem : ChatRow
-{
-    [Inject] private readonly MemberNames _memberNames = null!;
-
-    public Avatar Avatar { get; set; } = null!; // both are set by the template
-    public Label Message { get; set; } = null!;
-
-    protected override void Refresh()
-    {
-        var help = (WispClanHelpNotificationMessage)Line.Entry.WispMessageInfo!.Message;
-        Avatar.Init(Line.Entry.WispId);
-        Message.Text = Text("ui.popup.clan.helpitem.helped", PlayerPlaceholders.Name, _memberNames.Of(Line.Entry.WispId, help.name));
     }
 }
