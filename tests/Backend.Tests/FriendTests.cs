@@ -154,6 +154,11 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(404, Write("GiftRequestMessage", other.Id).Status);
     }
 
+    /// <summary>A vendor tells the game of so many at once.</summary>
+    [Fact]
+    public void Whoever_knows_500_people_can_ask_for_all_of_them() => Assert.Equal(
+        500, Ids(Befriend(_player, "ggs", [.. Enumerable.Range(1, 500).Select(number => $"{number}")]), "invalid").Count());
+
     private TestPlayer AddWithPage(string name, out string page)
     {
         var player = _backend.AddPlayer(name);

@@ -9,6 +9,7 @@ internal static class Limits
     public const int BatchEntries = 200;
     public const int BatchAnswerCharacters = 32 * 1024 * 1024;
     public const int UsersAskedFor = 100;
+    public const int FriendsNamed = 500;
     public const int DocumentCharacters = 4 * 1024 * 1024;
     public const int Documents = 64;
     public const int Patches = 100_000;

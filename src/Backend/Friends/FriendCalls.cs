@@ -52,7 +52,7 @@ internal sealed class FriendCalls(FriendStore friends, AccountStore accounts, st
 
     private static List<string> ReadIds(JsonNode? list)
     {
-        if (list is not JsonArray ids || ids.Count > Limits.UsersAskedFor) throw new JsonException("No list of ids");
+        if (list is not JsonArray ids || ids.Count > Limits.FriendsNamed) throw new JsonException("No list of ids");
         return [.. ids.Select(id => id is JsonValue value
             && value.TryGetValue<string>(out var text) ? text : throw new JsonException("No id"))];
     }
