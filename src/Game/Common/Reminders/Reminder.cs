@@ -12,7 +12,7 @@ public abstract class Reminder : NotificationData
 
     /// <summary>The same twice in a row would soon be overlooked, so one of several texts is drawn.</summary>
     protected void ChooseText(IReadOnlyDictionary<string, string> messagesByTitle) =>
-        (TitleText, BodyText) = messagesByTitle.ElementAt(Chance.Play.Next(0, messagesByTitle.Count));
+        (TitleText, BodyText) = messagesByTitle.ElementAt(Chance.Looks.Next(0, messagesByTitle.Count));
 
     /// <summary>"key.title1" with "key.message1", and so on.</summary>
     protected static Dictionary<string, string> Variants(string key, int count) =>
