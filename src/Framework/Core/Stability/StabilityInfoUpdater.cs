@@ -3,7 +3,7 @@ using BrindleCove.Framework.Core.Device;
 
 namespace BrindleCove.Framework.Core.Stability;
 
-/// <summary>Adds battery and memory to the breadcrumbs whenever something happens to the game, while it is switched on.</summary>
+/// <summary>Adds battery and memory to the breadcrumbs when the scene changes, and when the system disturbs the game or ends it.</summary>
 public sealed class StabilityInfoUpdater : Component, IDisposable
 {
     private const int MiB = 1024 * 1024;
@@ -12,6 +12,7 @@ public sealed class StabilityInfoUpdater : Component, IDisposable
 
     private bool _hasLowMemoryReceived;
 
+    /// <summary>Off, until somebody who looks for a crash switches it on.</summary>
     public static bool IsUpdaterActive { get => IsActive.Value; set => IsActive.Value = value; }
 
     public void Dispose()
@@ -54,7 +55,7 @@ public sealed class StabilityInfoUpdater : Component, IDisposable
         NativeMemoryHelper.GetMemory(out var peak, out _);
         StabilityService.SetKeyValue("BatteryLevel", Battery.Level.ToString("0.000", CultureInfo.InvariantCulture));
         StabilityService.SetKeyValue("PeakNativeMemory", (int)(peak / MiB));
-        StabilityService.SetKeyValue("EngineReservedMemory", (int)(GC.GetTotalMemory(false) / MiB));
+        StabilityService.SetKeyValue("EngineReservedMemory", (int)(GC.GetGCMemoryInfo().TotalCommittedBytes / MiB));
         StabilityService.SetKeyValue("HasLowMemoryReceived", _hasLowMemoryReceived ? 1 : 0);
         StabilityService.SetKeyValue("UpdateSource", source, save: true);
     }
