@@ -48,7 +48,7 @@ public static class MapItemBuilder
         var atlas = Text(row, "atlas") ?? WorldAtlas;
         var onCells = Text(row, "touch") == "cells";
         if (row.Fields.TryGetProperty("stages", out var stages)) item.AddStages(builder, Texts(stages), atlas, onCells);
-        else if (IsTrue(row, "floats")) item.AddFloatingPicture(builder, Texts(row.Fields.GetProperty("picture")), atlas);
+        else if (IsTrue(row, "floats")) item.AddFloatingPicture(builder, Texts(row.Fields.GetProperty("picture")), atlas, onCells);
         else if (row.Fields.TryGetProperty("picture", out var picture)) item.AddPicture(item.Object, Texts(picture), atlas, onCells);
         else item.AddOutline(item.Object, null, onCells: true);
         if (IsTrue(row, "flat")) item.LieFlat();
@@ -105,10 +105,11 @@ public static class MapItemBuilder
         return picture;
     }
 
-    private static void AddFloatingPicture(this MapItem item, Builder builder, IReadOnlyList<string> names, string atlas)
+    private static void AddFloatingPicture(
+        this MapItem item, Builder builder, IReadOnlyList<string> names, string atlas, bool onCells)
     {
         var air = builder.New("Air", item.Transform);
-        item.AddPicture(air, names, atlas, ground: item.Object);
+        item.AddPicture(air, names, atlas, onCells, ground: item.Object);
         var player = air.Add<StatePlayer>();
         player.Graph.Add(FloatClip.Name, FloatClip);
         air.Add<MapItemFloatAnimation>().Animator = player;
