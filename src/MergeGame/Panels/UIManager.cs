@@ -6,7 +6,7 @@ namespace BrindleCove.MergeGame.Panels;
 /// <summary>Knows the panels of a small game. The merge board has only one, for its makers: its host builds the screen.</summary>
 public sealed class UIManager : MiniGameBaseManager<UIManager>
 {
-    private IReadOnlyDictionary<string, IBasePanel> _uiPanels = new Dictionary<string, IBasePanel>();
+    private Dictionary<string, IBasePanel> _uiPanels = [];
 
     /// <summary>Makes the panels.</summary>
     public Func<IReadOnlyDictionary<string, IBasePanel>>? SetGamePanels { get; set; }
@@ -17,11 +17,14 @@ public sealed class UIManager : MiniGameBaseManager<UIManager>
         return base.Init();
     }
 
-    /// <summary>Happens by itself when the service starts. Whoever comes with panels of their own later calls it again.</summary>
+    /// <summary>Happens by itself when the service starts.</summary>
     public void CreatePanels()
     {
-        if (SetGamePanels != null) _uiPanels = SetGamePanels();
+        if (SetGamePanels != null) _uiPanels = new(SetGamePanels());
     }
+
+    /// <summary>One more, beside those of the host.</summary>
+    public void AddPanel(string type, IBasePanel panel) => _uiPanels.Add(type, panel);
 
     /// <exception cref="KeyNotFoundException">There is no such panel.</exception>
     public IBasePanel GetPanel(string type) => _uiPanels[type];

@@ -34,13 +34,7 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
     public static void Open()
     {
         var panels = UIManager.Instance;
-        if (!panels.HasPanel(UIPanelType.DebugMenu))
-        {
-            panels.SetGamePanels = () =>
-                new Dictionary<string, IBasePanel> { [UIPanelType.DebugMenu] = Create<DebugMenuPanel>(new Data()) };
-            panels.CreatePanels();
-        }
-
+        if (!panels.HasPanel(UIPanelType.DebugMenu)) panels.AddPanel(UIPanelType.DebugMenu, Create<DebugMenuPanel>(new Data()));
         panels.ShowPanel(UIPanelType.DebugMenu);
     }
 
