@@ -59,8 +59,8 @@ public sealed class MiniGameManager : Manager
     /// <summary>As soon as the game has a camera of its own: before that, nothing would be seen.</summary>
     private void HideIsland()
     {
-        if (IsMiniGameActive && _mainCamera.IsAlive() && Scenes.All<Camera>().Any(camera => camera != _mainCamera))
-            _mainCamera.Object.SetActive(false);
+        if (IsMiniGameActive && _mainCamera.Alive() is { Object.ActiveSelf: true } island
+            && Scenes.All<Camera>().Any(camera => camera != island)) island.Object.SetActive(false);
     }
 }
 
