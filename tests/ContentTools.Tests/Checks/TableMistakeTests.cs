@@ -163,7 +163,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/TileRecipeCollection.json", "[801, 802,", "[801, 802, 802,", "Id 8: a chain has at most 7 things")]
     [InlineData("collections/TileDefinitionCollection.json", ", \"EvolveId\": 1 }", " }",
         "Id 101: its \"EvolveId\" must name what its bubble leaves")]
-    [InlineData("collections/TileCombinerCollection.json", "\"TileId\": 921", "\"TileId\": 991", "Id 1: there is no thing 991")]
+    [InlineData("collections/TileCombinerCollection.json", "\"TileId\": 921", "\"TileId\": 991", "Id 1: there is no thing \"991\"")]
     [InlineData("collections/TileCombinerCollection.json", "\"InputItems\": [",
         "\"InputItems\": [{ \"TileId\": 1, \"Count\": 1 }, { \"TileId\": 2, \"Count\": 1 }, ", "Id 1: it wants at most 3 kinds")]
     [InlineData("collections/MergeGeneratorInfoCollection.json", "\"ChainOrder\": 6", "\"ChainOrder\": 7",

@@ -89,6 +89,8 @@ public sealed class FieldRule : IContentRule
         "gift", content => content.Events.SelectMany(island => island.RewardTrack).Select(gift => gift.Id));
     private static readonly Kind Thing = new(
         "thing", "any map", content => content.Islands.SelectMany(island => island.Kinds).Select(kind => kind.Subtype));
+    private static readonly Kind ThingAtTable = Kind.In<TileDefinitionTable>(
+        "thing", content => content.RowsOf<TileDefinitionTable>().Select(thing => thing.Json.Number("Id")));
     private static readonly Kind Package = new(
         "package", "server/packages.json", content => content.Packages.Select(package => $"{package!["referenceId"]}"));
     private static readonly Kind Portrait = Kind.Drawn("characters/portraits", "portraits/");
@@ -131,6 +133,8 @@ public sealed class FieldRule : IContentRule
         Link.Of((GoldPassFinishPopupThemeInfo theme) => theme.Character, SeasonPicture),
         Link.Of((RewardedAdInfo film) => film.AdType, Film),
         Link.Of((GameBuildingInfo building) => building.GameType, CaveGame),
+        Link.Of((TileExchangeData wish) => wish.TileId, ThingAtTable),
+        Link.Of((TileRatioData thing) => thing.TileId, ThingAtTable),
         Link.Of((FoundLetters letters) => letters.Item, Thing),
         Link.Of((FoundLetters letters) => letters.MapIndex, Island),
         Link.Of((MapSideQuestsInfo wishes) => wishes.MapIndex, StoryIsland), // nobody has wishes on islands of events

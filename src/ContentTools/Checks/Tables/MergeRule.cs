@@ -20,7 +20,7 @@ public sealed class MergeRule : IContentRule
     private static readonly string Weeks = ContentTables.NameOf<MergeEventDataCollection>();
 
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
-        ? [.. InChains(content), .. Links(content), .. Room(content), .. Restless(content), .. Kinds(content), .. Looks(content),
+        ? [.. InChains(content), .. Bubbles(content), .. Room(content), .. Restless(content), .. Kinds(content), .. Looks(content),
             .. Album(content), .. Generators(content), .. Orders(content), .. Boards(content), .. Tracks(content),
             .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
         : [];
@@ -34,15 +34,11 @@ public sealed class MergeRule : IContentRule
         foreach (var step in steps.Except(things)) yield return Mistake.InTable(Chains, $"{step}", $"there is no such thing in {Things}.");
     }
 
-    /// <summary>What a burst bubble leaves, and what baskets and hens take or give.</summary>
-    private static IEnumerable<Mistake> Links(GameContent content)
+    private static IEnumerable<Mistake> Bubbles(GameContent content)
     {
         var things = content.RowsOf(Things).Select(thing => thing.Json.Number("Id")).ToHashSet();
-        foreach (var thing in content.RowsOf(Things).Where(thing => !things.Contains(thing.Json.Number("EvolveId"))))
-            yield return thing.Wrong("its \"EvolveId\" must name what its bubble leaves when it bursts, usually 1.");
-        foreach (var row in content.RowsOf<TileCombinerTable>().Concat(content.RowsOf<TileGeneratorTable>()))
-            foreach (var part in row.Parts().Where(part => part.ContainsKey("TileId") && !things.Contains(part.Number("TileId"))))
-                yield return row.Wrong($"there is no thing {part["TileId"]} in {Things}.");
+        return content.RowsOf(Things).Where(thing => !things.Contains(thing.Json.Number("EvolveId")))
+            .Select(thing => thing.Wrong("its \"EvolveId\" must name what its bubble leaves when it bursts, usually 1."));
     }
 
     /// <summary>The table shows no more of a chain, or of what a basket wants.</summary>
