@@ -101,6 +101,21 @@ public sealed class TableAnswersTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Odda_sends_nobody_away_who_can_free_something_from_its_net()
+    {
+        using var game = Open();
+        foreach (var tile in Tiles().Where(tile => tile.SaveData?.State == TileElementState.None).ToList())
+            TileRemoveManager.Instance.RemoveMergeItemFromBoard(tile.Cell.Position.x, tile.Cell.Position.y);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 0);
+        game.Seconds(1.5f);
+        Assert.Contains("cove needs you", Words<OddaTalk>());
+        TileGenerateManager.Instance.GenerateTile(
+            Tiles().Select(tile => tile.SaveData).First(thing => thing?.State == TileElementState.Locked)!.DefinitionId);
+        game.Seconds(1.5f);
+        Assert.Contains("still a pair", Words<OddaTalk>());
+    }
+
     /// <summary>Their mouse comes near the gauge, and it appears.</summary>
     [Fact]
     public void Odda_says_what_her_trunk_costs_while_the_player_sees_it()

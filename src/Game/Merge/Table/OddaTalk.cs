@@ -114,13 +114,16 @@ public sealed class OddaTalk : Component
 
     private string FindAdvice()
     {
-        var free = TileMap.Instance.Cells.Select(cell => cell.Item.SaveData).OfType<TileElementSave>()
-            .Where(tile => tile.State == TileElementState.None).ToList();
+        var things = TileMap.Instance.Cells.Select(cell => cell.Item.SaveData).OfType<TileElementSave>().ToList();
+        var free = things.FindAll(thing => thing.State == TileElementState.None);
         if (free.Exists(IsSnack)) return "merge.trunk.shut.snack";
-        var hasPair = free.GroupBy(tile => tile.DefinitionId)
-            .Any(things => things.Count() > 1 && !TileDefinitionManager.Instance.IsMaxLevelItem(things.Key));
-        return hasPair ? "merge.trunk.shut.pair" : "merge.trunk.shut.leave";
+        return free.Exists(thing => things.Exists(other => IsTwin(thing, other))) ? "merge.trunk.shut.pair" : "merge.trunk.shut.leave";
     }
+
+    /// <summary>One of the two may lie in a net.</summary>
+    private static bool IsTwin(TileElementSave free, TileElementSave other) =>
+        other != free && other.DefinitionId == free.DefinitionId && other.State is TileElementState.None or TileElementState.Locked
+        && !TileDefinitionManager.Instance.IsMaxLevelItem(free.DefinitionId);
 
     private bool IsSnack(TileElementSave tile) =>
         _mergeInfoManager.MergeConsumableInfoDictionary.GetValueOrDefault(tile.DefinitionId)
