@@ -118,6 +118,22 @@ public class HandAndArrowTests
     }
 
     [Fact]
+    public void The_hand_drags_to_its_goal_wherever_the_view_has_it()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        var market = game.Reveal("MerchantBuilding_Merchant_1_1");
+        var (hand, camera) = (game.Get<TutorialHandController>(), game.Get<ICameraController>());
+        var middle = market.GetRectCenterWorldPosition();
+        camera.SetPositionAndZoom(new((int)middle.X, (int)middle.Z), 0.5f);
+        var coins = game.Get<HudController>().ShownAreas.First(area => area.HudAreaType == HudAreaType.Coin);
+        hand.AnimateShow(coins.Transform, TutorialHandController.LowerRight, 0, callback: () => hand.AnimateDragTo(market.Transform));
+        game.Seconds(1);
+        camera.SetPositionAndZoom(new((int)middle.X + 3, (int)middle.Z), 0.5f);
+        game.RunUntil(() => Vector2.Distance(UIUtils.GetWorldRectCenter(hand.Root.Rect()), hand.PixelsOf(new(market.Transform))) < 5, 1.5f);
+    }
+
+    [Fact]
     public void An_arrow_leaves_with_the_price_that_makes_room_for_a_window()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));

@@ -243,7 +243,7 @@ public sealed class LessonPointers
         {
             Explain(prompt);
             _hand.SetHandItem(prompt.Goods);
-            if (prompt.Way.Count > 0) _hand.AnimateDragAlong(prompt.Way, SecondsForEachPlace);
+            if (prompt.Way.Count > 0) _hand.AnimateDrag(prompt.Way, SecondsForEachPlace);
             else if (prompt.IsDoubleTap) _hand.AnimateDoubleTap();
             else _hand.AnimateTap();
         });

@@ -42,7 +42,7 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     public Ease YCurve { get; set; } = Ease.InOutSine;
 
     void ITutorialHand.ShowSweep(Component tool, IReadOnlyList<MapItem> over) =>
-        AnimateShow(tool.Transform, LowerRight, 0, 0, () => AnimateDragAlong([.. over.Select(Spot.On)], SecondsForEachPlace));
+        AnimateShow(tool.Transform, LowerRight, 0, 0, () => AnimateDrag([.. over.Select(Spot.On)], SecondsForEachPlace));
 
     /// <param name="target">On the map or on the screen.</param>
     /// <param name="rotation">In degrees, round the target: 0 is above it. See <see cref="LowerRight"/>.</param>
@@ -88,44 +88,18 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
 
     public void AnimateDoubleTap() => Animator.Play(OverlayClips.DoubleTap, from: 0);
 
-    /// <summary>Drags over and over from the target by this way, to the right and upwards as the player sees it.</summary>
-    public void AnimateDrag(Vector2 offset) => AnimateDrag([offset], SecondsToGoal);
+    /// <summary>Drags over and over from the target to this thing.</summary>
+    public void AnimateDragTo(Transform goal) => AnimateDrag([new(goal)], SecondsToGoal);
 
-    /// <summary>Drags over and over from the target to this thing, wherever window and map have them.</summary>
-    public void AnimateDragTo(Transform goal) => AnimateDragAlong([new(goal)], SecondsToGoal);
-
-    /// <summary>Drags over and over from the target over all of these, wherever window and map have them now.</summary>
+    /// <summary>Drags over and over from the target over all of these, wherever window and map have them.</summary>
     /// <param name="places">One after the other.</param>
     /// <param name="secondsForEach">On the way to each of them.</param>
-    public void AnimateDragAlong(IReadOnlyList<Spot> places, float secondsForEach)
+    public void AnimateDrag(IReadOnlyList<Spot> places, float secondsForEach)
     {
         Way = places;
-        var (offsets, from) = (new Vector2[places.Count], ContentTransform.AnchoredPosition);
-        for (var i = 0; i < offsets.Length; i++)
-        {
-            var place = PlaceOf(places[i].Thing, places[i].Offset);
-            (offsets[i], from) = (place - from, place);
-        }
-
-        AnimateDrag(offsets, secondsForEach);
-    }
-
-    /// <summary>Drags over and over along several ways, each from the end of the one before.</summary>
-    public void AnimateDrag(IReadOnlyList<Vector2> offsets, float duration)
-    {
         _dragTweener?.Kill();
-        Root.AnchoredPosition = _handRootBasePosition;
         Animator.Play(OverlayClips.Idle);
-        var corners = new Vector2[offsets.Count + 1];
-        corners[0] = _handRootBasePosition;
-        for (var i = 0; i < offsets.Count; i++) corners[i + 1] = corners[i] + Turned(offsets[i]);
-        _dragTweener = Tween.Value(0f, offsets.Count, duration * offsets.Count, done =>
-        {
-            var leg = Math.Min((int)done, offsets.Count - 1);
-            var share = done - leg;
-            Root.AnchoredPosition =
-                corners[leg] + Turned(offsets[leg] * new Vector2(Easing.Evaluate(XCurve, share), Easing.Evaluate(YCurve, share)));
-        }).Eased(Ease.Linear).Repeat(-1).On(this);
+        _dragTweener = Tween.Value(0f, places.Count, secondsForEach * places.Count, Drag).Eased(Ease.Linear).Repeat(-1).On(this);
     }
 
     public void AnimateHide()
@@ -160,6 +134,17 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
             show();
             callback?.Invoke();
         }).Unscaled().On(this);
+    }
+
+    /// <param name="reached">So many places of its way, and a share of the way to the next.</param>
+    private void Drag(float reached)
+    {
+        var next = Math.Min((int)reached, Way.Count - 1);
+        if (!Way[next].Thing.IsAlive()) return; // its window closes, and the hand is about to leave
+        var start = ContentTransform.AnchoredPosition;
+        var from = next == 0 ? start : PlaceOf(Way[next - 1]);
+        var share = new Vector2(Easing.Evaluate(XCurve, reached - next), Easing.Evaluate(YCurve, reached - next));
+        Root.AnchoredPosition = _handRootBasePosition + Turned(from + ((PlaceOf(Way[next]) - from) * share) - start);
     }
 
     private bool PointAt(Transform target, Vector3 offset, float rotation, float distance)

@@ -39,7 +39,7 @@ public abstract class TutorialPointer : Component
     public bool IsAt(Transform target) => IsShown && _target == target;
 
     /// <summary>Where something lies, in pixels.</summary>
-    public Vector2 PixelsOf(Spot spot) => PlaceOf(spot.Thing, spot.Offset) / CanvasRT.Rect.Size * Screen.Size;
+    public Vector2 PixelsOf(Spot spot) => PlaceOf(spot) / CanvasRT.Rect.Size * Screen.Size;
 
     /// <summary>Draws the eye to it.</summary>
     public virtual void Wobble()
@@ -91,9 +91,10 @@ public abstract class TutorialPointer : Component
     }
 
     /// <summary>Where something of the screen or of the map is, from the lower left corner.</summary>
-    protected Vector2 PlaceOf(Transform target, Vector3 offset = default) => target is RectTransform rect
+    protected Vector2 PlaceOf(Spot spot) => spot.Thing is RectTransform rect
         ? UIUtils.GetWorldRectCenter(rect) / Screen.Size * CanvasRT.Rect.Size
-        : UIUtils.WorldToCanvasPointAnchoredBottomLeft(target.Position + offset, _cameraController.GetCamera(), CanvasRT.Rect.Size);
+        : UIUtils.WorldToCanvasPointAnchoredBottomLeft(
+            spot.Thing.Position + spot.Offset, _cameraController.GetCamera(), CanvasRT.Rect.Size);
 
     /// <summary>What it covers beside the place that it points at.</summary>
     protected virtual Rect Body => default;
@@ -103,7 +104,7 @@ public abstract class TutorialPointer : Component
         if (!_target.IsAlive()) return;
         _counter?.SpeakUp(); // or it would point at nothing
         _price?.TellPrice();
-        var place = PlaceOf(_target, _offset);
+        var place = PlaceOf(new(_target, _offset));
         ContentTransform.AnchoredPosition = place;
         Root.LocalScale = _isOnMap && CoversButton(place) ? Vector3.Zero : Vector3.One;
     }
