@@ -16,7 +16,7 @@ internal sealed class ClanHouse
     private readonly HelpStore _helps;
     private readonly Allowances _allowances;
     private readonly Errands _errands;
-    private readonly LifeStore _mood;
+    private readonly LifeStore _lifeStore;
     private readonly DeedStore _deeds;
     private readonly Admission _admission;
     private readonly ClanLife _life;
@@ -36,7 +36,7 @@ internal sealed class ClanHouse
         (_members, _requests, _chat) =
             (new MemberStore(database, neighbours), new RequestStore(database), new ClanChat(database, ids, appId));
         (_helps, _deeds, _allowances) = (new HelpStore(database), new DeedStore(database), new Allowances(database));
-        (_errands, _mood) = (errands, life);
+        (_errands, _lifeStore) = (errands, life);
         var gatherings = new Gatherings(_members, neighbours, profiles, options.Clock);
         var speech = new Speech(_chat, _memory, errands, neighbours, profiles, file.Rhythm);
         var helping = new Helping(_helps, errands, messages, speech, neighbours, file.Rhythm, appId);
@@ -113,7 +113,7 @@ internal sealed class ClanHouse
         _memory.TurnBack(Now);
         _errands.TurnBack(Now);
         _listening.TurnBack();
-        _mood.TurnBack(Now, SharedTask.NewsAfter(SharedTask.TurnAt(Now)));
+        _lifeStore.TurnBack(Now, SharedTask.NewsAfter(SharedTask.TurnAt(Now)));
     }
 
     private static IReadOnlyList<ApiRoute> MakeRoutes(

@@ -86,6 +86,7 @@ public sealed class Sequence : Tweener
         }
 
         _reached = position;
+        // Parts lie in the order of their starts, and any of them may kill the whole.
         for (var i = 0; i < _parts.Count && _parts[i].At <= position && State != TweenState.Killed; i++)
             _parts[i].Tween.PlayPart(position - _parts[i].At);
     }

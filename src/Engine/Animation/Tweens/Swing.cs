@@ -31,7 +31,7 @@ internal sealed class Swing<TTarget> : Motion where TTarget : class
 
     public override void Show(float share, int travelled, bool snap)
     {
-        if (_isReplaced) return;
+        if (_isReplaced) return; // the other one brings it home
         _isAway = share is > 0 and < 1;
         var value = _isAway ? _home + _shape.Offset(share) : _home;
         _write(_target, snap ? Vector3.Round(value) : value);

@@ -34,7 +34,7 @@ public sealed class LastDeed : IInitializable
 
     public void Initialize()
     {
-        _signalBus.Subscribe<RestorationStageCompletedSignal>(signal => Note(signal.MapItemDefinition)); // before any quest hears of it
+        _signalBus.Subscribe<RestorationStageCompletedSignal>(signal => Note(signal.MapItemDefinition)); // before quests know it is whole
         _signalBus.Subscribe<RestorationFinishedSignal>(signal => Note(signal.MapItemDefinition));
         _signalBus.Subscribe<RestorationAnimationFinishedSignal>(() => _seenAt = Time.Now + SecondsToLook);
     }
