@@ -127,7 +127,7 @@ public class HandAndArrowTests
         var middle = market.GetRectCenterWorldPosition();
         camera.SetPositionAndZoom(new((int)middle.X, (int)middle.Z), 0.5f);
         var coins = game.Get<HudController>().ShownAreas.First(area => area.HudAreaType == HudAreaType.Coin);
-        hand.AnimateShow(coins.Transform, TutorialHandController.LowerRight, 0, callback: () => hand.AnimateDragTo(market.Transform));
+        hand.AnimateShow(coins.Transform, TutorialHandController.LowerRight, 0, callback: () => hand.AnimateDragTo(new(market.Transform)));
         game.Seconds(1);
         camera.SetPositionAndZoom(new((int)middle.X + 3, (int)middle.Z), 0.5f);
         game.RunUntil(() => Vector2.Distance(UIUtils.GetWorldRectCenter(hand.Root.Rect()), hand.PixelsOf(new(market.Transform))) < 5, 1.5f);

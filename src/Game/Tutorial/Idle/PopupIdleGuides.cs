@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Idle;
@@ -42,7 +43,7 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
 
     /// <summary>None if there is nothing to do.</summary>
     protected abstract Transform? FindThing(TPopup popup);
-    protected abstract Transform FindGoal(TPopup popup);
+    protected abstract Spot FindGoal(TPopup popup);
 
     /// <summary>Where nothing can be dragged: the button that leads to what is missing.</summary>
     protected virtual Component? FindWay(TPopup popup) => null;
@@ -56,33 +57,33 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
 public sealed class IdleGuideProductionHandler : PopupIdleGuide<ProductionPopup>
 {
     protected override Transform? FindThing(ProductionPopup popup) => Chosen(popup.ActiveSelectArea);
-    protected override Transform FindGoal(ProductionPopup popup) => popup.DragEndArea.Transform;
+    protected override Spot FindGoal(ProductionPopup popup) => new(popup.DragEndArea.Transform);
 }
 
 public sealed class IdleGuideMineHandler : PopupIdleGuide<MinePopup>
 {
     protected override Transform? FindThing(MinePopup popup) => Chosen(popup.SelectArea);
-    protected override Transform FindGoal(MinePopup popup) => popup.DragEndArea;
+    protected override Spot FindGoal(MinePopup popup) => new(popup.DragEndArea);
 }
 
 public sealed class IdleGuideFarmHandler : PopupIdleGuide<FarmPopup>
 {
     protected override Transform? FindThing(FarmPopup popup) =>
         Chosen(popup.RecipeSelectArea) ?? Usable(popup.CollectArea) ?? Usable(popup.ProductionInfoArea);
-    protected override Transform FindGoal(FarmPopup popup) => popup.MapItem.Transform;
+    protected override Spot FindGoal(FarmPopup popup) => Spot.On(popup.MapItem);
 }
 
 public sealed class IdleGuideTreeFarmHandler : PopupIdleGuide<TreeFarmPopup>
 {
     protected override Transform? FindThing(TreeFarmPopup popup) =>
         Chosen(popup.TreeSelectArea) ?? Usable(popup.TreeFarmFeedArea) ?? Usable(popup.CollectArea) ?? Usable(popup.ProductionInfoArea);
-    protected override Transform FindGoal(TreeFarmPopup popup) => popup.MapItem.Transform;
+    protected override Spot FindGoal(TreeFarmPopup popup) => Spot.On(popup.MapItem);
 }
 
 public sealed class IdleGuideAnimalHandler : PopupIdleGuide<AnimalPopup>
 {
     protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem is { } item ? Usable(item) : null;
-    protected override Transform FindGoal(AnimalPopup popup) => popup.MapItem.Transform;
+    protected override Spot FindGoal(AnimalPopup popup) => Spot.On(popup.MapItem);
     protected override Component? FindWay(AnimalPopup popup) =>
         popup.InfoArea.Object.ActiveInHierarchy ? popup.InfoArea.Slip.HintButton : null;
 }

@@ -88,8 +88,8 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
 
     public void AnimateDoubleTap() => Animator.Play(OverlayClips.DoubleTap, from: 0);
 
-    /// <summary>Drags over and over from the target to this thing.</summary>
-    public void AnimateDragTo(Transform goal) => AnimateDrag([new(goal)], SecondsToGoal);
+    /// <summary>Drags over and over from the target to this place.</summary>
+    public void AnimateDragTo(Spot goal) => AnimateDrag([goal], SecondsToGoal);
 
     /// <summary>Drags over and over from the target over all of these, wherever window and map have them.</summary>
     /// <param name="places">One after the other.</param>

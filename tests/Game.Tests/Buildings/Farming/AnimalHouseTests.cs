@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Tutorial.Idle;
+using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;
 using static BrindleCove.Game.Tests.Buildings.Farming.AnimalGame;
 
@@ -137,6 +138,7 @@ public sealed class AnimalHouseTests
         game.Give(ExchangeType.ResourceItem, Clover, 1);
         game.Whole.Seconds(3);
         Assert.True(hand.IsAt(popup.SelectedActionItem!.Transform)); // and then what to do with it
+        Assert.Equal([Spot.On(popup.MapItem)], hand.Way);
     }
 
     [Theory]
