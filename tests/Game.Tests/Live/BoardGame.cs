@@ -10,11 +10,11 @@ internal static class BoardGame
 {
     public const int Day = 86400;
 
-    public static TestGame Start(Action<TestContent>? change = null)
+    public static TestGame Start(Action<TestContent>? change = null, Action<string>? whileClosed = null)
     {
         var game = TestGame.Start(options =>
         {
-            options.Content = change;
+            (options.Content, options.WhileClosed) = (change, whileClosed);
             (options.Island, options.Level, options.WantsCompany) = ("Base", 10, true);
             options.Settings["TournamentEnabled"] = "true";
         });

@@ -129,17 +129,20 @@ public class BoardsTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Nobody_is_asked_to_join_a_contest_that_is_over()
+    [Theory]
+    [InlineData(true)] // they are asked when they have a moment for it
+    [InlineData(false)]
+    public void Nobody_is_asked_to_join_a_contest_that_is_over(bool isBusy)
     {
+        const string Question = "EnergyLeaderboardEntryInfoPopup";
         using var game = BoardGame.Start();
         var windows = game.Get<PopupManager>();
-        windows.Show(new SettingsPopupData()); // they are asked when they have a moment for it
+        if (isBusy) windows.Show(new SettingsPopupData());
         Earn(game, 10);
-        Assert.True(windows.IsInQueue("EnergyLeaderboardEntryInfoPopup"));
+        game.RunUntil(() => isBusy ? windows.IsInQueue(Question) : game.IsShown(Question));
         game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
         game.Seconds(3);
-        Assert.False(windows.IsInQueue("EnergyLeaderboardEntryInfoPopup"));
+        Assert.False(windows.IsInQueue(Question) || game.IsShown(Question));
     }
 
     [Fact]

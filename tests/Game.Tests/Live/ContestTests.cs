@@ -1,3 +1,4 @@
+using BrindleCove.Backend;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
@@ -48,6 +49,27 @@ public class ContestTests
             game.Seconds(3);
             Assert.Equal(7, game.Get<TournamentManager>().GetScore(EventType.Default)); // once
         }
+    }
+
+    [Fact]
+    public void A_contest_goes_on_with_all_points_when_the_backend_has_lost_its_store()
+    {
+        var isLost = false;
+        using var game = BoardGame.Start(whileClosed: folder =>
+        {
+            if (isLost) Directory.Delete(BackendOptions.FolderBeside(folder), recursive: true);
+            isLost = false;
+        });
+        Join(game, points: 12);
+        isLost = true;
+        game.CloseFor(60);
+        game.Seconds(10);
+        var contests = game.Get<TournamentManager>();
+        Assert.True(contests.HasJoinedTournament(EventType.Default));
+        Assert.Equal((12, 0), (contests.GetScore(EventType.Default), contests.GetUnSyncScore(EventType.Default)));
+
+        game.CloseFor(contests.GetRemainingTime(EventType.Default) + 3600);
+        Assert.True(IsTold(game));
     }
 
     /// <summary>Behind the first hours, rivals get ahead of somebody who does nothing more.</summary>

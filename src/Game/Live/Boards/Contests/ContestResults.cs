@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
@@ -42,7 +41,7 @@ public sealed class ContestResults
     {
         _book.StopAwaitingResult(type);
         TournamentLog.Error(error.Message, nameof(Check), priority: LogPriority.LOW);
-        if (error is ApiException { ErrorCode: 403 or 404 }) _standings.Clear(type, ClearingReason.NotOnBoard);
+        if (Standings.IsNotOnBoard(error)) _standings.Clear(type, ClearingReason.NotOnBoard);
         _signalBus.Fire(new TournamentFinishedSignal(null, type)); // whoever shows results asks once more
     }
 }

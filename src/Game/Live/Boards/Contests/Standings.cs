@@ -25,6 +25,9 @@ public sealed class Standings
         _selfRankDict.Remove(type);
     }
 
+    /// <summary>The backend has no such board, or not with this player on it.</summary>
+    public static bool IsNotOnBoard(Exception error) => error is ApiException { ErrorCode: 403 or 404 };
+
     /// <param name="type">Of which contest.</param>
     /// <param name="leaderboardId">Its board.</param>
     /// <param name="enableCache">What was read a few seconds ago will do.</param>

@@ -301,7 +301,17 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
 
         _signalBus.Fire(new TournamentOnlineSignal(type));
         _signalBus.Fire(new TournamentRefreshedSignal(type, current));
+        if (model.Joined) JoinAgainIfForgotten(type, model);
     }
+
+    /// <summary>A backend that has lost its store, or another one, knows neither that the player takes part nor their points.</summary>
+    private void JoinAgainIfForgotten(EventType type, TournamentModel model) =>
+        _standings.Read(type, model.LeaderboardId, enableCache: true, _ => { }, error =>
+        {
+            if (!model.Joined || !Standings.IsNotOnBoard(error)) return;
+            (model.Joined, model.UnSyncScore) = (false, model.Score);
+            JoinTournament(type);
+        });
 
     private void OnNoEvent(EventType type)
     {

@@ -45,6 +45,10 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         Timer.Root.Object.SetActive(seconds > 0); // the contest may not have begun
         Timer.Count(seconds);
         Listen<TournamentJoinedSignal>(Refresh);
+        Listen<TournamentTimerExpiredSignal>(signal =>
+        {
+            if (signal.EventType == Data.EventType) CloseIfOpen();
+        });
         Present.Show(_rewardPackManager.GetRewards(LeaderboardPopup.PackOf(TournamentManager.GetVisibleMemberCount()))); // nobody gets less
         Refresh();
     }
@@ -54,9 +58,10 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
 
     private void Refresh()
     {
+        if (IsClosing) return;
         if (_onlineEventsManager.IsJoinedToEvent(Data.EventType))
         {
-            if (_wantsBoard && !IsClosing) PopupManager.Queue(new LeaderboardLoadPopupData(Data.EventType, isCurrent: true));
+            if (_wantsBoard) PopupManager.Queue(new LeaderboardLoadPopupData(Data.EventType, isCurrent: true));
             CloseIfOpen();
             return;
         }
