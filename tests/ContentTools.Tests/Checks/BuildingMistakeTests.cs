@@ -12,6 +12,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData(Items, "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 8", "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 11",
         "Rock-Rockfall")]
     [InlineData(Items, "{ \"t\": 2, \"st\": 2, \"v\": 1 }", "{ \"t\": 2, \"st\": 5, \"v\": 1 }", "items pay no experience")]
+    [InlineData("collections/MapItems.den.json", "\"TideChest\", \"BaseRewards\": [{ \"t\": 2, \"st\": 3, \"v\": 15 }]", "\"TideChest\"",
+        "TimerMapItem-TideChest: nobody can open it")]
     [InlineData("collections/InventoryStageInfos.json", "\"UpgradeRequirements\": [] }",
         "\"UpgradeRequirements\": [] }, { \"Id\": 8, \"Stage\": 8, \"Capacity\": 420 }", "Id 7: the next stage would be free")]
     [InlineData("collections/InventoryStageInfos.json", "\"Stage\": 3", "\"Stage\": 5", "no stage 3")]
@@ -64,6 +66,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/TavernBuildings.json", "\"SlotCount\": 3", "\"SlotCount\": 4", "BaseTavern: there is room for 3 guests")]
     // Apples and plums come later than the kitchen
     [InlineData("collections/TavernBuildings.json", "\"SlotCount\": 3", "\"SlotCount\": 9", "BaseTavern: 9 foods can be cooked")]
+    [InlineData("collections/ProductionBuildings.json", "{ \"t\": 3, \"st\": 80, \"v\": 3 }",
+        "{ \"t\": 3, \"st\": 80, \"v\": 3 }, { \"t\": 3, \"st\": 80, \"v\": 2 }", "Watermill: the recipe for 160 takes at most 3 goods")]
     [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"UnlockSuperProduct\"", "\"BuffName\": \"SuperProduct\"",
         "Id 1: nobody knows the buff \"SuperProduct\"")]
     [InlineData("collections/GoldPassEvents.json", "\"SpeedUpProductions\"", "\"SpeedUpProduction\"",

@@ -56,6 +56,10 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData(Farms, "\"places\"", "\"plaecs\"", "AnimalBuilding-Poultry: its \"places\" is missing")]
     [InlineData("bundles/generated-map-items.quarters.json", "\"ringFor\": \"LensShard\", ", "",
         "DecorationSlot-LampStand: its \"ringFor\" is missing")]
+    [InlineData("bundles/generated-map-items.den.json", "\"seconds\": 900", "\"seconds\": 0",
+        "TimerMapItem-TideChest: its \"seconds\" must be a whole number above 0")]
+    [InlineData("bundles/generated-map-items.den.json", "\"radius\": 3", "\"radius\": 2.5",
+        "DynamiteMapItem-PowderKeg: its \"radius\" must be a whole number above 0")]
     [InlineData("bundles/generated-map-items.fair.json", "\"moves\"", "\"move\"", "NutFurnace: its \"moves\" is missing")]
     [InlineData("texts/en/landmarks.json", "building.Jetty.use", "building.Jety.use",
         "texts/en: error: building.Jetty.use: this text is missing")]

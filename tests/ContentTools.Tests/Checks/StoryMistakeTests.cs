@@ -131,6 +131,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     // What a task asks for can't be done, or not by then
     [InlineData(Story, "\"Type\": \"ClearPosition\", \"Target\": 1", "\"Type\": \"ClearPosition\", \"Target\": 2",
         "\"Target\" must be 1, for ClearPosition")]
+    [InlineData(LaterStory, "\"Type\": \"BuyShip\", \"Target\": 1", "\"Type\": \"BuyShip\", \"Target\": 2",
+        "\"Target\" must be 1, for BuyShip")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 2", "\"Type\": \"BuyAnimal\", \"Target\": 3",
         "QuestId 2008: \"Target\" of BuyAnimal is 3")]
     [InlineData(LaterStory, "\"Type\": \"BuyFarm\", \"Target\": 2", "\"Type\": \"BuyFarm\", \"Target\": 5",

@@ -37,6 +37,8 @@ public sealed class ItemRule : IContentRule
                 $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {longestWait} seconds. Lower \"EnergyRequirement\".");
         if ((info.Type.IsInstantRemoveItem() || info.Type == MapItemType.SpecialChest) && info.EnergyRequirement > 0)
             yield return Wrong(info, "things that open at a tap cost no energy. Leave \"EnergyRequirement\" out.");
+        if (info.Type.IsTimerMapItem() && info.BaseRewards.Count == 0)
+            yield return Wrong(info, "nobody can open it without anything in \"BaseRewards\".");
         // Else the first island alone would lift its player to level 2, and its last quests would never begin.
         if (info.HasRewardInBaseRewards(ExchangeType.Score, ScoreType.Experience))
             yield return Wrong(info, "items pay no experience, for they pay the same on every island. Let a quest pay it.");

@@ -23,6 +23,8 @@ public sealed partial class ItemLookRule : IContentRule
     /// <summary>Beside those that the game reads: what all rows have, and what the tools need for islands.</summary>
     private static readonly string[] OtherFields = ["kind", "use", "layers", "key", "groupOf"];
 
+    private static readonly string[] WholeNumbers = ["energy", "quest", "radius", "seconds"];
+
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var looks = content.Named.All.Where(row => Bundles.Contains(row.Bundle))
@@ -38,6 +40,10 @@ public sealed partial class ItemLookRule : IContentRule
                from part in ContentRow.PartsOf(look.Fields)
                from field in NeededFields.MissingIn(part)
                select look.Wrong($"its \"{field}\" is missing."),
+            .. from look in looks
+               from field in WholeNumbers
+               where look.Fields[field] is { } value && !IsWholeAndAboveZero(value)
+               select look.Wrong($"its \"{field}\" must be a whole number above 0."),
             .. from look in looks
                from part in ContentRow.PartsOf(look.Fields)
                from field in part
@@ -64,6 +70,9 @@ public sealed partial class ItemLookRule : IContentRule
     private static IEnumerable<Mistake> Wrong(List<Look> looks, string field, string[] known, bool isNeeded = false) => looks
         .Where(look => look.Fields[field] is { } word ? !known.Contains((string?)word) : isNeeded)
         .Select(look => look.Wrong($"its \"{field}\" must be one of {string.Join(", ", known)}."));
+
+    private static bool IsWholeAndAboveZero(JsonNode value) =>
+        value is JsonValue number && number.TryGetValue<int>(out var whole) && whole > 0;
 
     private static IEnumerable<string> NamesIn(JsonNode? value) => value switch
     {

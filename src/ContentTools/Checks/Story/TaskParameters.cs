@@ -103,8 +103,8 @@ internal static class TaskParameters
             or TaskType.PartialRestoreMapItem or TaskType.CompleteEncounter or TaskType.ClearPosition or TaskType.RevealPosition
             or TaskType.RevealMapItem or TaskType.HaveDecorationItem;
 
-    /// <summary>They ask for a single deed, however often it is reported.</summary>
+    /// <summary>They ask for a single deed, however often it is reported. Of ships only one may be left to buy.</summary>
     public static bool CountsOnce(TaskType type) =>
         type is TaskType.GoToExpedition or TaskType.RevealPosition or TaskType.RevealMapItem or TaskType.InteractMapItem
-            or TaskType.ClearPosition or TaskType.PlaceDecoration;
+            or TaskType.ClearPosition or TaskType.PlaceDecoration or TaskType.BuyShip;
 }

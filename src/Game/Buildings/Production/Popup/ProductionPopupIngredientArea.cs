@@ -10,6 +10,9 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 /// <summary>What the chosen recipe takes and gives.</summary>
 public sealed class ProductionPopupIngredientArea : Component
 {
+    /// <summary>There is room for so many.</summary>
+    internal const int MostItems = 3;
+
     /// <summary>More of them are drawn smaller.</summary>
     private const int MostWideItems = 2;
 
