@@ -138,6 +138,21 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void What_is_under_way_when_the_window_is_lost_counts_as_put_back()
+    {
+        var (image, isBack) = (Place<Image>(200, 200), false);
+        var source = image.Object.Add<DraggableItemComponent>();
+        (source.CanvasRT, source.DraggableItemRoot) = ((RectTransform)_canvas, _canvas);
+        source.Init(new() { OnCancelCollect = (_, _) => isBack = source.IsPointInRT(source.LastPosition, image.RectTransform) });
+        Game.Frames(2);
+        Game.Finger.Press(UiPlaces.MiddleOf(source));
+        Game.Finger.SlideTo(new(300, 500), 0.2f);
+        Game.Window.Report(new PlatformEvent.Focused(false));
+        Game.Frames(2);
+        Assert.True(isBack);
+    }
+
+    [Fact]
     public void A_touch_outside_closes_a_bubble()
     {
         var bubble = Place<CanvasGroup>(400, 300).Object.Add<BubbleInfoComponent>();

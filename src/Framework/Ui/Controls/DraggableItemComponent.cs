@@ -90,7 +90,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (IsDragging) Cancel(e.Position);
+        if (IsDragging) Cancel(e.IsCanceled ? e.PressPosition : e.Position); // the window was lost: it never left its place
     }
 
     /// <summary>Whether a point of the canvas lies in the rectangle, its rim included.</summary>

@@ -56,9 +56,11 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
     private MapItemDefinition Building => MapItem.Definition;
     private ProductionSelectItem Item => (ProductionSelectItem)SelectItem;
 
-    private bool IsOnTarget() =>
-        DraggableItem.IsPointInRT(DraggableItem.LastPosition, DragEndArea!)
-        || _popup.SlotArea.GetSlotItems().Exists(slot => DraggableItem.IsPointInRT(DraggableItem.LastPosition, slot.RectTransform));
+    /// <summary>Places that are scrolled away lie on under the window.</summary>
+    private bool IsOnTarget() => IsOver(DragEndArea!)
+        || (IsOver(_popup.SlotArea.View.Viewport) && _popup.SlotArea.GetSlotItems().Exists(slot => IsOver(slot.RectTransform)));
+
+    private bool IsOver(RectTransform area) => DraggableItem.IsPointInRT(DraggableItem.LastPosition, area);
 
     /// <summary>If not, the player hears why.</summary>
     private bool TryStart()
