@@ -177,22 +177,22 @@ public sealed class BackendApplication : IDisposable
     {
         lock (_gate)
         {
-            _tokens.Sweep();
-            _accounts.Sweep();
-            _replays.Sweep();
-            _gifts.Sweep();
-            var until = _sweepLimit.Next();
-            _slots.Sweep(until);
-            _messages.Sweep(until);
-            _boards.Sweep(until);
-            _clans.Sweep(until);
             try
             {
+                _tokens.Sweep();
+                _accounts.Sweep();
+                _replays.Sweep();
+                _gifts.Sweep();
+                var until = _sweepLimit.Next();
+                _slots.Sweep(until);
+                _messages.Sweep(until);
+                _boards.Sweep(until);
+                _clans.Sweep(until);
                 if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
             }
             finally
             {
-                _logs.Sweep(); // at last, since it fails where somebody has one open; also if a full disk has no room for the copy
+                _logs.Sweep(); // at last, since it fails where somebody has one open; also if the disk is full
             }
         }
     }

@@ -94,7 +94,8 @@ static async Task<int> Serve(BackendOptions options)
     try
     {
         await using var backend = LocalBackend.Start(options);
-        await backend.Ready;
+        await backend.Ready.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        if (backend.Ready.IsFaulted) return 1; // LogFault has told why
         Console.WriteLine($"{backend.Access.Address}, store in {options.StoreFolder}. Ctrl+C ends it.");
         await end.Task;
         return 0;
