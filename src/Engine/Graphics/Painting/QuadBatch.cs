@@ -112,14 +112,14 @@ internal sealed unsafe class QuadBatch : IDisposable
         (_count, _pageCount, _hasEffects) = (0, 0, false);
     }
 
-    /// <summary>Something for another canvas, while nothing waits for this one.</summary>
+    /// <summary>Something for another canvas, while nothing waits for this one. It isn't counted.</summary>
     public void DrawApart(SKCanvas canvas, Action<QuadBatch> draw)
     {
-        var own = _canvas;
+        var own = (_canvas, Calls, Quads);
         _canvas = canvas;
         draw(this);
         Flush();
-        _canvas = own;
+        (_canvas, Calls, Quads) = own;
     }
 
     /// <summary>Lets go of all textures. They are found again when they are next drawn.</summary>
