@@ -42,7 +42,7 @@ public sealed record BackendOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Gets a line for each request.</summary>
+    /// <summary>Gets a line for each call that the store answers.</summary>
     public Action<string>? Log { get; init; }
 
     /// <summary>Gets a line, or several, for each fault of the backend itself.</summary>

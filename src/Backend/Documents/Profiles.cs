@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Documents;
 
-/// <summary>What everybody may know of a player or of somebody who lives here: name, face, level.</summary>
+/// <summary>What everybody may know of a player or of somebody who lives here, see <see cref="PublicProfile"/>.</summary>
 internal sealed class Profiles(Database database, DocumentStore documents, Neighbourhood neighbours, TimeProvider clock)
 {
     public const string Keyword = "Common";

@@ -138,7 +138,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
 
     private void OnBuyButtonClick()
     {
-        if (!IsShown || _recipe is not { } recipe) return; // while they were asked, it came by itself
+        if (!IsShown || _recipe is not { } recipe) return;
         var price = BuyButton.Price; // the offer shrinks with everything that comes
         if (!_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition, price))
         {

@@ -14,7 +14,7 @@ public interface ICharacterLastStateManager : IService
     /// <summary>Saves where somebody will stand. Push the answer when they stand there.</summary>
     CharacterLastStateCommit CommitSaveState(string mapIndex, CharacterLastState lastState);
 
-    /// <summary>None if they aren't on that map.</summary>
+    /// <summary>None if the save has them nowhere on that map, as those who came home by themselves.</summary>
     CharacterLastStateCommit? CommitRemoveState(string mapIndex, string templateName);
 
     void Push(CharacterLastStateCommit? commit);

@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Tasks.Trade;
 
-/// <summary>Tasks that are done again and again in one building. Its own reports tell how far they are.</summary>
+/// <summary>Deeds in one building, counted as it reports them.</summary>
 public abstract class BuildingDeedTaskHandler : BasicTaskHandler
 {
     protected abstract MapItemType Building { get; }

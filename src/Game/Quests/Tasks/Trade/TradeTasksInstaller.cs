@@ -2,7 +2,7 @@ using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Quests.Tasks.Trade;
 
-/// <summary>What quests count of markets, taverns, ports and wells.</summary>
+/// <summary>What quests count of markets, taverns, ports, fires and wells.</summary>
 public sealed class TradeTasksInstaller : FeatureInstaller
 {
     public override void InstallBindings()

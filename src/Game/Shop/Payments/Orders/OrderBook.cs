@@ -38,7 +38,9 @@ public sealed class OrderBook
             }, error);
 
     /// <summary>Tells the backend how the order has ended.</summary>
-    /// <param name="answered">The backend knows how it has ended, be it so or otherwise. Not called if it can't be reached.</param>
+    /// <param name="answered">
+    /// The backend knows how it has ended, be it so or otherwise, or has no such order. Not called if it can't be reached.
+    /// </param>
     public void UpdateRemoteOrderStatus(int orderId, OrderStatus status, string? message, Action? answered = null)
     {
         if (orderId < 1) return;

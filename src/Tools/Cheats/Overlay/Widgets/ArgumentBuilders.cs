@@ -3,7 +3,7 @@ using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Cheats.Overlay.Widgets;
 
-/// <summary>Makes one widget for each argument that can be seen, one below the other.</summary>
+/// <summary>Makes one widget for each argument that can be seen, one below the other. Buttons share a row as long as they fit.</summary>
 internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column column)
 {
     private const float Gap = 10;
