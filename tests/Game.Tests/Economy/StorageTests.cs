@@ -84,6 +84,26 @@ public sealed class StorageTests
     }
 
     [Fact]
+    public void Whatever_can_be_sold_stands_behind_one_of_the_tabs()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos().Where(info => info.IsSellable).ToList();
+        foreach (var info in goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 1);
+        var listed = new List<ResourceItemInfo>();
+        foreach (var category in InventoryPopup.Categories)
+        {
+            game.Get<PopupManager>().Show(new InventoryPopupData(category));
+            game.Seconds(1);
+            listed.AddRange(Scenes.First<InventoryPopup>()!.ScrollView.Items);
+            game.Get<PopupManager>().HideActivePopups();
+            game.Seconds(1);
+        }
+
+        Assert.NotEmpty(goods);
+        Assert.Empty(goods.Except(listed));
+    }
+
+    [Fact]
     public void Goods_that_the_wheel_moves_tell_no_more_of_themselves()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -130,10 +130,10 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 
     private List<ResourceItemInfo> FindGoods(ResourceItemCategory category)
     {
-        var shown = _resourceItemManager.GetResourceItemInfoByCategory(category);
-        var first = category == ResourceItemCategory.Special
-            ? _resourceItemManager.GetResourceItemInfoByCategory(ResourceItemCategory.Event) : [];
-        return [.. first.Concat(shown).Where(info => _inventoryManager.GetValue(ExchangeType.ResourceItem, info.Type) > 0)];
+        ResourceItemCategory[] shown = category == ResourceItemCategory.Special
+            ? [ResourceItemCategory.Event, category, ResourceItemCategory.SuperProduct] : [category];
+        return [.. shown.SelectMany(_resourceItemManager.GetResourceItemInfoByCategory)
+            .Where(info => _inventoryManager.GetValue(ExchangeType.ResourceItem, info.Type) > 0)];
     }
 
     private void RefreshUpgradeArea()
