@@ -44,15 +44,18 @@ public sealed class ListTests
         Assert.Equal((0f, "3 4 5"), (list.NormalizedPosition.Y, Seen(list)));
     }
 
-    [Fact]
-    public void The_wheel_goes_before_a_list_that_scrolls_by_itself()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_wheel_and_the_scroll_bar_go_before_a_list_that_scrolls_by_itself(bool isWheel)
     {
         using var board = new Board();
         var list = MakeList(board);
         list.SetItems([.. Enumerable.Range(0, 1000)]);
         list.ScrollTo(500, 2);
         board.Stage.Game.Seconds(0.2f);
-        board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), Place));
+        if (isWheel) board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), Place));
+        else list.NormalizedPosition = new(0, 0.9f);
         board.Stage.Game.Frames(2);
         var seen = Seen(list);
         board.Stage.Game.Seconds(3);

@@ -12,8 +12,10 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     private const float ReturnRate = 0.2f; // share of the way back to the end, per frame at 60
     private const float SlowestSpeed = 5;
     private const float RubberStrength = 0.55f;
+    private const float Deceleration = 0.135f; // share of the speed that is left after a second
     private const float WheelStep = 90; // for a notch
 
+    private Vector2 _velocity; // units per second
     private Vector2 _shown = new(float.NaN);
     private bool _isDragged;
     private int _lastDragFrame;
@@ -22,9 +24,6 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     public RectTransform Viewport { get; set; } = null!;
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
-
-    /// <summary>Units per second.</summary>
-    public Vector2 Velocity { get; set; }
 
     public bool CanDrag
     {
@@ -35,9 +34,6 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
             _isDragged &= value; // the finger that drags it now has to come again
         }
     } = true;
-
-    /// <summary>The share of the speed that is left after a second.</summary>
-    public float Deceleration { get; set; } = 0.135f;
 
     /// <summary>Told of the normalized position.</summary>
     public CallList<Vector2> Changed { get; } = new();
@@ -56,7 +52,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
         }
         set
         {
-            Stop();
+            TakeOver();
             Offset = new Vector2(value.X, 1 - value.Y) * Room;
             TellChange();
         }
@@ -85,7 +81,8 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
 
     private Vector2 ContentSize => Content.Rect.Size * new Vector2(Content.LocalScale.X, Content.LocalScale.Y);
 
-    public void Stop() => Velocity = default;
+    /// <summary>It no longer glides.</summary>
+    public void Stop() => _velocity = default;
 
     /// <summary>Scrolls just far enough to show the child whole.</summary>
     public void BringIntoView(RectTransform child)
@@ -95,7 +92,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
         var (low, high, view) = (Viewport.ToLocal(corners[0]), Viewport.ToLocal(corners[2]), Viewport.Rect);
         var right = Math.Max(0, high.X - view.XMax) - Math.Max(0, view.X - low.X);
         var down = Math.Max(0, view.Y - low.Y) - Math.Max(0, high.Y - view.YMax);
-        Stop();
+        TakeOver();
         Offset = Vector2.Clamp(Offset + new Vector2(right, down), Vector2.Zero, Room);
         TellChange();
     }
@@ -105,7 +102,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     public virtual void OnBeginDrag(PointerEvent e)
     {
         _isDragged = CanDrag;
-        Stop();
+        if (CanDrag) TakeOver();
     }
 
     public virtual void OnDrag(PointerEvent e)
@@ -118,7 +115,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
         if (past.Y * move.Y > 0) move.Y *= Rubber(past.Y, Viewport.Rect.Height);
         Offset += move;
         _lastDragFrame = Time.Frame;
-        if (Time.UnscaledDelta > 0) Velocity = Vector2.Lerp(Velocity, move / Time.UnscaledDelta, 0.5f);
+        if (Time.UnscaledDelta > 0) _velocity = Vector2.Lerp(_velocity, move / Time.UnscaledDelta, 0.5f);
         TellChange();
     }
 
@@ -127,7 +124,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     public virtual void OnScroll(PointerEvent e)
     {
         if (!CanDrag) return;
-        Stop();
+        TakeOver();
         var notches = Vertical ? new Vector2(e.Scroll.X, -e.Scroll.Y) : new Vector2(e.Scroll.X - e.Scroll.Y, 0);
         Offset = Vector2.Clamp(Offset + (notches * WheelStep), Vector2.Zero, Room);
         TellChange();
@@ -140,25 +137,28 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
         Stop();
     }
 
+    /// <summary>The player or a caller moves it now, and whatever moved it before has to end.</summary>
+    protected virtual void TakeOver() => Stop();
+
     protected override void OnLateUpdate()
     {
         if (!_isDragged) Glide();
-        else if (_lastDragFrame != Time.Frame) Velocity *= 1 - Time.Share(0.3f); // a finger that rests before it lifts throws nothing
+        else if (_lastDragFrame != Time.Frame) _velocity *= 1 - Time.Share(0.3f); // a finger that rests before it lifts throws nothing
         TellChange();
     }
 
     private void Glide()
     {
         var past = Past(Offset);
-        if (past == Vector2.Zero && Velocity == Vector2.Zero) return;
+        if (past == Vector2.Zero && _velocity == Vector2.Zero) return;
         var seconds = Time.UnscaledDelta;
-        Velocity *= MathF.Pow(Deceleration, seconds);
-        if (past.X != 0) Velocity = Velocity with { X = 0 };
-        if (past.Y != 0) Velocity = Velocity with { Y = 0 };
-        if (Velocity.Length() < SlowestSpeed) Stop();
+        _velocity *= MathF.Pow(Deceleration, seconds);
+        if (past.X != 0) _velocity = _velocity with { X = 0 };
+        if (past.Y != 0) _velocity = _velocity with { Y = 0 };
+        if (_velocity.Length() < SlowestSpeed) Stop();
 
         var back = past.Length() < 0.5f ? past : past * Time.Share(ReturnRate);
-        Offset += (Velocity * seconds) - back;
+        Offset += (_velocity * seconds) - back;
     }
 
     /// <summary>How far the content was pulled over one of its ends.</summary>

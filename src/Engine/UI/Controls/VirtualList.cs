@@ -55,8 +55,7 @@ public class VirtualList<TItem, TContext> : ScrollView
     /// <param name="alignment">0: the item stands at the beginning of the viewport, 1: at its end.</param>
     public void JumpTo(int index, float alignment = 0)
     {
-        _tween?.Kill();
-        Stop();
+        TakeOver();
         MoveTo(TargetOf(index, alignment));
     }
 
@@ -67,22 +66,15 @@ public class VirtualList<TItem, TContext> : ScrollView
     /// <param name="done">It has arrived. Never, if the player or another call takes it elsewhere before.</param>
     public void ScrollTo(int index, float seconds, Ease ease = Ease.OutQuad, float alignment = 0, Action? done = null)
     {
-        _tween?.Kill();
-        Stop();
+        TakeOver();
         _tween = Tween.Value(Offset[Axis], TargetOf(index, alignment), seconds, MoveTo).Eased(ease).On(this);
         if (done != null) _tween.OnComplete(done);
     }
 
-    public override void OnBeginDrag(Input.PointerEvent e)
+    protected override void TakeOver()
     {
-        if (CanDrag) _tween?.Kill();
-        base.OnBeginDrag(e);
-    }
-
-    public override void OnScroll(Input.PointerEvent e)
-    {
-        if (CanDrag) _tween?.Kill();
-        base.OnScroll(e);
+        _tween?.Kill();
+        base.TakeOver();
     }
 
     protected override void OnLateUpdate()
