@@ -63,10 +63,13 @@ public sealed class WellTests
         Assert.Empty(trade.Whole.Errors);
     }
 
-    [Fact]
-    public void A_ruin_gives_nothing_until_it_is_mended_again()
+    [Theory]
+    [InlineData("Reusable", 1)]
+    [InlineData("RemoveAfterCompletion", 1)]
+    [InlineData("RemoveAfterCompletion", 0)]
+    public void What_has_given_all_that_it_has_gives_no_more(string end, int limit)
     {
-        using var trade = new TradeGame(content => ChangeWell(content, row => (row["ClaimLimit"], row["Reusable"]) = (1, true)));
+        using var trade = new TradeGame(content => ChangeWell(content, row => (row["ClaimLimit"], row[end]) = (limit, true)));
         var well = trade.Building(TradeGame.Well);
         Assert.True(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
         trade.Whole.Seconds(4);

@@ -34,6 +34,8 @@ public sealed class ClaimableBuildingInfo : RestorableBuildingInfo
 
     /// <summary>At its end it is a ruin again.</summary>
     public bool Reusable { get; set; }
+
+    /// <summary>At its end it leaves the map, if it is a crossing there. Any other building stays and gives nothing more.</summary>
     public bool RemoveAfterCompletion { get; set; }
 
     /// <summary>What the player gives for it, if anything.</summary>

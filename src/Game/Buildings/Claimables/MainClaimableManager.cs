@@ -118,8 +118,13 @@ public sealed class MainClaimableManager
         return true;
     }
 
-    public bool IsClaimLimitReached(MapItemDefinition definition) =>
-        ModelOf(definition) is { } model && InfoOf(definition).ClaimLimit is > 0 and var limit && model.ClaimCount >= limit;
+    public bool IsClaimLimitReached(MapItemDefinition definition)
+    {
+        if (ModelOf(definition) is not { } model) return false;
+        var info = InfoOf(definition);
+        var limit = info.RemoveAfterCompletion ? Math.Max(1, info.ClaimLimit) : info.ClaimLimit;
+        return limit > 0 && model.ClaimCount >= limit;
+    }
 
     public IReadOnlyList<ExchangeData> GetRewardsFromItem(MapItemDefinition definition) =>
         BoosterOf(definition)?.BoostedRewards ?? InfoOf(definition).BaseRewards;
@@ -229,16 +234,14 @@ public sealed class MainClaimableManager
         LogManager.LogAction(LogConstants.CLAIMABLE_RESET, info.Id);
     }
 
+    /// <summary>The next start would bring back what can't be destroyed, so that stays at once.</summary>
     private void Vanish(MapItemDefinition definition)
     {
-        if (_mapLoadManager.GetActiveMap()?.MapItemsController.Find(definition) is { } item)
+        if (definition.IsDestroyable && _mapLoadManager.GetActiveMap()?.MapItemsController.Find(definition) is { } item)
         {
             _itemRemoval.RemoveMapData(item);
-            if (definition.IsDestroyable)
-            {
-                item.DisposeBehaviours();
-                item.Object.SetActive(false);
-            }
+            item.DisposeBehaviours();
+            item.Object.SetActive(false);
         }
 
         _signalBus.Fire(new ClaimableClaimedSignal(definition));
