@@ -87,6 +87,10 @@ public sealed class TestContent : IDisposable
     /// <summary>Changes a table of the content that it was copied from.</summary>
     public void ChangeTable(string name, Action<JsonNode> change) => ChangeText("collections", name, change);
 
+    /// <summary>For all test groups that have no value of their own.</summary>
+    public void SetConfiguration(string key, string value) => ChangeTable("Settings", table =>
+        table["Settings"]!.AsArray().Single(row => (string?)row!["Name"] == key)!["A"] = value);
+
     /// <summary>New players take another opening path than the content says.</summary>
     public void ChoosePath(string path) => SetRemoteValue("base_tutorial_scenario", path);
 

@@ -111,6 +111,16 @@ public class PresentsTests
             .TaskModels[0].Progress;
     }
 
+    [Fact]
+    public void Without_a_time_between_them_gifts_still_come_one_by_one()
+    {
+        using var game = Start(configure: options =>
+            options.Content = content => content.SetConfiguration("DailyGift.TimeInterval", "0"));
+        game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
+        Assert.NotEmpty(game.Get<DailyGiftManager>().ClaimDailyGift());
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A clock that was three days ahead has brought the gifts of these days. They don't come again when it is right.</summary>
     [Fact]
     public void No_clock_brings_the_gift_of_a_day_twice()

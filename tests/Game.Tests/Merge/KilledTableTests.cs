@@ -86,8 +86,7 @@ public sealed class KilledTableTests
     }
 
     /// <summary>What grows while the game is closed belongs to no moment before.</summary>
-    private static void HoldBackEnergy(TestContent content) => content.ChangeTable("Settings", table =>
-        table["Settings"]!.AsArray().Single(row => (string?)row!["Name"] == "Merge_Energy_Duration")!["A"] = "100000");
+    private static void HoldBackEnergy(TestContent content) => content.SetConfiguration("Merge_Energy_Duration", "100000");
 
     private static void Open(TestGame game)
     {

@@ -218,9 +218,8 @@ public class VoyageTests
         }
     }
 
-    internal static void CloseAfterDay(TestContent content) => content.ChangeTable("Settings", table =>
-        table["Settings"]!.AsArray()
-            .Single(row => (string?)row!["Name"] == "Expedition.MapComplete.RemainingDurationInHours")!["A"] = "24");
+    internal static void CloseAfterDay(TestContent content) =>
+        content.SetConfiguration("Expedition.MapComplete.RemainingDurationInHours", "24");
 
     private static void TearGardens(TestContent content) =>
         content.Add(BundleHelper.GetMapBundleName("GardensOfGold"), new() { ["ProcessedMapGardensOfGold"] = "{ torn" });

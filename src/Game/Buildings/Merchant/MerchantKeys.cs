@@ -14,18 +14,20 @@ internal static class MerchantKeys
     public static int LevelLimit(ConfigurationManager settings) => settings.GetIntConfiguration("Merchant.Level.MaxLimit", 100);
     public static int ChestEnergy(ConfigurationManager settings) =>
         settings.GetIntConfiguration("Merchant.Energy.Progress.Reward.Const", 100);
+
+    /// <summary>Without any, the time for one chest after the other would end within the same call.</summary>
     public static float ChestSeconds(ConfigurationManager settings) =>
-        settings.GetFloatConfiguration("Merchant.Reward.DurationInSeconds", 43200);
+        MathF.Max(1, settings.GetFloatConfiguration("Merchant.Reward.DurationInSeconds", 43200));
     public static float PackingSeconds(ConfigurationManager settings) =>
         settings.GetFloatConfiguration("Merchant.OrderSend.DurationInSeconds", 5);
     public static int AdPauseSeconds(ConfigurationManager settings) => settings.GetIntConfiguration("merchant_ad_remove_cooldown", 21600);
 
-    /// <summary>How many places the board has.</summary>
-    public static int Places(ConfigurationManager settings, int level) => Math.Min(
+    /// <summary>How many places the board has: one at least, or the lessons there could never end.</summary>
+    public static int Places(ConfigurationManager settings, int level) => Math.Max(1, Math.Min(
         (int)MathF.Floor(
             (settings.GetFloatConfiguration("Merchant.MaxOrderCount.Multiplier", 0.3f) * level)
             + settings.GetFloatConfiguration("Merchant.MaxOrderCount.Step", 2)),
-        settings.GetIntConfiguration(MostPlacesKey, 9));
+        settings.GetIntConfiguration(MostPlacesKey, 9)));
 
     /// <summary>How long the next customer is on the way, more or less.</summary>
     public static float UsualWaitSeconds(ConfigurationManager settings, int level) => MathF.Floor(

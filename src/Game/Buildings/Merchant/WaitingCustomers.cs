@@ -29,12 +29,12 @@ internal sealed class WaitingCustomers
     /// <summary>
     /// Whoever the story speaks of is there, and doesn't wait for a place: the last customer whom the player sees lets her in.
     /// </summary>
-    /// <param name="places">Those that the player sees.</param>
+    /// <param name="places">Those that the player sees. None if a film hangs before the only one.</param>
     public void LetStoryIn(MerchantModel merchant, int places)
     {
         if (!_storyQuestManager.IsActive(EggOrders.ForPella)) return;
         if (!merchant.Orders.Any(OpeningOrders.IsOfStory)) merchant.AddOrder(OpeningOrders.CreateOfStory());
-        if (merchant.Orders.Skip(places).FirstOrDefault(OpeningOrders.IsOfStory) is { } awaited)
+        if (places > 0 && merchant.Orders.Skip(places).FirstOrDefault(OpeningOrders.IsOfStory) is { } awaited)
         {
             var last = merchant.Orders[places - 1];
             (awaited.SortOrder, last.SortOrder) = (last.SortOrder, 0);

@@ -96,7 +96,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
-        var today = (int)(Timestamp.GetServerTimeInSeconds() / Math.Max(1, _timeInterval)); // as long as the time between two gifts
+        var today = (int)(Timestamp.GetServerTimeInSeconds() / _timeInterval); // as long as the time between two gifts
         if (_giftDates.Contains(today))
         {
             StartTimer();
@@ -139,7 +139,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     /// <summary>For the makers: the next gift is that of this day.</summary>
     public void SetGiftDay(int day)
     {
-        _lastClaimedDay = _currentGiftDay = day > 1 ? day - 1 : TOTAL_DAY_COUNT;
+        _lastClaimedDay = _currentGiftDay = day > 1 ? Math.Min(day, TOTAL_DAY_COUNT) - 1 : TOTAL_DAY_COUNT;
         _isOffered = false;
         Save();
     }
@@ -172,7 +172,8 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     {
         LoadData();
         _unlockLevel = _configurationManager.GetIntConfiguration(UnlockLevelKey, 3);
-        _timeInterval = _configurationManager.GetIntConfiguration("DailyGift.TimeInterval", 86400);
+        // Without any time between them each gift would bring the next within the same call.
+        _timeInterval = Math.Max(1, _configurationManager.GetIntConfiguration("DailyGift.TimeInterval", 86400));
         TryFixMissingDailyGiftTimer();
         UnlockInterrupt();
         Listen<LevelChangedSignal>(AskForDailyGift);

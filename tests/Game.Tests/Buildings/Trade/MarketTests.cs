@@ -54,6 +54,29 @@ public sealed class MarketTests
         Assert.Equal((seen, seen), (manager.GetReadyOrderCount(market.MapIndex, market.Id!), manager.GetMaxOrderCount() - 1));
     }
 
+    /// <summary>Neither a chest without a time, nor the story's customer where a film hangs before the only place.</summary>
+    [Fact]
+    public void Nothing_keeps_a_small_market_from_opening()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.IsStaff = true;
+            options.Content = content =>
+            {
+                content.SetConfiguration("Merchant.Reward.DurationInSeconds", "0");
+                content.SetConfiguration("Merchant.MaxOrderCount.Step", "0");
+                content.SetConfiguration("Merchant.MaxOrderCount.Limit", "1");
+            };
+        });
+        game.JumpTo(EggOrders.ForPella);
+        var market = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.Id == TradeGame.Market)!;
+        game.Get<PopupManager>().Show(new MerchantPopupData(market.Definition));
+        game.Seconds(1);
+        Assert.Equal((true, 1), (game.IsShown(nameof(MerchantPopup)), game.Get<IMerchantManager>().GetMaxOrderCount()));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A new level brings another place, and somebody steps up when the player looks there.</summary>
     [Fact]
     public void Nobody_counts_as_ready_who_still_waits_for_a_place()
