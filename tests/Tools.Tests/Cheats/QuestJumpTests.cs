@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Cheats.Entries.Maps;
@@ -110,6 +111,20 @@ public sealed class QuestJumpTests
         Assert.Empty(game.Errors);
 
         bool IsRaining() => game.Get<NaturalElementsManager>().Object.GetBelow<ParticleEmitter>() != null;
+    }
+
+    [Fact]
+    public void After_a_jump_the_lamp_is_as_the_story_has_left_it()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(2042);
+        Assert.Equal("4", FindLook());
+        game.JumpTo(2007);
+        Assert.Null(FindLook());
+        Assert.Empty(game.Errors);
+
+        string? FindLook() => game.Get<IMapItemCustomStateDataManager>()
+            .GetCustomState("Base", "RestorableBuilding_Lighthouse_1_1", "VisualState");
     }
 
     [Fact]

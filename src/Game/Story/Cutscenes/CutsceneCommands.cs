@@ -23,6 +23,7 @@ public static class CutsceneCommands
     public const string ActivateMap = "ActivateMap";
     public const string ChangeMap = "ChangeMap";
     public const string ShowPage = "ShowPage";
+    public const string SetMapItemCustomState = "SetMapItemCustomState";
 
     private const string Suffix = "Executor";
 
@@ -44,7 +45,7 @@ public static class CutsceneCommands
     /// <summary>With these alone there is nothing to listen to or to look at but the island as it is.</summary>
     private static readonly HashSet<string> Silent = new(StringComparer.Ordinal)
     {
-        Start, End, "Wait", "SaveState", "StopSkipping", ActivateMap, "StopCharacterAnimation", "TurnLamp", "SetMapItemCustomState",
+        Start, End, "Wait", "SaveState", "StopSkipping", ActivateMap, "StopCharacterAnimation", "TurnLamp", SetMapItemCustomState,
     };
 
     /// <exception cref="ArgumentException">Nobody can carry it out, as with <see cref="End"/>.</exception>

@@ -20,6 +20,7 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Groups;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -57,6 +58,7 @@ internal sealed class QuestJump
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly MainNavGroupController _navigationGroupsController = null!;
     [Inject] private readonly CharacterLastStateManager _characterLastStateManager = null!;
+    [Inject] private readonly IMapItemCustomStateDataManager _customStateDataManager = null!;
     [Inject] private readonly BuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly List<IDataResettable> _dataResettables = [];
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -244,8 +246,23 @@ internal sealed class QuestJump
         if (scene == null || _cutsceneManager.FindCutsceneInfo(scene.CutsceneName) is not { } cutscene
             || !_executedCutscenes.Add(cutscene.Name)) return;
         _characterLastStateManager.SetFromCutscene(mapIndex, cutscene);
+        KeepLooks(mapIndex, cutscene);
         foreach (var map in CutsceneMaps.ActivatedBy(cutscene))
             if (_expeditionManager.GetExpeditionState(map) == ExpeditionState.None) _expeditionManager.ActivateExpedition(map);
+    }
+
+    /// <summary>How things look that the scene changes for good, such as the lamp of the lighthouse.</summary>
+    private void KeepLooks(string mapIndex, CutsceneInfo cutscene)
+    {
+        foreach (var command in new CutsceneCommandIterator(cutscene))
+        {
+            var parameters = command.Parameters;
+            if (command.CommandName == CutsceneCommands.ChangeMap) mapIndex = parameters.GetParam(StepKey.MapIndex);
+            if (command.CommandName != CutsceneCommands.SetMapItemCustomState
+                || parameters.GetOptionalBoolParam(StepKey.IsForScene, false)) continue;
+            _customStateDataManager.AddCustomState(mapIndex, parameters.GetParam(StepKey.MapItemDefinitionId),
+                parameters.GetParam(StepKey.CustomStateKey), parameters.GetParam(StepKey.CustomStateValue), notify: false);
+        }
     }
 
     private void GatherParty(string mapIndex)
