@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
@@ -48,6 +49,20 @@ public sealed class IdleTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Get<IStoryQuestManager>().GetActiveQuests());
         if (tool == DesignerTool.Scenes) Assert.DoesNotContain(Scenes.All<WorldArrowComponent>(), arrow => arrow.Object.ActiveInHierarchy);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_an_animal_gives_has_arrived_at_once()
+    {
+        using var game = TestGame.Start(start =>
+        {
+            start.Island = "BramsDen";
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
+        });
+        game.Seconds(2);
+        game.Get<SignalBus>().Fire(new WildLifeTouchSuccessSignal(game.Get<WildLifeManager>().Animals.Single()));
+        game.Seconds(1);
         Assert.Empty(game.Errors);
     }
 

@@ -34,7 +34,8 @@ public sealed class FlyingRewards
     public void FlyFromMap(IReadOnlyList<PromisedReward> promises, Vector3 worldPosition) =>
         _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
             promises.Rewards(), worldPosition, new RewardTweenData(new()) { IsInPassing = true },
-            arrived => promises.First(promise => promise.ExchangeData == arrived).Keep());
+            arrived => promises.FirstOrDefault(promise => promise.ExchangeData == arrived)?.Keep(),
+            promises.KeepAll); // also where no icons fly, and none of them arrives
 
     /// <summary>For rewards that were given already.</summary>
     public void OnlyShow(IReadOnlyList<ExchangeData> rewards, Vector3 screenPosition) => Fly(PromisedReward.Kept(rewards), screenPosition);
