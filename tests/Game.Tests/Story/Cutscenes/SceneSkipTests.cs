@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
@@ -157,13 +158,15 @@ public class SceneSkipTests
     {
         using var game = SceneGame.Start();
         var player = game.Get<CutscenePlayer>();
-        var isOver = false;
+        var (isOver, tune) = (false, "");
+        game.Get<SignalBus>().Subscribe<OtherTuneSignal>(signal => tune = signal.Tune);
         game.Get<CutsceneManager>()
-            .PlayCutscene(SmallStory.Scene(["Wait", "Duration", "50"], Talk, ["CutsceneFade", "TranslationKey", "small.later"],
-                ["Wait", "Duration", "50"]))
+            .PlayCutscene(SmallStory.Scene(["Wait", "Duration", "50"], Talk, ["PlayMusic", "Tune", "night"],
+                ["CutsceneFade", "TranslationKey", "small.later"], ["Wait", "Duration", "50"]))
             .Then(() => isOver = true);
         game.Seconds(1);
         player.Skip();
+        Assert.Equal("night", tune); // what follows is seen to the music that belongs to it
         Assert.Equal("CutsceneFade", Assert.Single(player.GetPlayingCutsceneCommands()).CommandName);
         Assert.False(player.CanSkip());
         game.RunUntil(() => player.GetPlayingCutsceneCommands()[0].CommandName == "Wait");

@@ -4,7 +4,7 @@ using BrindleCove.Game.Common.Moments;
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 
 /// <summary>Another tune, until the scene ends.</summary>
-public sealed class PlayMusicExecutor : CutsceneCommandExecutor
+public sealed class PlayMusicExecutor : InstantCommandExecutor
 {
     public const string Name = "PlayMusic";
 
@@ -13,13 +13,7 @@ public sealed class PlayMusicExecutor : CutsceneCommandExecutor
     private string _tune = "";
     private bool _isSudden;
 
-    public override void Execute()
-    {
-        _signalBus.Fire(new OtherTuneSignal(_tune, _isSudden));
-        Complete();
-    }
-
-    public override void ExecuteSkipped() => Complete();
+    protected override void Run() => _signalBus.Fire(new OtherTuneSignal(_tune, _isSudden));
 
     protected override void Read(KeyValueParameters parameters) =>
         (_tune, _isSudden) = (parameters.GetOptionalParam(StepKey.Tune, ""), parameters.GetOptionalBoolParam(StepKey.IsSudden, false));
