@@ -86,6 +86,18 @@ public sealed class FacebookTests : IDisposable
             (found.Count(sprite => sprite == null), _vendor.Queries.Count(query => query.Contains("404", StringComparison.Ordinal))));
     }
 
+    [Fact]
+    public void An_old_picture_stays_while_nobody_can_ask_for_another()
+    {
+        const string file = FacebookAvatarProvider.Path + "/8.jpeg";
+        Files.WriteBytes(file, new Texture2D(128, 128).ToJpeg(90));
+        File.SetLastWriteTimeUtc(Files.FullPath(file), Time.UtcNow.AddHours(-5));
+        _vendor.IsInitialized = false;
+        var found = new List<Sprite?>();
+        _framework.Get<FacebookAvatarProvider>().GetAvatarSprite("8", found.Add);
+        Assert.NotNull(Assert.Single(found));
+    }
+
     private SocialApiResponseState LogIn(bool isSilent)
     {
         var states = new List<SocialApiResponseState>();
@@ -106,7 +118,7 @@ public sealed class FacebookTests : IDisposable
         public string? Error { get; set; }
         public List<string> Queries { get; } = [];
         public bool IsTrackingAllowed { get; private set; }
-        public bool IsInitialized { get; private set; }
+        public bool IsInitialized { get; set; }
         public bool IsLoggedIn => CurrentAccessToken != null;
         public FacebookToken? CurrentAccessToken { get; set; }
 

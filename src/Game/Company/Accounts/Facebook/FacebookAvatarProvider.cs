@@ -34,7 +34,8 @@ public sealed class FacebookAvatarProvider : Service
 
     /// <param name="facebookId">Digits only; it becomes part of a file's name and of a question to the vendor.</param>
     /// <param name="request">
-    /// Gets none if there is no picture. Called twice if the one on the disk is old: with that one, and with what there is now.
+    /// Gets none if there is no picture. Called twice if the one on the disk is old and the vendor can be asked: with that one, and
+    /// with what there is now.
     /// </param>
     public void GetAvatarSprite(string? facebookId, Action<Sprite?> request)
     {
@@ -45,7 +46,7 @@ public sealed class FacebookAvatarProvider : Service
             var isFresh = IsYounger(FileOf(facebookId), _cacheDuration);
             if (isFresh) _fbIdSpriteCache[facebookId] = stored;
             request(stored);
-            if (!isFresh) Fetch(facebookId, request);
+            if (!isFresh && _platform.IsInitialized) Fetch(facebookId, request);
         }
         else Fetch(facebookId, request);
     }
