@@ -67,6 +67,12 @@ public sealed class DecorationItem : Component
         _signalBus.Fire(new DecorationItemVisibilityChangedSignal(this));
     }
 
+    public void SetTint(Color tint)
+    {
+        Renderer.Tint = tint;
+        if (Figure != null) Figure.Rig.Tint = tint;
+    }
+
     public void SetInteractable(bool isInteractable) => DecorationItemCollider.MeshCollider.Enabled = isInteractable;
 
     /// <summary>Mirrors it, and back again.</summary>

@@ -216,11 +216,12 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     private void ShowAwaited(DecorationItemInfo? awaited)
     {
         if (_awaitedDecorationItem?.Type == awaited?.Type) return;
-        if (_awaitedDecorationItem is { } shown) shown.Renderer.Tint = Color.White;
+        _awaitedDecorationItem?.SetTint(Color.White);
         Release(ref _awaitedDecorationItem);
         if (awaited == null || SpawnDecorationItem(awaited.Type, awaited.TemplateName) is not { } item) return;
         item.SetInteractable(false);
-        (item.Renderer.Tint, item.Shadow.Enabled) = (Color.White.WithAlpha(FaintAlpha), false);
+        item.SetTint(Color.White.WithAlpha(FaintAlpha));
+        item.Shadow.Enabled = false;
         _awaitedDecorationItem = item;
     }
 
