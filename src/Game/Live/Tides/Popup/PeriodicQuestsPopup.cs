@@ -67,6 +67,7 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
 
     private void OnQuestActivated(PeriodicQuestActivatedSignal signal)
     {
+        if (IsClosing) return; // its row comes with the next window
         _activateQueue.Enqueue(signal.QuestModel);
         if (!_isAnimatingActivation) StartRoutine(ActivateQueued());
     }
