@@ -19,7 +19,7 @@ using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Home;
 
-/// <summary>The house of the player's clan: talk, neighbours, board. While they are in it, news come at once.</summary>
+/// <summary>The house of the player's clan: talk, neighbours, board. While they are in it, news come soon.</summary>
 public sealed class ClanPopup : GamePopup<ClanPopupData>
 {
     private const float SecondsToGift = 0.35f;
@@ -155,7 +155,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     /// <summary>Once in a life. It is noted in the same save in which the coins are promised.</summary>
     private void GiveJoinReward()
     {
-        if (ClanKeys.HasJoinReward(_unlockManager)) return;
+        if (_clanHelpManager.JoinReward == 0 || ClanKeys.HasJoinReward(_unlockManager)) return;
         ClanKeys.NoteJoinReward(_unlockManager);
         ExchangeData[] coins = [new(ExchangeType.Score, ScoreType.Coin, _clanHelpManager.JoinReward)];
         _rewardGiver.Give(coins, VelLogConstants.CLAN_JOIN, "clan.join.reward.title", isAtOnce: true);
