@@ -75,12 +75,6 @@ public sealed class ToyStore : Component, IStore
     private IEnumerator Open(IReadOnlyList<Package> packages)
     {
         yield return null;
-        if (packages.Count == 0)
-        {
-            _listener.OnInitializeFailed(StoreInitializationFailureReason.NoProductsAvailable, null);
-            yield break;
-        }
-
         foreach (var package in packages) _products[package.StoreReferenceId!] = (package, Describe(package));
         _listener.OnInitialized();
         foreach (var purchase in GetPending()) _listener.ProcessPurchase(purchase);
