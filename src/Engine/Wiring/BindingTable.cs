@@ -10,7 +10,8 @@ internal sealed class BindingTable
     public IReadOnlyList<Binding> All => _all;
 
     /// <summary>
-    /// Whoever is bound to the contract afterwards is found under their own class only, and made only for who asks for that.
+    /// Whoever is bound to the contract afterwards is found only under the first type that they are bound to, unless that is taken, too;
+    /// and made only for who asks for that.
     /// </summary>
     public Binding AddInstead(Type contract, Type type)
     {

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Company;
 
-/// <summary>How long to wait before the next try: longer and longer, so that nobody asks a broken service without end.</summary>
+/// <summary>How long to wait before the next try: longer and longer, so that nobody besieges a broken service.</summary>
 internal sealed class GrowingPause
 {
     private const float FirstSeconds = 5;

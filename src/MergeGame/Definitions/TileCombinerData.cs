@@ -10,7 +10,9 @@ public sealed class TileCombinerData
     /// <summary>What it makes is locked.</summary>
     public bool IsItemsLocked { get; set; }
 
-    /// <summary>Seconds from the last thing swallowed to what is made.</summary>
+    /// <summary>
+    /// With <see cref="DepletionBehavior.Cooldown"/>: seconds from the last thing swallowed to what is made. Otherwise it is made at once.
+    /// </summary>
     public int Cooldown { get; set; }
     public DepletionBehavior DepletionBehavior { get; set; } = DepletionBehavior.Clear;
     public List<TileExchangeData> InputItems { get; set; } = [];

@@ -52,7 +52,7 @@ public enum DepletionBehavior
     /// <summary>It leaves the board.</summary>
     Clear = 1,
 
-    /// <summary>It rests for a while.</summary>
+    /// <summary>A generator rests for a while; a combiner takes that long to make something.</summary>
     Cooldown = 2,
 
     /// <summary>It becomes something else.</summary>

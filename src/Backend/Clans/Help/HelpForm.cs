@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Clans.Help;
 
 /// <summary>
-/// What the game of whoever asks may decide about their request. All members read it, and one that can't be read would shut them out; so
-/// the rest of what they send is never kept.
+/// What the game of whoever asks may decide about their request, besides its goal and its end. All members read it, and one that can't be
+/// read would shut them out; so the rest of what they send is never kept.
 /// </summary>
 /// <param name="Name">Their own.</param>
 /// <param name="MostOfEach">That much energy a member may give, unless their game insists, as it does when they tap the button.</param>

@@ -7,7 +7,7 @@ using BrindleCove.Engine.UI.Text;
 
 namespace BrindleCove.Engine.UI.Controls;
 
-/// <summary>A line of text that the player types.</summary>
+/// <summary>A line of text that the player types, or several with <see cref="TakesLines"/>.</summary>
 public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 {
     private const float ChosenHeight = 1.3f;

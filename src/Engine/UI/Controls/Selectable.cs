@@ -32,7 +32,7 @@ public class Selectable : Component, IPointerDown, IPointerUp
 
     public RectTransform RectTransform => (RectTransform)Transform;
 
-    /// <summary>For whatever shows the control: it is pressed, let go, locked or unlocked.</summary>
+    /// <summary>For whatever shows the control: it is pressed, let go, locked or unlocked. Groups that lock it say nothing.</summary>
     public event Action? StateChanged;
 
     /// <summary>It only takes the place of one that the player knows: see <see cref="CanvasGroup.SecondsToNotice"/>.</summary>

@@ -15,11 +15,11 @@ public abstract class EventBuffHandler(BuffType type, string name, string thumbn
         ThumbnailProvider.SetSprite(image, BuffInfo.GetThumbnailBundleName(), icon, callback);
 }
 
-/// <summary>Clearing costs less energy.</summary>
+/// <summary>Clearing, mending and givers ask for less energy.</summary>
 public class DecreaseEnergyRequirementBuffHandler()
     : EventBuffHandler(BuffType.EnergyRequirement, "DecreaseEnergyReq", "DecreaseEnergy_Thumbnail", "Buff_energy_decrease_icon");
 
-/// <summary>Everything but offers costs fewer gems.</summary>
+/// <summary>Shortcuts cost fewer gems.</summary>
 public sealed class DecreaseGemRequirementBuffHandler()
     : EventBuffHandler(BuffType.GemRequirement, "DecreaseGemReq", "GemDecrease_Thumbnail", "Buff_gem_decrease_icon");
 

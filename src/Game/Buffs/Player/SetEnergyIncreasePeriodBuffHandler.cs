@@ -5,7 +5,7 @@ using BrindleCove.Game.Economy.Energy;
 
 namespace BrindleCove.Game.Buffs.Player;
 
-/// <summary>Energy comes back faster.</summary>
+/// <summary>Energy comes back faster. The value is the share of the time for one that is left: 0.5 halves it.</summary>
 public sealed class SetEnergyIncreasePeriodBuffHandler : BuffHandler, IExchangeBuffHandler
 {
     [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;

@@ -6,7 +6,9 @@ public static class EggOrders
     /// <summary>The quest that asks for Pella's eggs. Before it nobody else wants any, so that there are some for her.</summary>
     public const int ForPella = 928;
 
-    /// <summary>The same on the other opening path.</summary>
+    /// <summary>
+    /// Ends the lessons on the other opening path: wheat and eggs for the first customer. Others may want eggs before.
+    /// </summary>
     public const int OnOtherPath = 1130;
 
     /// <summary>There is one for each opening path, and the other counts as finished.</summary>

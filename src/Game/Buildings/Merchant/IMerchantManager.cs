@@ -69,7 +69,9 @@ public interface IMerchantManager : IService
         ? GetEnergyAvatar(order.CharacterName)
         : GetAvatar(order.CharacterName);
 
-    /// <summary>Calls the next customer at once. False if the player can't pay, who then sees the bank.</summary>
+    /// <summary>
+    /// Calls the next customer at once. False if they have come meanwhile, or if the player can't pay, who then sees the bank.
+    /// </summary>
     /// <param name="merchant">The market.</param>
     /// <param name="order">Whose place is free.</param>
     /// <param name="price">What the player was shown.</param>

@@ -46,7 +46,7 @@ public sealed class MerchantModel
         _orders.Remove(order);
     }
 
-    /// <summary>Among those that wait for a place.</summary>
+    /// <summary>To this place in the list. Who has which place on the board is for <see cref="SetSortOrders"/>.</summary>
     public void MoveOrder(MerchantOrderModel order, int index)
     {
         _orders.Remove(order);

@@ -15,6 +15,7 @@ public sealed class CheatAccessController : IAccessController, IInitializable
     private Dictionary<string, ICheatAccessHandler> _accessHandlerByCheatType = [];
 
     /// <exception cref="ArgumentException">Two handlers guard the same type.</exception>
+    /// <exception cref="InvalidOperationException">One doesn't say what it guards.</exception>
     public void Initialize() => _accessHandlerByCheatType = _accessHandlers.ToDictionary(
         handler => handler.GetType().GetCustomAttribute<CheatTypeAttribute>()?.Value
             ?? throw new InvalidOperationException($"{handler.GetType().Name} doesn't say what it guards"),

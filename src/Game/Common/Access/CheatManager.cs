@@ -2,7 +2,10 @@ using BrindleCove.Framework.Backend.Users;
 
 namespace BrindleCove.Game.Common.Access;
 
-/// <summary>Whoever has something that only the makers should see asks here.</summary>
+/// <summary>
+/// Says who may use the makers' tools. Whether they want to see more than players, too, is for
+/// <see cref="CheatAccessController.ShowsStaffView"/>.
+/// </summary>
 public sealed class CheatManager : Service
 {
     [Inject] private readonly UserManager _userManager = null!;

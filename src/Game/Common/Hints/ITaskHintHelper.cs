@@ -9,7 +9,7 @@ public interface ITaskHintHelper
     void ShowPosition(string mapIndex, Vector2I cell);
     void ShowExpedition(string mapIndex);
 
-    /// <summary>Opens the bank for the money or energy that a ruin still asks for.</summary>
+    /// <summary>Opens the bank for the money or energy that a building still asks for.</summary>
     void ShowScoreItem(int scoreType);
 
     /// <param name="resourceItemType">What is missing.</param>

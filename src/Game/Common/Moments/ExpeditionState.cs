@@ -6,7 +6,7 @@ public enum ExpeditionState
     /// <summary>Nobody has spoken of it yet.</summary>
     None = 0,
 
-    /// <summary>Opened by the story, not yet visited.</summary>
+    /// <summary>Opened by the story or an event, not yet visited.</summary>
     Activated = 1,
     Playing = 2,
 

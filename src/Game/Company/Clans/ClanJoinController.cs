@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 
@@ -16,7 +17,6 @@ public interface IClanJoinController
 public sealed class ClanJoinController : Service, IClanJoinController
 {
     private const int DailyJoinLimit = 10;
-    private const long DaySeconds = 86_400;
     private const string CountKey = "ClanJoinController.Count";
     private const string DayKey = "ClanJoinController.Day";
 
@@ -67,7 +67,7 @@ public sealed class ClanJoinController : Service, IClanJoinController
     /// <summary>Some games run for days. A day that lies ahead was counted by a wrong clock.</summary>
     private void CheckDay()
     {
-        var today = (int)(Timestamp.GetServerTimeInSeconds() / DaySeconds);
+        var today = (int)(Timestamp.GetServerTimeInSeconds() / LiveCalendar.Day);
         if (DaySinceEpoch != today) Write(0, today);
     }
 

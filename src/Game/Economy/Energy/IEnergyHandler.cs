@@ -10,7 +10,7 @@ public interface IEnergyHandler
 
     int ScoreType { get; }
 
-    /// <summary>While this is unlimited, the resource is full. 0: nothing makes it so.</summary>
+    /// <summary>When this becomes unlimited, and when that ends, the resource is filled up. 0: nothing does that.</summary>
     int UnlimitedType { get; }
 
     /// <summary>The reason given for each unit that grows back.</summary>

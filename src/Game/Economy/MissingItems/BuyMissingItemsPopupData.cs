@@ -18,7 +18,9 @@ public sealed class BuyMissingItemsPopupData() : PopupData(nameof(BuyMissingItem
     /// <summary>Says what it is for.</summary>
     public string InfoTranslationKey { get; init; } = "";
 
-    /// <summary>Everything that the deed costs, not only what is missing.</summary>
+    /// <summary>
+    /// From a caller: everything that the deed costs. In the window: what is short of it and for sale, with the whole amounts.
+    /// </summary>
     public IReadOnlyList<ExchangeData> RequiredItems { get; init; } = [];
 
     /// <summary>What is short as well, but no gems can buy.</summary>

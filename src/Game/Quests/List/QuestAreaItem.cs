@@ -135,7 +135,7 @@ public sealed class QuestAreaItem : Component
         Parts.NewQuestBadge.Object.SetActive(false);
         _soundManager.PlaySoundIfExists("questComplete");
         Play(QuestRowClips.Finish, onEnd);
-        Button.Interactable = withRibbon; // a click brings its panel
+        Button.Interactable = withRibbon; // a click brings its panel, except during a lesson
         var card = UIUtils.GetWorldRect(Button.RectTransform);
         _rewardFlight.Start(
             rewards, QuestImage.Transform.Position, new(card.XMax + (card.Height * PlaceOfRewards), card.Center.Y, 0), onRewardArrived);

@@ -37,7 +37,9 @@ public sealed class QuestCompletion : Component
     /// </param>
     public void Start(IQuestModel quest, Action onClaimed) => StartRoutine(Play(quest, onClaimed));
 
-    /// <summary>The player clicks a quest that is done: at once if it rejoices already, else when its turn has come.</summary>
+    /// <summary>
+    /// The player clicks a quest that is done: at once if it rejoices already, else when its turn has come. Not during a lesson.
+    /// </summary>
     public void ShowPanel(IQuestModel quest, QuestAreaItem row)
     {
         _clicked = quest;

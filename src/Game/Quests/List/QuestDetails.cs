@@ -6,7 +6,7 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
 
-/// <summary>Opens and closes the one panel of a list: when the player wants it, and not before.</summary>
+/// <summary>Opens and closes the one panel of a list.</summary>
 public sealed class QuestDetails : Component
 {
     [Inject] private readonly SignalBus _signalBus = null!;

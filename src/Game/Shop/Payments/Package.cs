@@ -29,7 +29,7 @@ public sealed record Package
     /// <summary>What the store calls it. None for what isn't sold there.</summary>
     public string? StoreReferenceId { get; init; }
 
-    /// <summary>How often an offer may open by itself again after the first time; -1 for any number.</summary>
+    /// <summary>How often an offer may open by itself again after the first time; 0 or less for any number.</summary>
     public int MaxShowUpUser { get; init; } = -1;
 
     /// <summary>Versions of the game as one number: 1.2.3 is 1002003.</summary>
@@ -56,7 +56,7 @@ public sealed record Package
     /// <summary>The price in dollars that the backend knows.</summary>
     public VendorInfo? PelkoVendorInfo { get; init; }
 
-    /// <summary>What the store says, as soon as it has started.</summary>
+    /// <summary>What the store says, or said in the last run until it has started.</summary>
     public VendorInfo? StoreVendorInfo { get; set; }
 
     /// <summary>How it looks and is offered; read anew from <see cref="RawAttributes"/> whenever packages are installed.</summary>

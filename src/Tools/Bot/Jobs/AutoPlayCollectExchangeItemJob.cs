@@ -8,7 +8,10 @@ using BrindleCove.Tools.Bot.Reports;
 
 namespace BrindleCove.Tools.Bot.Jobs;
 
-/// <summary>Gets something, wherever this island has it. What only the cove gives is simply there.</summary>
+/// <summary>
+/// Gets something, wherever this island has it. What only the cove gives is simply there, and so are coins, energy and whatever is counted
+/// like them.
+/// </summary>
 public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollectExchangeItemJobParameters>
 {
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;

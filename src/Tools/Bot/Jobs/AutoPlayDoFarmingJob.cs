@@ -9,7 +9,9 @@ using BrindleCove.Tools.Bot.Remarks;
 
 namespace BrindleCove.Tools.Bot.Jobs;
 
-/// <summary>Sows all free beds, lets it grow at once and brings it in.</summary>
+/// <summary>
+/// Sows all free beds, lets it grow at once and brings it in. If the goods need only be planted, it ends as soon as there are beds enough.
+/// </summary>
 public sealed class AutoPlayDoFarmingJob : AutoPlayJob<AutoPlayDoFarmingJobParameters>
 {
     [Inject] private readonly PopupManager _popupManager = null!;

@@ -12,7 +12,7 @@ namespace BrindleCove.Tools.Bot.Jobs;
 /// </summary>
 public abstract class AutoPlayJob : AutoPlayLockable
 {
-    /// <summary>No loop tries more often.</summary>
+    /// <summary>No loop tries the same more often.</summary>
     protected const int JOB_TRY_LIMIT = 20;
 
     [Inject] protected readonly AutoPlayToolTipHandler ToolTips = null!;

@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Characters.Views;
 
 namespace BrindleCove.Tools.Designer.People;
 
-/// <summary>Shows somebody who is only pictures, as large as there is room.</summary>
+/// <summary>Shows somebody who is only pictures, all of them equally large.</summary>
 internal static class FlatFigure
 {
     private const float Size = 250;

@@ -29,7 +29,7 @@ public sealed class CargoPortVehicleItem : Component
     public CargoPortModel CargoPortModel { get; private set; } = null!;
     public CargoVehicleSlotModel SlotModel { get; private set; } = null!;
 
-    /// <summary>She comes or goes. Until that is over, nothing else changes on her quay.</summary>
+    /// <summary>She comes or goes. Until that is over, <see cref="Refresh"/> waits.</summary>
     public bool IsSailing { get; private set; }
 
     /// <summary>From above.</summary>
@@ -155,7 +155,7 @@ public sealed class CargoPortVehicleItem : Component
     private bool WaitsForOther(CargoVehicleSlotModel slot) =>
         slot.State == CargoVehicleState.BuyEnabled && CargoPortModel.Slots.First(other => !other.IsVehiclePurchased) != slot;
 
-    /// <summary>Quays that can't be used yet lie in one bank of mist, which says only once why.</summary>
+    /// <summary>Quays that can't be used yet lie in one bank of mist. It says only once that another ship comes first.</summary>
     private void ShowMist(bool waitsForOther)
     {
         LevelLockArea.Object.SetActive(waitsForOther || SlotModel.State == CargoVehicleState.LevelLocked);

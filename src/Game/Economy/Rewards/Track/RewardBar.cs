@@ -24,7 +24,7 @@ public sealed class RewardBar : Component
     private readonly Dictionary<int, RewardStop> _rewardContainersByProgress = [];
     private readonly List<Component> _marks = [];
     private readonly Queue<Action> _showRewardsQueue = [];
-    private IReadOnlyList<RewardTrackTarget> _rewardsPerTarget = []; // this and the following: set by Activate
+    private IReadOnlyList<RewardTrackTarget> _rewardsPerTarget = []; // this and the next five: set by Activate
     private TrackScale _scale = new([], IsEven: true);
     private StringLockBin _closeLockBin = new();
     private string _rewardTranslationKey = "";

@@ -2,7 +2,7 @@ using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>Who comes back to the cave finds its echoes as they left them, until the game ends.</summary>
+/// <summary>Who comes back to the cave finds what it answered last, until the game ends.</summary>
 public sealed class SlotPopupSessionStateSaver
 {
     private readonly HashSet<string> _told = [];

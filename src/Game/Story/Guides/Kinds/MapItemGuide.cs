@@ -12,7 +12,7 @@ public class MapItemGuide : MapGuide
 {
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
 
-    private MapItemDefinition _mapItemDefinition = null!; // set by Init
+    private MapItemDefinition _mapItemDefinition = null!; // set by Init; a guide to several items has none
     private bool _isWorldPointerEnabled;
     private bool _isQuestBoundedCheckEnabled;
 
@@ -27,7 +27,7 @@ public class MapItemGuide : MapGuide
 
     public MapItem? GetFocusedMapItem() => FocusedMapItem;
 
-    /// <summary>Also while it lies in the fog.</summary>
+    /// <summary>Also while it lies in the fog. A guide to several items has none until one of them is in sight.</summary>
     public MapItemDefinition? Target => FocusedMapItem?.Definition ?? _mapItemDefinition;
 
     protected override void Show()

@@ -3,7 +3,7 @@ using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Tools.Cheats.Entries.Economy;
 
-/// <summary>A coin on each of the ways that money takes.</summary>
+/// <summary>Coins on each of the ways that money takes.</summary>
 public sealed class CheatExchange : BaseCheat
 {
     private const string ItemId = "ItemId";

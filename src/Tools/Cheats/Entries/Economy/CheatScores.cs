@@ -2,7 +2,7 @@ using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Tools.Cheats.Entries.Economy;
 
-/// <summary>Coins, gems, energy and everything else that is counted like them.</summary>
+/// <summary>Coins, gems, energy and some others that are counted like them.</summary>
 public sealed class CheatScores : CountsCheat
 {
     public CheatScores() : base(ExchangeType.Score,

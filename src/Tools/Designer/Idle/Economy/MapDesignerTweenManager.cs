@@ -68,7 +68,7 @@ public sealed class MapDesignerTweenManager : IdleManager, ITweenManager
 
     public void CreateNonOverlappingSpendTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete)
-        where TTween : ScreenBaseTween => allComplete?.Invoke();
+        where TTween : ScreenBaseTween => allComplete?.Invoke(); // of these nobody awaits the first
 
     public string GetTweenAmountText(ExchangeData exchange) => "";
     public string GetSupportTweenAmountText(ExchangeData exchange) => "";

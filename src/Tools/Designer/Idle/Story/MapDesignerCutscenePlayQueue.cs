@@ -22,8 +22,8 @@ public sealed class MapDesignerCutscenePlayQueue : Component, ICutscenePlayQueue
 
     public bool IsPlaying() => _isPlaying;
     public bool IsWaitingPlaying() => false;
-    public bool IsQueueEmpty() => false; // or lessons and hints would take their chance
-    public bool IsIdle => false;
+    public bool IsQueueEmpty() => false;
+    public bool IsIdle => false; // or hints would take their chance
     public bool IsPeekCutscenePreCutscene() => false;
     public bool IsPeekBeforeRewards() => false;
 

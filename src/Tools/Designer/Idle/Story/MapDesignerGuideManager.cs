@@ -5,7 +5,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Tools.Designer.Idle.Story;
 
-/// <summary>Nobody is led anywhere.</summary>
+/// <summary>Nobody is led anywhere, as if somebody had been led to each quest already.</summary>
 public sealed class MapDesignerGuideManager : Component, IGuideManager
 {
     public void AddCellPositionGuide(Vector2I cellPosition) { }
@@ -28,7 +28,7 @@ public sealed class MapDesignerGuideManager : Component, IGuideManager
     public bool IsAnyContinuousGuideActive() => false;
     public bool IsQuestGuideActive(int questId) => true;
     public void SetPreSelectResourceItem(int preSelectResourceItem) { }
-    public int GetPreSelectResourceItem() => 0;
+    public int GetPreSelectResourceItem() => 0; // no goods bear this number
     public void ClearPreSelectResourceItem() { }
     public void ClearPreSelectMapIndex() { }
 }

@@ -3,7 +3,10 @@ using static BrindleCove.Framework.Data.Patches.Versions.OldExpeditions;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 
-/// <summary>Levels were new to the far islands: who had sailed there before is given theirs, and the energy that belongs to it.</summary>
+/// <summary>
+/// Levels were new to the far islands: who had sailed there before is given theirs. Everybody has the room for energy that belongs to
+/// their level.
+/// </summary>
 public sealed class VersionPatch_0_16_11 : SavePatch
 {
     /// <summary>The farthest first.</summary>

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 
-/// <summary>The first two orders at the port ask for other goods, and everybody is given them.</summary>
+/// <summary>The first two orders at the port ask for other goods, and whoever still has one of them is given these.</summary>
 public sealed class VersionPatch_0_58_6 : SavePatch
 {
     private const int ResourceItem = 3;
