@@ -9,6 +9,9 @@ public static class GiftTemplates
 {
     private const float CardWidth = 160;
     private const float CardHeight = 180;
+    private const float FaceAbove = 26; // so far the face of the sender and its frame stand out over the card
+    private const float FaceAside = 20;
+    private const float ParcelWidth = 880;
     private const float RowWidth = 654;
     private const float ListHeight = 308;
 
@@ -44,10 +47,12 @@ public static class GiftTemplates
     {
         var popup = b.Popup<GiftParcelPopup>(990, 0, ribbon: RibbonColor.Gold);
         popup.Frame().WidenRibbon(by: 110);
-        b.AddRewards(popup, 880);
+        b.AddRewards(popup, ParcelWidth);
         popup.RewardUIElementTemplate = Gift;
         var rows = popup.GridItemRoot.Object.Get<Grid>()!;
         (rows.CellSize, rows.Columns, rows.Spacing) = (new(CardWidth, CardHeight), 5, new(18));
+        popup.ScrollArea.Sized(ParcelWidth, CardHeight + (2 * FaceAbove));
+        popup.ScrollArea.Content.Object.Get<Row>()!.Padding = new(FaceAside, 0, 0, 0);
         return popup;
     }
 
