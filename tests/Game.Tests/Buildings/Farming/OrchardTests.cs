@@ -34,6 +34,7 @@ public sealed class OrchardTests
     {
         using var game = NewGame();
         game.Whole.Tap(FirstBed);
+        if (!isDragged) game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FirstBed)); // a double click, out of habit
         game.Whole.Seconds(1);
         Use("Tree_601");
         Assert.Equal((TreeFarmState.Waiting, 500 - 120), (State(game), game.Coins));

@@ -316,7 +316,9 @@ public sealed class FurnaceAndMineTests
     {
         using var game = Start();
         Give(Lamp, 1);
-        _game.Tap(Mine);
+        var place = _game.PlaceOf(Mine);
+        _game.Loop.Finger.Tap(place);
+        if (!isDragged) _game.Loop.Finger.Tap(place); // a double click, out of habit
         _game.Seconds(1);
         if (isMineAtEdge)
         {

@@ -165,7 +165,7 @@ public sealed class AnimalPopup : MapItemPopup
     }
 
     /// <summary>An animal that is clicked gives what it has, or is fed.</summary>
-    protected override bool IsChosen(Hit hit)
+    protected override bool TryUse(Hit hit)
     {
         if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { Model: { } animal } slot || slot.MapItem != MapItem) return false;
         if (slot == _slot && _clickOnAnimal.IsDue) return true;

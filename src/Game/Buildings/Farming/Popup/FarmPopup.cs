@@ -156,7 +156,7 @@ public sealed class FarmPopup : MapItemPopup
     /// While the basket hangs there, each click on a ripe bed brings its harvest. While the seeds do, a click on an empty one only draws
     /// attention to them: it says nothing of what shall grow there. Whoever misses them and hits the soil may try again.
     /// </summary>
-    protected override bool IsChosen(Hit hit)
+    protected override bool TryUse(Hit hit)
     {
         if (FindBed(hit) is not { } bed) return Wanted != null && IsBareSoil(hit);
         if (IsRoundOn || (bed.Definition == _servedBed && _clickOnBed.IsDue)) return true;

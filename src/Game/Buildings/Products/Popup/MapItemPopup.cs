@@ -136,15 +136,13 @@ public abstract class MapItemPopup : BrcBasePopup
         else ClickOutside();
     }
 
-    /// <summary>
-    /// A tap on the thing itself changes nothing. One on anything else does what it would do without this window.
-    /// </summary>
+    /// <summary>What isn't for this window ends it, and does what it would do without it.</summary>
     private void ClickOutside()
     {
         if (IsClosing) return;
         var button = _clickBeside.FindButton();
         var next = button != null ? null : _clickBeside.FindHit();
-        if (next is { } same && IsChosen(same)) return;
+        if (next is { } own && TryUse(own)) return;
         PopupManager.Hide(this);
         if (button != null) button.OnSubmit();
         else if (next is { } hit) GoOnWith(hit);
@@ -167,6 +165,7 @@ public abstract class MapItemPopup : BrcBasePopup
         HangOver(mapItem);
         _previousView = CameraController.NoteView();
         CameraController.MoveAndNormalizedZoom(place, CameraSeconds, zoom, null);
+        _secondClick.Await(); // something else lies under the mouse by then
     }
 
     /// <summary>In place of <see cref="Frame"/>: the view stays as the player has it.</summary>
@@ -184,8 +183,11 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>The player has touched something else on the map; this popup is closing.</summary>
     protected virtual void GoOnWith(Hit hit) => _clickBeside.Click(hit, MapItem);
 
-    /// <summary>The player has touched what the popup is about.</summary>
-    protected virtual bool IsChosen(Hit hit) => false;
+    /// <summary>
+    /// The player has touched something while this is open. True: that was for this window, which has done what there was to do, and stays.
+    /// A touch of the thing itself needs nothing more.
+    /// </summary>
+    protected virtual bool TryUse(Hit hit) => hit.Collider.Object.Get<MapItemCollider>()?.MapItem == MapItem;
 
     /// <summary>The place on the map round which the content hangs.</summary>
     protected virtual Vector3 Middle => MapItem.GetRectCenterWorldPosition();
