@@ -254,8 +254,7 @@ public sealed class AnimalPopup : MapItemPopup
         var (building, animal) = (MapItem.Definition, _slot.Model!);
         ProducingArea.NameText.Text = _goodsNames.Of(recipe.Product);
         var toCome = recipe.ProductTotalAmount - animal.CompletedAmount;
-        ProducingArea.LeftText.Text =
-            toCome > LastOnes ? "" : _localizationManager.GetLocalizedString("animals.left", "count", $"{toCome}");
+        ProducingArea.TellLeft(toCome > LastOnes ? "" : _localizationManager.GetLocalizedString("animals.left", "count", $"{toCome}"));
         _inventoryInfoProvider.SetIcon(ProducingArea.Icon, recipe.Product);
 
         // While timers are locked, all of the time is still to come, and there is nothing to buy.

@@ -18,6 +18,10 @@ public sealed class GrowSlip : Component
     /// <summary>With the button, and as far as the bar.</summary>
     internal const float Width = 630;
     private const float WidthOfBar = 420;
+
+    /// <summary>Where nothing stands beside it.</summary>
+    internal const float WidthOfName = 220;
+    private const float GapBesideName = 10;
     private const double SecondsBetweenUpdates = 0.1;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -28,8 +32,6 @@ public sealed class GrowSlip : Component
 
     public Image Icon { get; set; } = null!; // all are set by the template
     public Label NameText { get; set; } = null!;
-
-    /// <summary>How many are still to come, where they end one day.</summary>
     public Label LeftText { get; set; } = null!;
     public Label TimeText { get; set; } = null!;
     public MaskSlider Slider { get; set; } = null!;
@@ -41,6 +43,13 @@ public sealed class GrowSlip : Component
         GemButton.Init(growth.Price(), () => growth.Finish(GemButton.Price), GemSpendReasonType.TimeSkip);
         FitWidth();
         Refresh();
+    }
+
+    /// <summary>How many are still to come, where they end one day. The name makes room for that.</summary>
+    public void TellLeft(string text)
+    {
+        LeftText.Text = text;
+        NameText.Sized(WidthOfName - (text == "" ? 0 : LeftText.PreferredSize.X + GapBesideName), NameText.Rect().Rect.Height);
     }
 
     /// <summary>Where there is nothing to buy, the slip ends behind the time.</summary>

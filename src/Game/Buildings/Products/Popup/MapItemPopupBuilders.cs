@@ -75,7 +75,8 @@ public static class MapItemPopupBuilders
         slip.Object.Add<HangingSlip>();
         b.Glow(slip, 74).CenteredAt(Align.MiddleLeft, 84, 4);
         slip.Icon = b.Picture(slip, null, 108).CenteredAt(Align.MiddleLeft, 84, 5);
-        slip.NameText = b.Label(slip, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 220, 42)
+        slip.NameText =
+            b.Label(slip, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", Products.Popup.GrowSlip.WidthOfName, 42)
             .At(Align.UpperLeft, 154, -30);
         slip.LeftText = b.Label(slip, TextStyle.Small.Aligned(Align.MiddleRight).OneLine, "", 130, 34).At(Align.UpperLeft, 254, -34);
         var bar = b.Bar(slip, 232, 46);

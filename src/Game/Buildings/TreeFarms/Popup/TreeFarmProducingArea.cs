@@ -25,7 +25,7 @@ public sealed class TreeFarmProducingArea : FertilizerArea
         if (_treeFarmManager.GetTree(definition) is not { } tree) return;
         GrowSlip.NameText.Text = _goodsNames.Of(tree.Product);
         var left = tree.ProductTotalAmount - _treeFarmManager.GetTreeFarmModel(definition).CompletedAmount;
-        GrowSlip.LeftText.Text = LocalizationManager.GetLocalizedString("label.left", "count", $"{left}");
+        GrowSlip.TellLeft(LocalizationManager.GetLocalizedString("label.left", "count", $"{left}"));
         InventoryInfoProvider.SetIcon(GrowSlip.Icon, tree.Product);
         GrowSlip.Show(new(
             () => _treeFarmManager.GetTreeProductionTime(definition, tree), () => _treeFarmManager.GetRemainingTime(definition),
