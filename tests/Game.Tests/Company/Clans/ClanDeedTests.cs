@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Company.Clans.Popup.Board;
@@ -66,6 +67,20 @@ public sealed class ClanDeedTests
         Assert.Empty(game.Errors);
 
         void Craft(int count) => ClanDeedTests.Craft(game, 60, count);
+    }
+
+    [Fact]
+    public void After_minutes_offline_deeds_are_on_the_board_as_soon_as_the_connection_is_back()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        game.IsOnline = false;
+        Craft(game, 60, 3);
+        game.Seconds(400);
+        game.IsOnline = true;
+        game.RunUntil(() => game.Get<ClanManager>().IsOnline());
+        game.Seconds(10);
+        Assert.Equal((3, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
     }
 
     [Fact]

@@ -270,6 +270,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     private void Add(ActiveClanCounter counter, CounterTask task, int amount, long? report) =>
         _calls.Add(counter.Type, counter.Id, task.index ?? 0, amount, isForced: true, answer =>
         {
+            (counter, task) = FindLatest(counter, task);
             task.current = answer?.current ?? task.current;
             if (answer?.actors != null) task.actors = answer.actors;
             OnProgressSent?.Invoke(counter, amount, true);
@@ -280,6 +281,11 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
             _messageManager.CheckMessages();
             _clanManager.GetActiveClanInfo(_ => { });
         }, _ => OnProgressSent?.Invoke(counter, amount, false), report);
+
+    /// <summary>Both may have been read anew since a report was sent, without what it tells.</summary>
+    private (ActiveClanCounter Counter, CounterTask Task) FindLatest(ActiveClanCounter counter, CounterTask task) =>
+        _activeClanCountersDictionary.TryGetValue(counter.Id, out var latest)
+        && latest.Tasks.FirstOrDefault(other => other.index == task.index) is { } same ? (latest, same) : (counter, task);
 
     private void Complete(ActiveClanCounter counter)
     {

@@ -117,11 +117,15 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
         for (var pause = new GrowingPause(); Unsent > 0;)
         {
             yield return Wait.RealSeconds(_hasFailed ? pause.Next() : SecondsTogether);
-            _hasFailed = !_clanManager.IsOnline() || _note == null || _clanBoard.Task?.Counter.Id != _note.Counter;
-            if (_hasFailed) continue;
+            if (!_clanManager.IsOnline() || _note == null || _clanBoard.Task?.Counter.Id != _note.Counter)
+            {
+                _hasFailed = false; // nobody was asked
+                pause.Reset();
+                continue;
+            }
 
             _isUnderWay = true;
-            if (_note!.Told == 0) BeginReport(_note);
+            if (_note.Told == 0) BeginReport(_note);
             _taskTraceService.DataInputForActiveTask(
                 (TaskTypes)_note.Type, TaskBase.TASK_PARAMETER_TARGET, _note.Told.ToString(CultureInfo.InvariantCulture),
                 ClanCounterManager.ReportNumber, _note.Report.ToString(CultureInfo.InvariantCulture));
