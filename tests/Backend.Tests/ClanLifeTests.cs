@@ -204,6 +204,26 @@ public sealed class ClanLifeTests : IDisposable
         Assert.Equal(count, free.Get("1/members").Data["count"]!.GetValue<int>()); // the neighbours have moved in anew
     }
 
+    /// <summary>Players found clans, and neighbours move there whom a new version may want for one of its own.</summary>
+    [Fact]
+    public void A_new_clan_whose_first_neighbour_lives_elsewhere_has_an_owner_who_lets_players_in()
+    {
+        const int Asked = 15;
+        var clock = ManualTime.At(Start);
+        using (new TestBackend(_folder.Path, clock)) { }
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
+        {
+            var (owner, user) = ((int)Clans.Rank.Owner, (int)Clans.Rank.User);
+            store.Run($"UPDATE clan_members SET clan_id=2, rank={user} WHERE clan_id={Asked} AND rank={owner}");
+            store.Run($"DELETE FROM clan_members WHERE clan_id={Asked}");
+        }
+
+        using var backend = new TestBackend(_folder.Path, clock);
+        var player = new ClanPlayer(backend, "abc");
+        Assert.Equal(200, player.Send("POST", $"{Asked}/requests", new { userId = player.Id }).Status);
+        Assert.Equal(200, player.Wait(20 * Hour).Get(player.Me + "/clan").Status);
+    }
+
     [Fact]
     public void A_crash_at_any_time_changes_nothing_that_neighbours_do()
     {

@@ -84,8 +84,8 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
     /// <summary>Lets neighbours move into clans that the content has and the store hasn't.</summary>
     public void Settle(ClansFile file)
     {
-        var settled = CountAll();
-        var people = file.Clans.Where(clan => !settled.ContainsKey(clan.Number)).SelectMany(PeopleOf).ToList();
+        var (settled, free) = (CountAll(), Free().ToHashSet());
+        var people = file.Clans.Where(clan => !settled.ContainsKey(clan.Number)).SelectMany(clan => PeopleOf(clan, free)).ToList();
         if (people.Count == 0) return;
         database.Run($"""
             INSERT OR IGNORE INTO clan_members(num, clan_id, rank, joined, last_seen)
@@ -94,10 +94,12 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
     }
 
     /// <summary>For each of a clan: their number, the clan's, their rank, and when they came.</summary>
-    private IEnumerable<long[]> PeopleOf(ClanRow clan)
+    /// <param name="clan">As the content has it.</param>
+    /// <param name="free">The others live elsewhere by now, and whoever comes in the place of an owner is one.</param>
+    private IEnumerable<long[]> PeopleOf(ClanRow clan, HashSet<int> free)
     {
         var founded = neighbours.Since - clan.Weeks * Moment.Week;
-        return clan.People.Select((number, place) => new[]
+        return clan.People.Where(free.Contains).Select((number, place) => new[]
         {
             number,
             clan.Number,
