@@ -27,6 +27,7 @@ public sealed class DurationTests : IDisposable
         ["ui.time.single.day.plural"] = "d",
         ["ui.time.single.hour.singular"] = "h",
         ["ui.time.single.minute.singular"] = "m",
+        ["ui.time.single.minute.plural"] = "m",
     };
 
     private readonly StartedFramework _framework =
@@ -69,6 +70,16 @@ public sealed class DurationTests : IDisposable
     [InlineData("2.20:00:00", "3 days")]
     public void Waits_are_told_roughly_until_they_are_nearly_over(string left, string text) =>
         Assert.Equal(text, DurationText.Wait.Write(TimeSpan.Parse(left, null), Texts));
+
+    [Theory]
+    [InlineData("00:01:30", "01:30")]
+    [InlineData("01:00:00", "60:00")]
+    [InlineData("01:30:00", "1h 30m")]
+    public void Hours_of_work_dont_look_like_minutes(string length, string text)
+    {
+        var time = TimeSpan.Parse(length, null);
+        Assert.Equal(text, DurationText.OfWork(time).Write(time, Texts));
+    }
 
     /// <summary>From Wednesday, half past nine at night.</summary>
     [Theory]

@@ -9,6 +9,10 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
     /// <summary>For whatever somebody waits for.</summary>
     public static DurationText Wait { get; } = new(TimeFormat.Rough, 2, TimeSpanKey.Day);
 
+    /// <summary>How long some work will take: "05:30", but "2h", for two bare figures are read as minutes and seconds.</summary>
+    public static DurationText OfWork(TimeSpan duration) =>
+        new(duration.TotalHours > 1 ? TimeFormat.SingleChar : TimeFormat.Stopwatch, 2, TimeSpanKey.Hour);
+
     private static readonly TimeSpanKey[] Units = [TimeSpanKey.Day, TimeSpanKey.Hour, TimeSpanKey.Minute, TimeSpanKey.Second];
 
     public string Write(TimeSpan duration, LocalizationManager texts)

@@ -83,7 +83,7 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
         InfoArea.Hint.Text = crop.IsLocked() ? crop.UnlockText.Text : _localizationManager.GetLocalizedString("farming.sow");
         InfoArea.Facts[0].Show(recipe.SeedPrice);
         var time = TimeSpan.FromSeconds(_farmManager.GetRecipeTime(MapItem.Definition, recipe));
-        InfoArea.Facts[1].Show(new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(time, _localizationManager));
+        InfoArea.Facts[1].Show(DurationText.OfWork(time).Write(time, _localizationManager));
         InfoArea.Facts[2]
             .Show(_inventoryManager.GetValue(ExchangeType.ResourceItem, recipe.Product).ToString(CultureInfo.InvariantCulture));
     }

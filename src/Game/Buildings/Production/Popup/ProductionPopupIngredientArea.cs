@@ -60,7 +60,7 @@ public sealed class ProductionPopupIngredientArea : Component
         var building = _mapItem.Definition;
         ProductAmountText.Text = CountText.Of(_productionManager.GetProductAmount(building, _recipe));
         var time = TimeSpan.FromSeconds(_productionManager.GetRecipeTime(building, _recipe));
-        TimeText.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(time, _localizationManager);
+        TimeText.Text = DurationText.OfWork(time).Write(time, _localizationManager);
         var isLimited = _productionManager.GetProductLimit(building, _recipe) > 0;
         LimitText.Text = isLimited ? _localizationManager.GetLocalizedString("ui.popup.production.limit", "count", RemainingText()) : "";
         var isLimitReached = _productionManager.IsProductLimitReached(building, _recipe);
