@@ -20,6 +20,8 @@ public abstract class BasePanel<TView> : Component, IBasePanel where TView : Bas
         return panel;
     }
 
+    public virtual void SetData(BasePanelData data) { }
+
     public void Show()
     {
         InitOnce();

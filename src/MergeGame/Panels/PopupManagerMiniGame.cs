@@ -14,6 +14,7 @@ public class BasePopupDataMiniGame
     public Action? OnAcceptCallback { get; init; }
     public Action? OnCancelCallback { get; init; }
 
+    /// <summary>Of a template that the host has to bring.</summary>
     public virtual string GetResourcePath() => "Popups/BasePopup";
 }
 
@@ -29,14 +30,27 @@ public class BasePopupView : BaseView
 public class BasePopupMiniGame : Component
 {
     public BasePopupView View { get; set; } = null!; // set by the template
+    protected BasePopupDataMiniGame DataMiniGame { get; private set; } = null!; // set by Show
 
     public void Show(BasePopupDataMiniGame data)
     {
+        DataMiniGame = data;
         View.HeaderText?.Text = data.HeaderText;
         View.InnerText?.Text = data.InnerText;
         Bind(View.AcceptButton, data.AcceptButtonText, data.OnAcceptCallback);
         Bind(View.CancelButton, data.CancelButtonText, data.OnCancelCallback);
+        OnShow();
     }
+
+    /// <summary>For <see cref="PopupManagerMiniGame.Hide"/>.</summary>
+    internal void Leave()
+    {
+        OnHide();
+        Object.Destroy();
+    }
+
+    protected virtual void OnShow() { }
+    protected virtual void OnHide() { }
 
     private void Bind(MiniBaseButton? button, string text, Action? answer)
     {
@@ -70,7 +84,7 @@ public static class PopupManagerMiniGame
     public static void Hide(BasePopupMiniGame popup)
     {
         DisplayedPopups.Value.Remove(popup);
-        popup.Object.Destroy();
+        popup.Leave();
     }
 
     public static void HideForeMost()
