@@ -23,18 +23,20 @@ public sealed class DeviceTests
         Assert.Equal((frameRate, frameRate), (framework.Get<FPSLimitManager>().GetFPSLimit(), App.TargetFrameRate));
     }
 
-    [Fact]
-    public void A_new_limit_from_afar_counts_at_once()
+    [Theory]
+    [InlineData(50, 50)]
+    [InlineData(0, 60)] // the game would stand still
+    public void A_new_limit_from_afar_counts_at_once(int limit, int frameRate)
     {
         using var framework = new StartedFramework(install: _ =>
             DeviceCategorizationHelper.SetProvider(new Machine(16384, 16, 4000, 4096, 50))).UntilReady();
         var values = framework.Get<FirebaseRemoteConfigWrapper>();
         values.SetSimulationMode(true);
-        values.SetSimulationValue("fps_limit_high", 50);
+        values.SetSimulationValue("fps_limit_high", limit);
 
         framework.Project.Signals.Fire<RemoteConfigUpdated>();
 
-        Assert.Equal(50, App.TargetFrameRate);
+        Assert.Equal(frameRate, App.TargetFrameRate);
     }
 
     private sealed record Machine(int Memory, int Cores, int Frequency, int GraphicsMemory, int ShaderLevel) : ISystemInfoProvider

@@ -27,10 +27,13 @@ public sealed class FPSLimitManager : Service
     {
         _fpsLimit = DeviceCategorizationHelper.Weakest switch
         {
-            DeviceCategorizationHelper.CategoryLevel.High => _remoteConfigWrapper.GetInt("fps_limit_high", 60),
-            DeviceCategorizationHelper.CategoryLevel.Medium => _remoteConfigWrapper.GetInt("fps_limit_medium", 45),
-            _ => _remoteConfigWrapper.GetInt("fps_limit_low", 30),
+            DeviceCategorizationHelper.CategoryLevel.High => ReadLimit("fps_limit_high", 60),
+            DeviceCategorizationHelper.CategoryLevel.Medium => ReadLimit("fps_limit_medium", 45),
+            _ => ReadLimit("fps_limit_low", 30),
         };
         App.TargetFrameRate = _fpsLimit;
     }
+
+    /// <summary>Below 1 the game would stand still.</summary>
+    private int ReadLimit(string key, int usual) => _remoteConfigWrapper.GetInt(key, usual) is >= 1 and var limit ? limit : usual;
 }
