@@ -48,6 +48,9 @@ public sealed record BackendOptions
     /// <summary>Gets a line, or several, for each fault of the backend itself.</summary>
     public Action<string>? LogFault { get; init; }
 
+    /// <summary>Whether a folder will do as <see cref="ContentFolder"/>.</summary>
+    public static bool HoldsContent(string folder) => ContentServer.FindIndex(folder) != null;
+
     /// <summary>
     /// Where the store of a game belongs: not inside the game's own folder, which players and testers empty to begin anew.
     /// </summary>

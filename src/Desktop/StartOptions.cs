@@ -35,7 +35,7 @@ public sealed record StartOptions(
 
         For those who work on the game, each with a save of its own:
 
-          --staff            F1 opens the cheats; also together with --island
+          --staff            F1 opens the cheats, also together with --island; with --backend only if that one lends them
           --play-test NAME   the game at the first quest of that island, each time anew; people are at once where you send them
           --design NAME      that island, made anew while you change its files; a tap clears at once
           --scenes [NAME]    the scenes of the story on that island, to play while you write them; without a name, you choose
@@ -88,6 +88,8 @@ public sealed record StartOptions(
         var bundles = ValueOf(args, BundlesOption, "a folder");
         if (bundles != null && backend != null) // that one hands out no content
             throw new ArgumentException($"{BundlesOption} needs the backend that the game brings along: leave out {BackendOption}");
+        if (bundles != null && !BackendOptions.HoldsContent(bundles))
+            throw new ArgumentException($"There is no published content in {Path.GetFullPath(bundles)}");
 
         // Not beside the data: what lies there is of the backend that this game has brought along when it was played alone.
         var secrets = Path.GetFullPath(ValueOf(args, SecretsOption, "a folder") ?? BackendOptions.FolderBeside(UsualFolder()));

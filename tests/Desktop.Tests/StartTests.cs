@@ -218,6 +218,7 @@ public sealed class StartTests : IDisposable
     [InlineData("--isle", "Base")]
     [InlineData("--island")]
     [InlineData("--island", "--no-logs")]
+    [InlineData("--bundles", "nowhere")]
     public void Options_that_lead_nowhere_are_refused(params string[] options) =>
         Assert.Throws<ArgumentException>(() => StartOptions.Read(["--data", _folder, .. options]));
 

@@ -12,12 +12,15 @@ internal sealed partial class ContentServer(string? folder)
     private const string Road = "/content/" + Platform + "/";
     private const string Index = "android-assetdownloader_";
 
+    /// <summary>The newest. None: nothing was published there.</summary>
+    public static FileInfo? FindIndex(string folder) =>
+        Directory.Exists(folder) ? new DirectoryInfo(folder).GetFiles(Index + "*").MaxBy(file => file.LastWriteTimeUtc) : null;
+
     /// <summary>Tells games of this version which content belongs to them.</summary>
     public IEnumerable<KeyValuePair<string, string>> Settings()
     {
         if (folder == null) yield break;
-        var newest = new DirectoryInfo(folder).GetFiles(Index + "*").MaxBy(file => file.LastWriteTimeUtc)
-            ?? throw new FileNotFoundException($"No content index in {folder}");
+        var newest = FindIndex(folder) ?? throw new FileNotFoundException($"No content index in {folder}");
         var hash = Path.GetFileNameWithoutExtension(newest.Name)[Index.Length..];
         var version = typeof(ContentServer).Assembly.GetName().Version!.ToString(2);
         yield return KeyValuePair.Create(version, new JsonObject { [Platform] = hash }.ToJsonString());
