@@ -47,7 +47,7 @@ public sealed class ShipInSight : Component
     /// <summary>Who went on board. Where nobody has been yet, a scene brings them ashore later.</summary>
     private IReadOnlyList<string> _party = [];
     private Routine? _landing;
-    private IReadOnlyList<CharacterController> _landingParty = [];
+    private CharacterController[] _landingParty = [];
     private SpriteRenderer? _picture;
     private SpriteRenderer? _shadow;
 
@@ -58,8 +58,8 @@ public sealed class ShipInSight : Component
     public Mooring? Mooring => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring;
 
     /// <summary>
-    /// How much of her is seen beside an island that isn't home, now and when she comes. Where she isn't seen, nobody stands on her deck:
-    /// they would stand in the sea.
+    /// How much of her is seen, now and when she comes, or of the little boat before there is a ship. The mended ship at home is always
+    /// seen. Where she isn't, nobody stands on her deck: they would stand in the sea.
     /// </summary>
     public float Alpha
     {
@@ -119,8 +119,13 @@ public sealed class ShipInSight : Component
     {
         _landingParty =
             [.. ICharacterManager.MainCharacterList.Select(_characterManager.GetCharacterController).OfType<CharacterController>()];
-        foreach (var sailor in _landingParty) sailor.AnimationController.SetColor(MapConstants.TransparentColor);
-        yield return Wait.Seconds(ComeSeconds);
+        for (var end = Time.Now + ComeSeconds; Time.Now < end;)
+        {
+            foreach (var sailor in _landingParty) // each time anew, for a window that opens or closes lets everybody fade
+                if (sailor.IsAlive()) sailor.AnimationController.SetColor(MapConstants.TransparentColor);
+            yield return null;
+        }
+
         GoAshore();
     }
 
