@@ -39,6 +39,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     private Tweener? _refreshAnim;
     private float _previousExperienceValue;
     private int _rollsTo;
+    private bool _isMouseThere;
     private Tweener? _numbersLeave;
 
     /// <summary>Takes a share from 0 to 1.</summary>
@@ -60,13 +61,14 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     public override void OnMouseRest()
     {
         base.OnMouseRest();
+        _isMouseThere = true;
         ShowNumbers();
-        _numbersLeave?.Kill();
     }
 
     public override void OnMouseLeave()
     {
         base.OnMouseLeave();
+        _isMouseThere = false;
         HideNumbers();
     }
 
@@ -128,7 +130,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         Tween.Kill(Numbers);
         Numbers.FadeTo(1, NumbersFadeSeconds).On(Numbers);
         _numbersLeave?.Kill();
-        _numbersLeave = Tween.Delay(StaysOpenSeconds, HideNumbers).Unscaled().On(this);
+        if (!_isMouseThere) _numbersLeave = Tween.Delay(StaysOpenSeconds, HideNumbers).Unscaled().On(this);
     }
 
     private void HideNumbers()
