@@ -18,8 +18,8 @@ public static class CharacterFacingExtensions
     /// <summary>0 looks along the map's y, 90 along its x.</summary>
     public static float ToRotation(this CharacterFacing facing) => Array.Find(Directions, direction => direction.Facing == facing).Rotation;
 
-    /// <summary>Of somebody who looks that way over the cells, however far.</summary>
-    public static float RotationOf(Vector2I way) => 90 - float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+    /// <summary>Of somebody who looks that way over the cells, however far: from 0 to below 360.</summary>
+    public static float RotationOf(Vector2I way) => (450 - float.RadiansToDegrees(MathF.Atan2(way.Y, way.X))) % 360;
 
     /// <summary>Anything but the eight exact directions counts as right and down.</summary>
     public static CharacterFacing ToFacing(float rotation) => Array.Find(Directions, direction => direction.Rotation == rotation).Facing;

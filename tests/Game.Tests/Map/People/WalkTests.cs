@@ -32,6 +32,13 @@ public class WalkTests
         Assert.Empty(game.Loop.Errors);
     }
 
+    [Theory]
+    [InlineData(-1, 0, CharacterFacing.LeftDown)]
+    [InlineData(-2, 2, CharacterFacing.Left)]
+    [InlineData(1, 0, CharacterFacing.RightUp)]
+    public void Who_looks_along_the_cells_has_one_of_the_eight_directions(int x, int y, CharacterFacing facing) =>
+        Assert.Equal(facing, CharacterFacingExtensions.ToFacing(CharacterFacingExtensions.RotationOf(new(x, y))));
+
     [Fact]
     public void A_walk_that_is_interrupted_never_arrives()
     {
