@@ -50,8 +50,8 @@ public sealed class QuitSettingsListener : IInitializable
     private QuitActionType? ActionForDevice()
     {
         if (Setting(SETTINGS_QUIT_ACTION_FOR_DEVICE_KEY) is not { } text) return null;
-        foreach (var (action, models) in JsonSupport.LoadFromString<Dictionary<string, List<string>>>(text))
-            if (models.Exists(model => App.Device.Model.Contains(model, StringComparison.Ordinal)))
+        foreach (var (action, models) in JsonSupport.LoadFromString<Dictionary<string, List<string>?>>(text))
+            if (models?.Exists(model => App.Device.Model.Contains(model, StringComparison.Ordinal)) == true)
                 return action.ToEnum(_quitHelper.QuitAction);
         return null;
     }
