@@ -14,7 +14,7 @@ public class RewardsAreaItem : Component
     public Label? Text { get; set; } // both are set by the template
     public Image Icon { get; set; } = null!;
 
-    /// <summary>What it shows; none before the first <see cref="Init(ExchangeData)"/>.</summary>
+    /// <summary>What it shows; none before <see cref="Init(ExchangeData)"/>, and while a chest stands there.</summary>
     public ExchangeData? Reward { get; private set; }
 
     public void Init(ExchangeData reward)
@@ -27,6 +27,7 @@ public class RewardsAreaItem : Component
 
     public virtual void ResetUI()
     {
+        Reward = null;
         Icon.Object.SetActive(true);
         Text?.Object.SetActive(true);
     }
