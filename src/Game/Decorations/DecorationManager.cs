@@ -187,7 +187,6 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
         var id = identifier.KeyName[(identifier.KeyName.LastIndexOf(KeySeparator) + 1)..];
-        _timerManager.DeleteTimer(identifier);
         if (GetDecorationItemModel(id) is { } item) item.RemainCooldown = 0;
         Save();
         _signalBus.Fire(new DecorationItemCooldownFinishedSignal(id));
