@@ -4,8 +4,9 @@ using BrindleCove.Framework.Core.Logging;
 namespace BrindleCove.Desktop;
 
 /// <summary>
-/// Sees to it that no end of the game stays unexplained. A fault that nobody caught is written down and told at once. What leaves no time
-/// for that, such as an abort or a power cut, is noticed at the next start: a file lies in the data folder as long as a game runs there.
+/// Sees to it that no end of the game stays unexplained. A fault that nobody caught is written down, and told at once if it happened on the
+/// thread of the window. Any other sudden end, such as an abort or a power cut, is told at the next start: a file lies in the data folder
+/// as long as a game runs there.
 /// </summary>
 public sealed class FaultWatch : IDisposable
 {

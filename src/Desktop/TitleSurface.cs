@@ -10,6 +10,7 @@ namespace BrindleCove.Desktop;
 /// </summary>
 public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISurface
 {
+    /// <summary>Then the loading screen is shown as it is: better half a picture than one that stands still for ever.</summary>
     private const int MostFramesHeld = 60;
     private int _held;
 

@@ -7,7 +7,7 @@ namespace BrindleCove.Backend.Shop;
 
 /// <summary>
 /// What is sold, and the orders of players. The price of an order is the catalogue's, whatever the game says; an order ends once,
-/// and its player is told by a letter.
+/// and if it was settled, its player is told by a letter.
 /// </summary>
 internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageStore messages, TimeProvider clock)
 {

@@ -3,7 +3,10 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Analytics;
 
-/// <summary>The first quests of the story, and that of the port, have ids of their own in the log.</summary>
+/// <summary>
+/// The quest of the port has an id of its own in the log. So have the quests 1 to 9 and 11, but this story has none of those: it begins
+/// with 1137.
+/// </summary>
 public sealed class StoryQuestListener : IInitializable
 {
     private const int PortQuest = 288;

@@ -39,8 +39,8 @@ public sealed class DecorationGifts : Component
     }
 
     /// <summary>
-    /// Quests that end in the same frame share one window. It comes as soon as the player has seen what they did for it, and heard what is
-    /// said about that.
+    /// The window comes as soon as the player has seen what they did for it, and heard what is said about that. Quests that end before then
+    /// share it.
     /// </summary>
     private IEnumerator Announce()
     {

@@ -65,7 +65,10 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
         else PlayLast(state);
     }
 
-    /// <summary>Its completion is called once: at the end, when another state takes its place, or by <see cref="Clear"/>.</summary>
+    /// <summary>
+    /// Its completion is called once: at the end, when another state takes its place, or by <see cref="Clear"/>. A view on its way out
+    /// plays nothing more, and calls nobody.
+    /// </summary>
     protected void PlayAnimation(string name, Action? onComplete = null)
     {
         if (_isDestroying) return;

@@ -23,7 +23,7 @@ internal sealed class RequestStore(Database database)
         Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE clan_id={clan} AND num={number} AND status=1")
             .FirstOrDefault();
 
-    /// <summary>They wait for an answer, or were turned down in the last week.</summary>
+    /// <summary>They wait for an answer, or were turned down and had asked in the last week.</summary>
     public bool HasAsked(int clan, long number) =>
         database.Value<long>($"SELECT count(*) FROM clan_requests WHERE clan_id={clan} AND num={number} AND status IN(1, 3)") > 0;
 

@@ -8,7 +8,7 @@ public readonly record struct Partial(double Ratio, double Level, double Seconds
 
 /// <param name="Knock">The noise of the mallet or hand: strength, pitch and seconds.</param>
 /// <param name="Sinks">Semitones by which a skin's pitch falls just after the stroke.</param>
-/// <param name="FollowsLength">An effect's length shortens it; a bar of an instrument rings as it likes.</param>
+/// <param name="FollowsLength">It rings as long as the effect's line says; a bar of an instrument rings as it likes.</param>
 public sealed record StruckKind(
     Partial[] Partials, (double Level, double Hertz, double Seconds) Knock, double Sinks = 0, bool FollowsLength = false)
 {

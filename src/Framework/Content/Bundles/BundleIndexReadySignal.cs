@@ -1,4 +1,4 @@
 namespace BrindleCove.Framework.Content.Bundles;
 
-/// <summary>It is known which bundles exist. Fires more than once while the game starts.</summary>
+/// <summary>It is known which bundles exist. May fire more than once while the game starts.</summary>
 public sealed class BundleIndexReadySignal;

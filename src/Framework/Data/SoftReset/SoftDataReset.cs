@@ -4,7 +4,7 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Framework.Data.SoftReset;
 
 /// <summary>
-/// Sends a player back to the beginning of the game. What stays is the account, the list of purchases, the settings, the
+/// Sends a player back to the beginning of the game. What stays is, among others, the account, the list of purchases, the settings, the
 /// merge table and most of the live year.
 /// </summary>
 public static class SoftDataReset

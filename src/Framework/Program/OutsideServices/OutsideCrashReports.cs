@@ -8,7 +8,9 @@ public sealed class OutsideCrashReports() : OutsideService("Crash reports")
     private readonly Queue<string> _lines = new(MostLines);
     private readonly Dictionary<string, string> _values = new(StringComparer.Ordinal);
 
-    /// <summary>What happened last. It isn't written down here: whoever keeps the console's lines would keep them for ever.</summary>
+    /// <summary>
+    /// What happened last. <see cref="Log"/> mustn't write to the console: it is told each line there, and would never come to an end.
+    /// </summary>
     public IReadOnlyCollection<string> Lines => _lines;
 
     /// <summary>How things stand now.</summary>

@@ -4,7 +4,9 @@ using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Program.State;
 
-/// <summary>Logs every error that nobody caught, and covers the game with a way out of it.</summary>
+/// <summary>
+/// Logs an error that nobody caught, and covers the game with a way out of it. Those that follow meanwhile are left out.
+/// </summary>
 public sealed class GlobalExceptionHandler : IDisposable
 {
     private readonly QuitHelper _quitHelper;

@@ -38,12 +38,12 @@ public sealed class PartialProgressRequiredItem : Component
     private int _requiredAmountToComplete;
     private int _reasonId;
 
-    // Set by the template.
+    public RequirementParts<GemButton> Parts { get; set; } = null!; // this and the following: set by the template
+
     /// <summary>Its buttons stand side by side: where nothing is sold, the way to the goods is at the end.</summary>
     public bool ClosesGap { get; set; }
 
-    public RequirementParts<GemButton> Parts { get; set; } = null!;
-
+    // Set by the owner of the row, before each refresh.
     /// <summary>Tells the player why they can't do the deed yet, while their level forbids it: nobody should pay for it then.</summary>
     public Action? TellObstacle { get; set; }
 

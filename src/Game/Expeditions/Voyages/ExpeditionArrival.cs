@@ -55,8 +55,8 @@ public sealed class ExpeditionArrival
     }
 
     /// <summary>
-    /// Where it was last, unless that was the open sea, or after the story fog that nothing opens any more or the woods at home. Else what
-    /// the island wants to show first, or the first of the party.
+    /// What the island wants to show first, if that was asked for; else where it was last. If that was nowhere, the open sea, or after the
+    /// story fog that nothing opens any more or the woods at home: again what the island wants to show first, or the first of the party.
     /// </summary>
     public void SetCamera(string mapIndex)
     {

@@ -16,7 +16,7 @@ using BrindleCove.Game.Live.Boards.Popup;
 
 namespace BrindleCove.Game.Live.Boards;
 
-/// <summary>What is known of the contests lasts as long as the process; what shows them comes with the main scene.</summary>
+/// <summary>What is known of the contests outlasts the main scene; what shows them comes with it.</summary>
 public sealed class ContestsInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Live.Boards;
 
-/// <summary>Numbers that are kept as long as the process.</summary>
+/// <summary>Numbers that are kept until the process ends, or the game restarts inside it.</summary>
 public sealed class TemporaryDataBuffer
 {
     private readonly Dictionary<string, int> _numbers = new(StringComparer.Ordinal);

@@ -102,7 +102,10 @@ public sealed class NaturalElementsManager
         Refresh(mapIndex);
     }
 
-    /// <summary>What was mended by itself while nobody was there has brought its weather, too, even under the fog.</summary>
+    /// <summary>
+    /// What was mended by itself while nobody was there has brought its weather, too, even under the fog. Only on an island whose weather
+    /// nothing has changed yet.
+    /// </summary>
     private void CatchUp(ProcessedMap map)
     {
         var unseen = new SceneObject("Unseen", map.Transform);

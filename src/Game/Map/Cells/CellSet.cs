@@ -3,8 +3,8 @@ using System.Collections;
 namespace BrindleCove.Game.Map.Cells;
 
 /// <summary>
-/// A set of cells that lie close together, a bit for each. It grows when a cell beyond its area is added; within the area
-/// nothing it does makes garbage. It gives its cells row by row from the lowest.
+/// A set of cells that lie close together, a bit for each. It grows when a cell beyond its area is added; within the area adding, removing
+/// and looking up make no garbage. It gives its cells row by row from the lowest.
 /// </summary>
 public sealed class CellSet : IReadOnlySet<Vector2I>
 {

@@ -7,7 +7,10 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.Characters;
 
-/// <summary>Who lay asleep on the map sits up, yawns and stands, where their picture was a moment ago.</summary>
+/// <summary>
+/// Who lay asleep on the map sits up, yawns and stands, where their picture was a moment ago. The save knows nothing of that: without a
+/// scene that follows and places them, they may be gone at the next visit.
+/// </summary>
 public sealed class Awakening : IInitializable
 {
     private const string Clip = "WakeUp";

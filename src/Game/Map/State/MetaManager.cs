@@ -105,7 +105,7 @@ public sealed class MetaManager : Manager
         return holds;
     }
 
-    /// <summary>The quests that hold back the item on this cell. One may stand there twice.</summary>
+    /// <summary>The quests that the item on this cell waits for, or that take it away. One may stand there twice.</summary>
     public List<int> GetUnreachedQuestIdsForMapItem(string mapIndex, Vector2I cell)
     {
         if (_mapPlacementDataManager.GetMapDataModel(mapIndex)

@@ -29,11 +29,11 @@ public static class CheatArgumentHelper
     public static void SetIntArgument(this BaseCheat cheat, string key, int value, Action<int>? onValueChanged = null) =>
         cheat.Argument(PREFIX_INT, key, () => new CheatArgumentInt { Key = key, OnValueChanged = onValueChanged }).Value = value;
 
-    /// <returns>None if what was typed is no number.</returns>
+    /// <returns>If what was typed is no number: none, but 0 while the entry is pinned.</returns>
     /// <exception cref="KeyNotFoundException">The entry never set it; so with all of these.</exception>
     public static int? GetIntArgument(this BaseCheat cheat, string key) => cheat.Find<CheatArgumentInt>(PREFIX_INT, key)?.Value;
 
-    /// <exception cref="FormatException">What was typed is no number.</exception>
+    /// <exception cref="FormatException">What was typed is no number. While the entry is pinned, that counts as 0.</exception>
     public static int GetNumber(this BaseCheat cheat, string key) =>
         cheat.GetIntArgument(key) ?? throw new FormatException($"\"{key}\" needs a number");
 

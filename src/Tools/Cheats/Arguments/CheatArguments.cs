@@ -9,7 +9,7 @@ public abstract class CheatArgumentBase
 
 public sealed class CheatArgumentInt : CheatArgumentBase
 {
-    /// <summary>None: what was typed is no number.</summary>
+    /// <summary>None: what was typed is no number. While the entry is pinned, that counts as 0.</summary>
     public int? Value { get; set; }
 
     /// <summary>Hears what was typed, not what the entry itself has set.</summary>
@@ -18,6 +18,7 @@ public sealed class CheatArgumentInt : CheatArgumentBase
 
 public sealed class CheatArgumentFloat : CheatArgumentBase
 {
+    /// <inheritdoc cref="CheatArgumentInt.Value"/>
     public float? Value { get; set; }
 }
 
@@ -25,7 +26,7 @@ public sealed class CheatArgumentString : CheatArgumentBase
 {
     public string? Value { get; set; }
 
-    /// <summary>Hears every keystroke, while <see cref="Value"/> changes when the field is left.</summary>
+    /// <summary>Hears every keystroke. <see cref="Value"/> only changes when the field is left, unless the entry is pinned.</summary>
     public Action<string>? OnInputChangeCallback { get; init; }
 }
 

@@ -5,9 +5,7 @@ namespace BrindleCove.Tools.Designer.Layers;
 /// <summary>A remark of one kind on a cell.</summary>
 public sealed record MetaTileData(Vector2I CellPosition, MetaData MetaData);
 
-/// <summary>
-/// All remarks of one kind. Each painted cell has one record; after the tiles were changed by other means, <see cref="Fix"/> sees to that.
-/// </summary>
+/// <summary>All remarks of one kind. Each painted cell has one record, unless <see cref="ClearTileData"/> has taken it away.</summary>
 /// <param name="tile">What a newly painted cell says.</param>
 public sealed class MetaTilemapLayer(MetaData tile)
 {
@@ -46,6 +44,7 @@ public sealed class MetaTilemapLayer(MetaData tile)
 
     public void Repaint() => _tilemap.SetTiles(MetaTileDataList.Select(record => record.CellPosition));
 
+    /// <summary>Gives each painted cell the record of a newly painted one. Whatever else was noted there is lost.</summary>
     public void Fix()
     {
         MetaTileDataList.Clear();

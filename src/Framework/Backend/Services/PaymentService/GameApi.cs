@@ -6,7 +6,7 @@ using static BrindleCove.Framework.Backend.Services.PaymentService.Paths;
 namespace BrindleCove.Framework.Backend.Services.PaymentService;
 
 /// <summary>
-/// What is sold, and who bought it. The game itself reads the packages and makes and ends orders. What those need who keep the
+/// What is sold, and who bought it. The game itself reads the packages and makes and ends orders. Most of what those need who keep the
 /// catalogue stands beside it, a class for each subject: <see cref="PackagePartOperations"/> and its neighbours.
 /// </summary>
 public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled)

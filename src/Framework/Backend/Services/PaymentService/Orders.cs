@@ -78,7 +78,7 @@ public sealed class OrderUpdate
     /// <summary>The name of an <see cref="OrderStatus"/>.</summary>
     public string? status { get; set; }
 
-    /// <summary>As the order's creation was answered. Without it no order can be settled.</summary>
+    /// <summary>As the order's creation was answered. An order that was given one can't be settled without it.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public string? token { get; set; }
 }
 

@@ -1,8 +1,8 @@
 namespace BrindleCove.Framework.Ui.Kit.Paint;
 
 /// <summary>
-/// The atlases that every screen uses, by the names of their files. They stay in memory until newer content takes their place; of their
-/// pictures some are let go when nobody shows them any more, such as portraits.
+/// The atlases that every screen uses, and the season's large pictures, by the names of their files. They stay in memory until newer
+/// content takes their place; of their pictures some are let go when nobody shows them any more, such as portraits.
 /// </summary>
 internal sealed class InterfaceAtlases : EngineSystem
 {

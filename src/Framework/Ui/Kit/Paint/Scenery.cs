@@ -8,8 +8,8 @@ public sealed class Scenery : Graphic
     private const float Rounding = 18;
     private const int Flakes = 34;
 
-    /// <summary>Shares of the height, from below: left, in the middle and right.</summary>
-    private static readonly (float Left, float Middle, float Right)[] Outlines =
+    /// <summary>Shares of the height, from below: at the left, towards which the left half bends, and at the right.</summary>
+    private static readonly (float Left, float Bend, float Right)[] Outlines =
         [(0.5f, 0.62f, 0.44f), (0.34f, 0.44f, 0.54f), (0.3f, 0.2f, 0.32f)];
 
     private IReadOnlyList<Color> _sky = [];
@@ -40,11 +40,11 @@ public sealed class Scenery : Graphic
         canvas.Restore();
     }
 
-    private static void DrawHill(SKCanvas canvas, SKRect area, (float Left, float Middle, float Right) outline, SKColor color)
+    private static void DrawHill(SKCanvas canvas, SKRect area, (float Left, float Bend, float Right) outline, SKColor color)
     {
         using var builder = new SKPathBuilder();
         builder.MoveTo(area.Left, Y(outline.Left));
-        builder.QuadTo(area.Left + (area.Width * 0.25f), Y(outline.Middle), area.MidX, Y((outline.Left + outline.Middle) / 2));
+        builder.QuadTo(area.Left + (area.Width * 0.25f), Y(outline.Bend), area.MidX, Y((outline.Left + outline.Bend) / 2));
         builder.QuadTo(area.Left + (area.Width * 0.75f), Y(outline.Left), area.Right, Y(outline.Right));
         builder.LineTo(area.Right, area.Bottom);
         builder.LineTo(area.Left, area.Bottom);

@@ -3,7 +3,7 @@ namespace BrindleCove.Framework.Ui.Texts.Durations;
 /// <summary>Lets a countdown change its looks as it nears its end.</summary>
 public static class CountdownRuleSystem
 {
-    /// <summary>The same words from the first second to the last.</summary>
+    /// <summary>One format from the first second to the last.</summary>
     public static CountdownRuleSet InWords(TimeFormat format) => new([new(TimeSpan.Zero, format, 1, TimeSpanKey.Day)], Period: 1);
 
     /// <param name="Threshold">Holds while more time than this is left.</param>

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 
 /// <summary>
 /// Whoever opens a bed and then does nothing may not know that basket and seeds are led over the beds: a hand shows it, until they have
-/// once harvested or sown since the game began.
+/// once taken one up, harvested or sown since the game began.
 /// </summary>
 public sealed class SweepHint : IInitializable
 {

@@ -40,7 +40,10 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     public ButtonHoldHandler HoldHandler { get; set; } = null!;
     public DraggableItemComponent DraggableItem { get; set; } = null!;
 
-    /// <summary>While it holds a key, the thing can neither be tapped nor dragged. For lessons that allow one thing at a time.</summary>
+    /// <summary>
+    /// While it holds a key, the thing can neither be tapped nor dragged. For lessons that allow one thing at a time; the present one
+    /// allows all.
+    /// </summary>
     public StringLockBin InteractionLockBin { get; } = new();
 
     /// <summary>There is some of it, and the furnace would take it. A prize that is won waits for the player first.</summary>

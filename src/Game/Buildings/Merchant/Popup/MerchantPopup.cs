@@ -55,7 +55,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     public IReadOnlyList<MerchantOrderItem> GetOrderItems() => Board.Items;
     public float GetSliderValue() => OrderProgress.Value;
 
-    /// <summary>Off: neither the notes nor the chest can be touched.</summary>
+    /// <summary>Off: neither the chest nor the notes that hang there can be touched.</summary>
     public void SetInteractions(bool on)
     {
         (ChestButton.Interactable, ChestInfoButton.Interactable) = (on, on);

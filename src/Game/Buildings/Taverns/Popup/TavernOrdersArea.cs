@@ -4,8 +4,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
 
 /// <summary>
-/// The cards of the guests. When the window opens, the nearest dish comes first: what can be cooked, then what lacks least. From then on
-/// whoever was served goes to the end.
+/// The cards of the guests. When the window opens, the nearest dish comes first: what can be cooked, then what can be ready soonest. From
+/// then on whoever was served goes to the end.
 /// </summary>
 public sealed class TavernOrdersArea : Component
 {

@@ -134,7 +134,7 @@ public abstract class CharacterAnimationController : Component
         _characterItem = null;
     }
 
-    /// <summary>Called by clips.</summary>
+    /// <summary>For clips to call. So far none does.</summary>
     public void ItemAnimStarted() => _characterItem.Alive()?.VfxHandler?.ActiveItemVfx(true);
 
     /// <inheritdoc cref="ItemAnimStarted"/>

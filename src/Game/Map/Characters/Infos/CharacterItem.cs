@@ -10,7 +10,7 @@ public sealed class CharacterItem : Component
     public SpriteRenderer Renderer { get; set; } = null!; // both set by the template
     public string Picture { get; set; } = "";
 
-    /// <summary>None for most things.</summary>
+    /// <summary>So far no thing has effects.</summary>
     public CharacterItemVfxHandler? VfxHandler => Object.Get<CharacterItemVfxHandler>();
 
     protected override void OnCreate() => Renderer.Sprite = _characterFigureManager.GetPicture(Picture);

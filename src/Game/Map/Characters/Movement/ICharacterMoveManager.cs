@@ -8,7 +8,9 @@ public interface ICharacterMoveManager
     /// <summary>The cell beside the item where they can work on it; their own cell when there is no room.</summary>
     Vector2I SelectPositionForMapItem(MapItem mapItem, CharacterController character);
 
-    /// <summary>Sends whoever is free. Nothing happens, and nobody is called, when the cell is taken or nobody can go.</summary>
+    /// <summary>
+    /// Sends somebody, if possible one who stands still. Nothing happens, and nobody is called, when the cell is taken or nobody can go.
+    /// </summary>
     void MoveSomeoneToCell(Vector2I targetCell, Action? onComplete);
 
     /// <summary>

@@ -21,7 +21,7 @@ public abstract class PathMoveController : Component, ICharacterMoveController
     /// <summary>None: they stand still.</summary>
     protected Sequence? MoveSequence { get; set; }
 
-    /// <summary>Nobody sees them until they arrive.</summary>
+    /// <summary>Nobody sees them until they turn up again, at their goal or shortly before.</summary>
     protected bool IsTeleporting { get; set; }
 
     public virtual void Init(CharacterModel model) => Model = model;

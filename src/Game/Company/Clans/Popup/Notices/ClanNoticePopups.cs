@@ -16,7 +16,7 @@ public sealed class ClanNotAvailablePopup : BrcBasePopup
     }
 }
 
-/// <summary>How clans work, and that their people are made up.</summary>
+/// <summary>How clans work, and who their people are.</summary>
 public sealed class ClanGeneralInfoPopup : BrcBasePopup
 {
     public override void OnOutsideClick() => PopupManager.Hide(this);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace BrindleCove.Game.Shop.Offers.Chain.Popup;
 
-/// <summary>A gangway from edge to edge: planks side by side, none as long as its neighbour.</summary>
+/// <summary>A gangway from edge to edge: planks side by side, none in line with its neighbour.</summary>
 public sealed class Planks : Graphic
 {
     private const float PlankWidth = 118;
