@@ -131,6 +131,21 @@ public sealed class TextTests
         Assert.True(label.PreferredSize.Y > lineHeight * 1.5f, "the line height is followed too");
     }
 
+    /// <summary>Players write whatever their keyboard has. Where no font of the system has it either, a box is as good.</summary>
+    [Fact]
+    public void Letters_that_only_the_system_has_are_measured_for_as_long_as_they_are_seen()
+    {
+        using var stage = new Stage();
+        foreach (var text in (string[])["★", "♞ ☃", "ابج", "★"])
+        {
+            var width = Describe(text).PreferredSize.X;
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            Assert.True(width > 0);
+            Assert.Equal(width, Describe(text).PreferredSize.X);
+        }
+    }
+
     /// <summary>A font may still be on its way when the first texts are seen.</summary>
     [Fact]
     public void What_stands_on_the_screen_follows_another_font()

@@ -17,8 +17,7 @@ internal sealed class Typeface
     {
         Skia = skia;
         UnitsPerEm = skia.UnitsPerEm > 0 ? skia.UnitsPerEm : 1000;
-        using var stream = skia.OpenStream(out var index);
-        using var blob = stream.ToHarfBuzzBlob();
+        using var blob = skia.OpenStream(out var index).ToHarfBuzzBlob(); // keeps the stream, and reads from it as long as the shaper lives
         using var face = new Face(blob, index) { UnitsPerEm = UnitsPerEm };
         _shaper = new HarfBuzzSharp.Font(face);
         _shaper.SetScale(UnitsPerEm, UnitsPerEm);
