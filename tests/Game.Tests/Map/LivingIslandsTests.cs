@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
@@ -14,6 +15,7 @@ using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.PickOne;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
@@ -133,6 +135,20 @@ public sealed class LivingIslandsTests
             game.RunUntil(() => game.IsShown("TakeButton"));
             game.Seconds(1);
         }
+    }
+
+    [Fact]
+    public void Of_many_gifts_a_basket_offers_as_many_as_can_be_seen()
+    {
+        using var game = TestGame.Start(options => options.Content = content =>
+            content.ChangeTable("SelectableRewardGroupInfoCollection", table =>
+            {
+                var gifts = table["SelectionInfos"]!.AsArray();
+                for (var more = 0; more < 5; more++) gifts.Add(gifts[0]!.DeepClone());
+            }));
+        game.Get<ISelectableRewardManager>().ShowSelectionRewardPopup(() => { });
+        game.Seconds(1);
+        Assert.Equal(3, game.Get<PopupManager>().GetActivePopup<SelectableRewardPopup>()!.LayoutRoot.Children.Count);
     }
 
     [Fact]

@@ -6,9 +6,6 @@ namespace BrindleCove.Game.Map.PickOne;
 /// <inheritdoc cref="ISelectableRewardManager"/>
 public sealed class SelectableRewardManager : Manager, ISelectableRewardManager
 {
-    /// <summary>With fewer, all of them lie in every basket.</summary>
-    private const int FewestToDrawFrom = 4;
-
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private SelectableRewardGroupInfoCollection _infos = new();
@@ -18,13 +15,13 @@ public sealed class SelectableRewardManager : Manager, ISelectableRewardManager
 
     protected override IEnumerator PreloadAssets() => ReadTable<SelectableRewardGroupInfoCollection>(infos => _infos = infos);
 
-    /// <summary>Half of what there is, by weight.</summary>
+    /// <summary>All that there is. If the window has no room for that, half of it by weight, as far as there is room.</summary>
     private List<SelectableRewardGroupInfo> Draw()
     {
         var rest = _infos.SelectionInfos.ToList();
-        if (rest.Count < FewestToDrawFrom) return rest;
+        if (rest.Count <= SelectableRewardTemplates.MostCards) return rest;
         var drawn = new List<SelectableRewardGroupInfo>();
-        while (drawn.Count < rest.Count && rest.GetWeightedRandom() is { } group)
+        while (drawn.Count < Math.Min(rest.Count, SelectableRewardTemplates.MostCards) && rest.GetWeightedRandom() is { } group)
         {
             rest.Remove(group);
             drawn.Add(group);

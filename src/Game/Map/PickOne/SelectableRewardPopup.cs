@@ -78,6 +78,12 @@ public sealed class SelectableRewardPopupItem : Component
 /// <summary>The window and its cards.</summary>
 public static class SelectableRewardTemplates
 {
+    /// <summary>In one gift: a card has no room for more.</summary>
+    internal const int MostRewards = 2;
+
+    /// <summary>The window is as wide as these.</summary>
+    internal const int MostCards = 3;
+
     public static Template<SelectableRewardPopupItem> Item { get; } = new(nameof(SelectableRewardPopupItem), b =>
     {
         var card = b.Card(b.New<RectTransform>("Card").Sized(322, 316), 322, 316).At(Align.MiddleCenter);
