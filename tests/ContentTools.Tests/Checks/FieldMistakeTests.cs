@@ -32,6 +32,8 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
     // What has no room where it is shown
     [InlineData("collections/StoryQuests", "{ \"TaskId\": 5,", "{ \"TaskId\": 6 }, { \"TaskId\": 7 }, { \"TaskId\": 5,",
         "its panel shows 4 tasks")]
+    [InlineData("collections/RewardedAds", "\"AdRewards\": [{ \"t\": 2, \"st\": 10, \"v\": 10 }]", "\"AdRewards\": []",
+        "AdType SlotShopPopupAd: its card promises 2/10")]
     [InlineData("collections/ProductionBuildings", "\"Value\": 2", "\"Value\": 3", "the \"Value\" of \"MultiplyRecipe\" must be 2")]
     [InlineData("merge/orders", "\"2B2\"", "\"A1 B1 C1 D1\"", "a wish asks for at most 3 different things")]
     public void A_mistake_is_named_with_its_place(string file, string text, string wrong, string expected) =>
