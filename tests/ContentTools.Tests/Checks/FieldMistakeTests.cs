@@ -32,6 +32,8 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
     // What has no room where it is shown
     [InlineData("collections/StoryQuests", "{ \"TaskId\": 5,", "{ \"TaskId\": 6 }, { \"TaskId\": 7 }, { \"TaskId\": 5,",
         "its panel shows 4 tasks")]
+    [InlineData("collections/SailBuildings", "{ \"t\": 2, \"st\": 1, \"v\": 150 }",
+        "{ \"t\": 2, \"st\": 1, \"v\": 150 }, { \"t\": 2, \"st\": 2, \"v\": 10 }", "Sail: every stage is paid in goods")]
     [InlineData("collections/RewardedAds", "\"AdRewards\": [{ \"t\": 2, \"st\": 10, \"v\": 10 }]", "\"AdRewards\": []",
         "AdType SlotShopPopupAd: its card promises 2/10")]
     [InlineData("collections/ProductionBuildings", "\"Value\": 2", "\"Value\": 3", "the \"Value\" of \"MultiplyRecipe\" must be 2")]

@@ -88,11 +88,19 @@ public sealed class OrderRule : IContentRule
                 yield return Mistake.InTable<SailBuildingInfoCollection>(
                     ship.Type,
                     $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");
-            if (!group.UpgradeRequirements.TrueForAll(stage => stage.Ingredients is [{ Type: ExchangeType.ResourceItem }, ..]
-                && stage.Ingredients.Count(item => item.Type == ExchangeType.ResourceItem) <= MostGoods))
+            if (!group.UpgradeRequirements.TrueForAll(stage => IsShown(stage.Ingredients)))
                 yield return Mistake.InTable<SailBuildingInfoCollection>(
-                    ship.Type, $"every stage is paid in goods, of one to {MostGoods} kinds.");
+                    ship.Type, $"every stage is paid in goods, of one to {MostGoods} kinds, and at most one price in coins or gems.");
         }
+    }
+
+    /// <summary>The ship's window has cards for goods, and one price.</summary>
+    private static bool IsShown(List<ExchangeData> ingredients)
+    {
+        var goods = ingredients.Count(item => item.Type == ExchangeType.ResourceItem);
+        var money = ingredients.Count(item => item is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem });
+        return ingredients is [{ Type: ExchangeType.ResourceItem }, ..] && goods <= MostGoods && money <= 1
+            && goods + money == ingredients.Count;
     }
 
     private static IEnumerable<Mistake> CargoShips(CargoPortBuildingInfo port)
