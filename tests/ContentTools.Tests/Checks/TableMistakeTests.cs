@@ -121,6 +121,9 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/tasks.json", "[\"ResourceItemType\"]", "[\"ResourceType\"]",
         "Id 1: CraftResourceItem takes exactly these parameters: ResourceItemType")]
     [InlineData("company/tasks.json", "\"KeyList\": [], \"ValueList\": []", "", "Id 9: \"TaskParameters\" must have")]
+    [InlineData("company/tasks.json", "\"Id\": 2,", "\"Id\": 1,", "Id 1: every task has an \"Id\" of its own")]
+    [InlineData("company/tasks.json", "\"CraftResourceItem\"", "\"HaveResourceItem\"", "Id 1: the backend can't read HaveResourceItem")]
+    [InlineData("company/clans.json", "\"Rhythm\"", "\"Rythm\"", "company/clans.json: error: Rhythm: it is missing")]
     [InlineData("company/words.en.json", "\"Greeting\": [", "\"Greeting\": [\".. <Greeting>\",",
         "Greeting: an entry begins with this very list")]
     [InlineData("company/words.en.json", "\"fuk\"", "\"<Kin> fuk\"", "Rude: \"<Kin> fuk\" names a list \"Kin\" that isn't known here")]
@@ -128,7 +131,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/lines.en.json", "\"I'm sorry. I'm only", "\"[you], I'm only", "nobody fills [you] in \"Grave\", only [good]")]
     [InlineData("company/lines.en.json", "Sorry, I don't know.", "[thing]?", "nobody fills [thing] in \"Question\"")]
     [InlineData("company/lines.en.json", "\"Question\": [", "\"Qestion\": [\"Hm.\"], \"Question\": [",
-        "Warm: there is no occasion \"Qestion\"")]
+        "Warm: there is no \"Qestion\"")]
+    [InlineData("company/lines.en.json", "\"Monday\":", "\"Moonday\":", "Weekdays: there is no \"Moonday\"")]
     [InlineData("company/lines.en.json", "Have a look at your quests. They know the way.",
         "Wheat grows quickest, and the mill can always use it.", "Advice: each row needs a \"Say\" of its own, not \"Wheat")]
     [InlineData("company/lines.en.json", "\"About\": [\"do next\"", "\"Abuot\": [\"do next\"", "They know the way.\" needs an \"About\"")]

@@ -47,6 +47,17 @@ public sealed partial class CompanyRule : IContentRule
     private static readonly string[] NameParts = ["First", "Second"];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]", "[thing]"];
 
+    /// <summary>What the backend reads besides the lists.</summary>
+    private static readonly (string File, string Part)[] Settings =
+        [("people", "Level"), ("people", "GiftDays"), ("clans", "Rhythm"), ("tasks", "Keepsakes")];
+
+    /// <summary>What the backend can give clans to do: the members of its "DeedType".</summary>
+    private static readonly TaskType[] Deeds =
+    [
+        TaskType.ClearMapItemType, TaskType.CollectResourceItem, TaskType.CompleteOrder, TaskType.CraftResourceItem, TaskType.FeedAnimal,
+        TaskType.Plant, TaskType.HelpClanmate,
+    ];
+
     /// <summary>The backend reads this list without the others, before a neighbour says a player's name.</summary>
     private const string ReadAlone = "Rude";
 
@@ -77,6 +88,8 @@ public sealed partial class CompanyRule : IContentRule
         ];
         foreach (var (file, list) in wanted)
             if (content.Company[file][list] is not JsonArray { Count: > 0 }) yield return Wrong(file, list, "the list is missing.");
+        foreach (var (file, part) in Settings)
+            if (content.Company[file][part] == null) yield return Wrong(file, part, "it is missing, and the backend reads it.");
     }
 
     private static IEnumerable<Mistake> CheckPeople(GameContent content, JsonObject people)
@@ -148,6 +161,8 @@ public sealed partial class CompanyRule : IContentRule
             yield return Wrong("tasks", "Pace", "\"RestAt\" must be after \"Until\", or a task is done before anybody has helped.");
         if (tasks["Gifts"] is JsonArray gifts && gifts.Any(gift => gift is not JsonArray { Count: > 0 }))
             yield return Wrong("tasks", "Gifts", "one of them is empty, and whoever has helped would get nothing.");
+        foreach (var same in Rows(tasks, "Tasks").GroupBy(row => row.Number("Id")).Where(same => same.Count() > 1 || same.Key < 1))
+            yield return Wrong("tasks", $"Id {same.Key}", "every task has an \"Id\" of its own, above 0.");
         foreach (var row in Rows(tasks, "Tasks"))
         {
             var id = $"Id {row["Id"]}";
@@ -163,6 +178,8 @@ public sealed partial class CompanyRule : IContentRule
     {
         if (!Enum.TryParse<TaskType>(Text(row, "Type"), out var type) || !TaskParameters.Of.ContainsKey(type))
             return [$"the game can't count \"{row["Type"]}\"."];
+        if (!Deeds.Contains(type))
+            return [$"the backend can't read {type}. Add it to its \"DeedType\", and then to the \"Deeds\" of {nameof(CompanyRule)}."];
         if (!content.RowsOf<Framework.Objectives.TaskTypeCollection>()
             .Any(known => known.Json.Number("Id") == (int)type && Text(known.Json, "Name") == $"{(int)type}"))
             return [$"TaskTypes needs a row with the Id {(int)type} and the same as its Name."];
@@ -177,7 +194,9 @@ public sealed partial class CompanyRule : IContentRule
     {
         var file = GameContent.LinesIn(language);
         foreach (var mistake in Voices.SelectMany(voice => CheckOccasions(file, voice, lines["Voices"]?[voice], Occasions))
-            .Concat(CheckOccasions(file, "Everybody", lines["Everybody"], Shared)).Concat(CheckAdvice(file, lines)))
+            .Concat(CheckOccasions(file, "Everybody", lines["Everybody"], Shared)).Concat(CheckAdvice(file, lines))
+            .Concat(CheckNames(file, "Voices", lines["Voices"], Voices))
+            .Concat(CheckNames(file, "Weekdays", lines["Weekdays"], Enum.GetNames<DayOfWeek>())))
             yield return mistake;
         foreach (var part in NameParts.Where(part => lines["Others"]?[part] is not JsonArray { Count: > 0 }))
             yield return Wrong(file, "Others", $"\"{part}\" has no names.");
@@ -203,14 +222,17 @@ public sealed partial class CompanyRule : IContentRule
             yield return Wrong(file, line, $"the bubble holds {LineLength} signs.");
     }
 
-    /// <summary>The backend can't read a file with an occasion that it doesn't know.</summary>
     private static IEnumerable<Mistake> CheckOccasions(string file, string place, JsonNode? lines, string[] occasions) =>
     [
         .. occasions.Where(occasion => lines?[occasion] is not JsonArray { Count: > 0 })
             .Select(occasion => Wrong(file, place, $"\"{occasion}\" has no line.")),
-        .. (lines as JsonObject ?? []).Select(list => list.Key).Except(occasions)
-            .Select(unknown => Wrong(file, place, $"there is no occasion \"{unknown}\", only {string.Join(", ", occasions)}.")),
+        .. CheckNames(file, place, lines, occasions),
     ];
+
+    /// <summary>The backend can't read a file with a voice, an occasion or a day that it doesn't know.</summary>
+    private static IEnumerable<Mistake> CheckNames(string file, string place, JsonNode? lines, string[] known) =>
+        (lines as JsonObject ?? []).Select(list => list.Key).Except(known)
+            .Select(unknown => Wrong(file, place, $"there is no \"{unknown}\", only {string.Join(", ", known)}."));
 
     private static IEnumerable<Mistake> CheckAdvice(string file, JsonObject lines)
     {
