@@ -25,9 +25,12 @@ namespace BrindleCove.ContentTools.Checks;
 /// <summary>All that designers have written, read by the classes that read it in the game, though less forgiving.</summary>
 public sealed class GameContent
 {
-    /// <summary>A field that the game doesn't know would be dropped in silence.</summary>
-    private static readonly JsonSerializerOptions Strict =
-        new(ContentFormat.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    /// <summary>A field that the game doesn't know would be dropped in silence, and rules don't look for numbers in quotes.</summary>
+    private static readonly JsonSerializerOptions Strict = new(ContentFormat.Options)
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        NumberHandling = JsonNumberHandling.Strict,
+    };
 
     private readonly Dictionary<string, object> _tables = [];
     private List<StoryQuestInfo>? _story;

@@ -42,11 +42,15 @@ public static class SaveJson
         writer.WriteRawValue(text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text, skipInputValidation: true);
     }
 
+    /// <exception cref="JsonException">The text is no number.</exception>
+    internal static T ParseFraction<T>(string text) where T : IFloatingPointIeee754<T> =>
+        T.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw new JsonException();
+
     private sealed class FractionConverter : JsonConverter<float>
     {
         public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             reader.TokenType == JsonTokenType.String
-                ? float.Parse(reader.GetString()!, CultureInfo.InvariantCulture)
+                ? ParseFraction<float>(reader.GetString()!)
                 : reader.GetSingle();
 
         public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options) => WriteFraction(writer, value);

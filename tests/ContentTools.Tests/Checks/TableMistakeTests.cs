@@ -11,6 +11,9 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/SpeechBubbles.json", null, null, "SpeechBubbles.json: error: the whole file")]
     [InlineData(Items, "\"EnergyRequirement\": 6", "\"EnergyRequirment\": 6", "EnergyRequirment")]
     [InlineData(Items, "\"EnergyRequirement\": 6", "\"EnergyRequirement\": \"six\"", "MapItems*.json: error: can't be read")]
+    [InlineData(Items, "\"EnergyRequirement\": 6", "\"EnergyRequirement\": \"6\"", "MapItems*.json: error: can't be read")]
+    [InlineData("collections/BuffExchangeInfos.json", "\"Value\": 0.34", "\"Value\": \"0,34\"",
+        "BuffExchangeInfos.json: error: can't be read")]
     [InlineData("collections/ExperienceTargets.json", "\"Experience\": 150", "\"Experience\": 0", "Level 2")]
     // The cave
     [InlineData("collections/HeistInfos.json", "\"NumberOfRewardsNeeded\": 3", "\"NumberOfRewardsNeeded\": 4",
