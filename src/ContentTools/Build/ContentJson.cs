@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.ContentTools.Build;
 
-/// <summary>Reads what people write. A mistake is told with file and line.</summary>
+/// <summary>Reads what people write. A mistake is told with its file, and with the line if it stands on one.</summary>
 public static class ContentJson
 {
     private static readonly JsonDocumentOptions Strict = new()
@@ -78,7 +78,7 @@ public static class ContentJson
             {
                 if (!all.TryAdd(key, value))
                 {
-                    throw new ContentException($"{file}: \"{key}\" already stands in {origin[key]}.");
+                    throw new ContentException($"{PlaceOf(file, key)}: \"{key}\" already stands in {origin[key]}.");
                 }
 
                 origin[key] = file;

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
@@ -11,11 +12,13 @@ namespace BrindleCove.ContentTools.Rows;
 /// </summary>
 internal static class AuthoredAtlas
 {
-    public static bool Is(JsonNode? row) => row is JsonObject fields && (string?)fields["kind"] == "atlas";
+    public static bool Is(JsonNode? row) => row is JsonObject fields && $"{fields["kind"]}" == "atlas";
 
     /// <summary>The files of its pictures, seen from the content folder.</summary>
+    /// <exception cref="JsonException">It names none.</exception>
     public static IEnumerable<string> PicturesOf(JsonNode atlas) => SpritesOf(atlas).Select(s => FileOf(s.Picture));
 
+    /// <exception cref="JsonException">It names no pictures.</exception>
     public static void Add(BundleWriter bundle, string name, JsonNode atlas, string[] files, ContentFolders folders)
     {
         var sprites = SpritesOf(atlas).AsParallel().Select(s =>
@@ -32,7 +35,9 @@ internal static class AuthoredAtlas
     }
 
     private static IEnumerable<(string Name, string Picture)> SpritesOf(JsonNode atlas) =>
-        atlas["sprites"]?.AsObject().Select(s => (s.Key, (string)s.Value!)) ?? [];
+        atlas["sprites"] is JsonObject sprites && sprites.All(s => s.Value?.GetValueKind() == JsonValueKind.String)
+            ? sprites.Select(s => (s.Key, (string)s.Value!))
+            : throw new JsonException("its \"sprites\" must be an object of names, each with its picture.");
 
     private static string FileOf(string picture) => $"art/{picture}.svg";
 }

@@ -32,7 +32,7 @@ public sealed class AuthoredRows : IBundleSource
             return [.. files.SelectMany(ContentJson.ReadObject).Select(row => row.Value).Where(AuthoredAtlas.Is)
                 .SelectMany(row => AuthoredAtlas.PicturesOf(row!))];
         }
-        catch (ContentException)
+        catch (Exception mistake) when (mistake is ContentException or JsonException)
         {
             return [];
         }
@@ -43,20 +43,14 @@ public sealed class AuthoredRows : IBundleSource
         var rows = ContentJson.JoinFlat(files);
         foreach (var (name, value) in rows)
         {
-            if (AuthoredAtlas.Is(value))
+            try
             {
-                AuthoredAtlas.Add(bundle, name, value!, files, folders);
+                if (AuthoredAtlas.Is(value)) AuthoredAtlas.Add(bundle, name, value!, files, folders);
+                else bundle.Add(RowOf(name, value));
             }
-            else
+            catch (JsonException mistake)
             {
-                try
-                {
-                    bundle.Add(RowOf(name, value));
-                }
-                catch (JsonException mistake)
-                {
-                    throw new ContentException($"{ContentJson.PlaceOf(files, name)}: \"{name}\": {AuthorMistakes.Explain(mistake)}");
-                }
+                throw new ContentException($"{ContentJson.PlaceOf(files, name)}: \"{name}\": {AuthorMistakes.Explain(mistake)}");
             }
         }
 

@@ -74,6 +74,9 @@ public sealed class BundleTests
     [InlineData("bundles/icons.a.json", "{\n\"x\":{\"kind\":\"tempalte\"}}", "texts/en/b.json", "{}", "icons.a.json(2): error: \"x\"")]
     [InlineData("bundles/icons.a.json", "{\n\"x\":{\"use\":\"MapItem.Sprite\"}}", "texts/en/b.json", "{}",
         "icons.a.json(2): error: \"x\": its \"kind\" is missing")]
+    [InlineData("bundles/icons.a.json", "{\n\"x\":{\"kind\":{}}}", "texts/en/b.json", "{}", "icons.a.json(2): error: \"x\"")]
+    [InlineData("bundles/icons.a.json", "{\n\"x\":{\"kind\":\"atlas\",\"sprites\":[\"icons/wood\"]}}", "texts/en/b.json", "{}",
+        "icons.a.json(2): error: \"x\": its \"sprites\" must be")]
     public void A_key_that_stands_twice_or_a_broken_file_fails_the_build_and_is_named(string file, string text, string other,
         string otherText, string message)
     {
