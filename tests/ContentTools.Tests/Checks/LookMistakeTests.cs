@@ -43,6 +43,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("collections/FoundLetters.json", "sketch-tent", "sketch-tint", "Item CampTent: there is no drawing \"sketch-tint\"")]
     [InlineData("bundles/generated-map-items.json", "\"bits\": \"clay\"", "\"bits\": \"mud\"",
         "Rock-ClayBank: its \"bits\" must be one of")]
+    [InlineData("bundles/generated-map-items.quarters.json", "\"quake\": true", "\"quake\": \"true\"",
+        "its \"quake\" must be true or false, without quotes")]
     [InlineData("bundles/generated-map-items.json", "MapItem.Lighthouse", "MapItem.Lighthose", "Lighthouse: its \"use\" must be one of")]
     [InlineData("bundles/generated-map-items.json", "Gift-Doorstep", "Gift-Dorstep",
         "RestorableBuilding-Jetty: there is no \"Gift-Dorstep\" that could be its \"gift\"")]

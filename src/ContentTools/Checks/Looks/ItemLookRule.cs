@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Maps;
@@ -24,6 +25,7 @@ public sealed partial class ItemLookRule : IContentRule
     private static readonly string[] OtherFields = ["kind", "use", "layers", "key", "groupOf"];
 
     private static readonly string[] WholeNumbers = ["energy", "quest", "radius", "seconds"];
+    private static readonly string[] Switches = ["flat", "floats", "quake"];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -36,6 +38,10 @@ public sealed partial class ItemLookRule : IContentRule
             .. Wrong(looks, "weather", Enum.GetNames<NaturalStationaryElementType>()),
             .. Wrong(looks, "bits", [.. ClearingEffects.ByName.Keys]),
             .. Wrong(looks, "touch", ["cells"]),
+            .. from look in looks
+               from field in Switches
+               where look.Fields[field] is { } value && value.GetValueKind() is not (JsonValueKind.True or JsonValueKind.False)
+               select look.Wrong($"its \"{field}\" must be true or false, without quotes."),
             .. from look in looks
                from part in ContentRow.PartsOf(look.Fields)
                from field in NeededFields.MissingIn(part)
@@ -68,7 +74,7 @@ public sealed partial class ItemLookRule : IContentRule
     }
 
     private static IEnumerable<Mistake> Wrong(List<Look> looks, string field, string[] known, bool isNeeded = false) => looks
-        .Where(look => look.Fields[field] is { } word ? !known.Contains((string?)word) : isNeeded)
+        .Where(look => look.Fields[field] is { } word ? !known.Contains($"{word}") : isNeeded)
         .Select(look => look.Wrong($"its \"{field}\" must be one of {string.Join(", ", known)}."));
 
     private static bool IsWholeAndAboveZero(JsonNode value) =>
