@@ -145,6 +145,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "Clan.Max.Request.Amount: a whole number from 1 to 60")]
     [InlineData("collections/ClanRewardableActions.json", "\"Clan.LevelUp\"", "\"Clan.Level\"",
         "ActionType LevelUp: there is no reward pack \"Clan.Level\"")]
+    [InlineData("collections/RewardPacks.live.json", "Comeback-LongTerm-Large", "Comeback-LongTerm-Huge",
+        "Name Comeback-LongTerm-Large: the game gives this pack")]
     // The merge table
     [InlineData("merge/orders.json", "\"2B2\"", "\"2B8\"", "\"2B8\" is no wish")]
     [InlineData("merge/orders.json", "[\"A3\"", "[\"A4\"", "the first wish is \"A3\"")]

@@ -13,7 +13,7 @@ public sealed class PackRule : IContentRule
     [
         .. Enumerable.Range(1, DailyGiftManager.TOTAL_DAY_COUNT).Select(DailyGiftManager.PackOf),
         .. Enum.GetValues<TournamentRankType>().Select(LeaderboardPopup.PackOf),
-        UntrackableInviteFriendsPopup.REWARD_PACK_KEY,
+        .. ComebackManager.Packs, UntrackableInviteFriendsPopup.REWARD_PACK_KEY,
     ];
 
     public IEnumerable<Mistake> Check(GameContent content) =>

@@ -49,6 +49,10 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     private bool _hasGreeted;
     private bool? _isIgnoreRewardPopups;
 
+    /// <summary>The reward packs of all who come back.</summary>
+    public static IEnumerable<string> Packs =>
+        Enum.GetValues<Absence>().SelectMany(_ => Enum.GetValues<PackSize>(), (absence, size) => PackOf(absence, size));
+
     public int MinLevel { get; private set; }
     public int FirstInterval { get; private set; }
     public int SecondInterval { get; private set; }
@@ -81,8 +85,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     {
         var away = SecondsAway;
         if (away < FirstInterval) return null;
-        var term = away >= SecondInterval ? "LongTerm" : "ShortTerm";
-        return $"Comeback-{term}-{PayerSize}";
+        return PackOf(away >= SecondInterval ? Absence.LongTerm : Absence.ShortTerm, SizeOfPack);
     }
 
     public void AskForComebackReward()
@@ -164,9 +167,11 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     private WispCommonData? Record => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
     private double SecondsAway => (Timestamp.GetServerDateTime() - _lastLoginTime).TotalSeconds;
 
-    private string PayerSize => TotalPayment > FirstPaymentPoint ? "Large"
-        : TotalPayment > NonPlayerPaymentPoint ? "Medium"
-        : TotalPayment == NonPlayerPaymentPoint ? "Small" : "";
+    private PackSize? SizeOfPack => TotalPayment > FirstPaymentPoint ? PackSize.Large
+        : TotalPayment > NonPlayerPaymentPoint ? PackSize.Medium
+        : TotalPayment == NonPlayerPaymentPoint ? PackSize.Small : null;
+
+    private static string PackOf(Absence absence, PackSize? size) => $"Comeback-{absence}-{size}";
 
     private void NoteLogin()
     {
@@ -184,4 +189,8 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
             ComesUnasked = true,
         });
     }
+
+    private enum Absence { ShortTerm, LongTerm }
+
+    private enum PackSize { Small, Medium, Large }
 }
