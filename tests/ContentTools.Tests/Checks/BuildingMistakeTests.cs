@@ -90,6 +90,15 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         content.Expect(file, text, wrong, expected);
 
     [Fact]
+    public void What_only_lies_in_the_chest_of_the_market_is_of_no_use()
+    {
+        const string markets = "collections/MerchantBuildings.json";
+        using var _ = content.Change(markets, "[30, 1100, 1200]", "[30, 1100, 1200, 2060]");
+
+        content.Expect(markets, ", 2060]", "]", "Type 2060: nothing asks for it");
+    }
+
+    [Fact]
     public void Feed_of_eggs_needs_a_price_or_the_eggs_do()
     {
         const string prices = "collections/CoinValues.json";

@@ -14,7 +14,7 @@ public sealed class UseRule : IContentRule
     /// <summary>What players get. All else that names goods asks for them.</summary>
     private static readonly HashSet<string> Gifts =
         ["Rewards", "BaseRewards", "RandomRewards", "RewardItem", "ExpirationRewards", "BoostedRewards", "BonusReward", "AdRewards",
-            "Reward", "FreeRewards", "GoldPassRewards", "Product"];
+            "Reward", "FreeRewards", "GoldPassRewards", "Product", "ProgressRewards", "CompensationReward"];
 
     /// <summary>Lists of plain numbers, and single ones.</summary>
     private static readonly HashSet<string> Requests = ["ResourceItems", "Ingredient"];
@@ -64,7 +64,7 @@ public sealed class UseRule : IContentRule
             if (value is JsonValue number && number.TryGetValue(out int good) && (Gifts.Contains(name) || Requests.Contains(name)))
                 (Gifts.Contains(name) ? given : wanted).Add(good);
             else if (value is JsonArray numbers && Requests.Contains(name))
-                wanted.UnionWith(numbers.OfType<JsonValue>().Select(entry => (int)entry));
+                (isGift ? given : wanted).UnionWith(numbers.OfType<JsonValue>().Select(entry => (int)entry));
             else Sort(value, name, isGift || Gifts.Contains(name), given, wanted);
         }
     }
