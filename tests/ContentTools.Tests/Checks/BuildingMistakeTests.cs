@@ -76,6 +76,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "its \"AddProductionSlot\" is for the MapItemType \"ProductionBuildng\", which doesn't exist")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Sawmil\"]",
         "its \"AddProductionSlot\" is for the MapItemSubType \"Sawmil\", which doesn't exist")]
+    [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"FarmBuilding\", \"Sawmill\"]",
+        "its \"AddProductionSlot\" is for the MapItemSubType \"Sawmill\", which doesn't exist")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Saw_mill\"]",
         "no name in \"BuffParameters\" may hold")]
     [InlineData("collections/BuffEvents.json", "\"Id\": 3002", "\"Id\": 3004", "EventID 2: BuffExchangeInfos has no wind 3004")]
@@ -85,6 +87,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "Sawmill: the \"AddProductionSlot\"")]
     [InlineData("collections/ClaimableBuildings.visits.json", "\"RequiredQuests\": [2109]", "\"Reusable\": true",
         "FoxGarden: \"Reusable\" makes it a ruin again")]
+    [InlineData("collections/ClaimableBuildings.json", "\"BoosterInfos\": [", "\"BoosterInfos\": [{ \"Id\": -1 }, ",
+        "the \"Id\" -1 of its booster means that there is none")]
     [InlineData("collections/RemoteMapItems.json", "\"MaxStage\": 1", "\"MaxStage\": 2", "DryHedge: \"MaxStage\" must be 1")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);

@@ -70,7 +70,9 @@ public sealed class BuffRule : IContentRule
             return $"its \"{buff.BuffName}\" needs a \"{missing}\" in \"BuffParameters\".";
         if (!new KeyValueParameters($"{buff.BuffParameters}").Equals(buff.BuffParameters))
             return $"its \"{buff.BuffName}\" is kept in saves, so no name in \"BuffParameters\" may hold \":\" or \"_\".";
-        return given.Where(parameter => !Exists(content, parameter.Key, parameter.Value))
+        if (handler == typeof(SetEnergyIncreasePeriodBuffHandler) && buff.Value >= 1)
+            return $"the \"Value\" of its \"{buff.BuffName}\" must be below 1: that share of the time energy still takes.";
+        return given.Where(parameter => !Exists(content, buff, parameter.Key, parameter.Value))
             .Select(parameter => $"its \"{buff.BuffName}\" is for the {parameter.Key} \"{parameter.Value}\", which doesn't exist.")
             .FirstOrDefault();
     }
@@ -83,10 +85,11 @@ public sealed class BuffRule : IContentRule
         return handler == typeof(GiveRewardPackWithTimeoutBuffHandler) ? [REWARD_PACK_NAME] : [];
     }
 
-    private static bool Exists(GameContent content, string parameter, string value) => parameter switch
+    private static bool Exists(GameContent content, BuffInfo buff, string parameter, string value) => parameter switch
     {
         MAP_ITEM_TYPE => Enum.TryParse<MapItemType>(value, out var type) && type != MapItemType.None,
-        MAP_ITEM_SUB_TYPE => content.Buildings().Exists(building => building.SubType == value),
+        MAP_ITEM_SUB_TYPE => content.Buildings().Exists(building =>
+            building.SubType == value && $"{building.Kind}" == buff.BuffParameters.GetOptionalParam(MAP_ITEM_TYPE, "")),
         RECIPE_ITEM or RESOURCE_ITEM_TYPE =>
             int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var good) && content.Goods.ContainsKey(good),
         REWARD_PACK_NAME => content.Table<RewardPackCollection>().PacksByName.ContainsKey(value),

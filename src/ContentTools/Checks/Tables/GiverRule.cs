@@ -2,7 +2,7 @@ using BrindleCove.Game.Buildings.Claimables;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>What gives from time to time still does after a present, and can be mended when it is a ruin again.</summary>
+/// <summary>What is a ruin again at its end can be mended, and nobody has its booster unpaid.</summary>
 public sealed class GiverRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
@@ -11,6 +11,8 @@ public sealed class GiverRule : IContentRule
         {
             if (building.Reusable && building.RestorationRequirements.Count == 0)
                 yield return Wrong(building, "\"Reusable\" makes it a ruin again, so it needs \"RestorationRequirements\".");
+            if (building.BoosterInfosById.ContainsKey(ClaimableMapItemModel.NoBooster))
+                yield return Wrong(building, $"the \"Id\" {ClaimableMapItemModel.NoBooster} of its booster means that there is none.");
         }
     }
 
