@@ -53,6 +53,8 @@ public sealed class CaveRule : IContentRule
             ?.AdRewards ?? [];
         foreach (var game in content.Table<HeistInfoCollection>().GameInfos)
         {
+            if (game.GridWidth > HeistTemplates.MostColumns || game.GridHeight > HeistTemplates.MostRows)
+                yield return Wrong(game, $"there is room for {HeistTemplates.MostColumns} × {HeistTemplates.MostRows} cards.");
             foreach (var pool in game.RewardPoolInfos)
             {
                 if (pool.NumberOfRewardsNeeded < 1 || game.CardCount % pool.NumberOfRewardsNeeded != 0

@@ -18,6 +18,10 @@ public static class HeistTemplates
 
     private static readonly string[] Faces = ["cave-card-sun", "cave-card-moon", "cave-card-star"];
 
+    /// <summary>The window has room for so many cards beside the gifts, and one above the other.</summary>
+    internal const int MostColumns = 3;
+    internal const int MostRows = 4;
+
     /// <summary>Each kind of gift has a face of its own.</summary>
     public static int MostKinds => Faces.Length;
 
@@ -45,7 +49,7 @@ public static class HeistTemplates
         popup.RewardUIElementIcons = [.. Faces.Select(Pictures.Ui)];
         popup.RewardAreas =
             [.. Enumerable.Range(0, MostKinds).Select(i => b.Area(window).CenteredAt(Align.MiddleLeft, 410, 216 - (i * 216)))];
-        popup.GridArea = b.Grid(window, 3, CardWidth, CardHeight, 16).CenteredAt(Align.MiddleRight, -394, 0);
+        popup.GridArea = b.Grid(window, MostColumns, CardWidth, CardHeight, 16).CenteredAt(Align.MiddleRight, -394, 0);
         popup.BlackOut = b.New<Image>("BlackOut", window).Filling(new Insets(-1000, -1000, -1000, -1000));
         (popup.BlackOut.Color, popup.BlackOut.TakesTouches) = (Color.FromHex("#18163e"), false);
         popup.TweenRoot = b.Group(window, "Flying").Sized(0, 0).At(Align.MiddleCenter);
