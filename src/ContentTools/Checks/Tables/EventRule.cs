@@ -10,7 +10,7 @@ public sealed class EventRule : IContentRule
     private const int Tokens = 120;
 
     public IEnumerable<Mistake> Check(GameContent content) =>
-        content.Events.SelectMany(island => Visits(content, island).Concat(Maps(island)));
+        content.Events.SelectMany(island => Visits(content, island).Concat(Maps(island)).Concat(Numbers(content, island)));
 
     private static IEnumerable<Mistake> Visits(GameContent content, EventInfo island)
     {
@@ -40,6 +40,12 @@ public sealed class EventRule : IContentRule
             foreach (var quest in map.MapEventQuest.Where(quest => quest.MapIndex != map.TemplateName))
                 yield return Wrong(island, $"\"MapIndex\" of quest {quest.QuestId} must be \"{map.TemplateName}\", or it never begins.");
     }
+
+    /// <summary>The list of quests shows both at home.</summary>
+    private static IEnumerable<Mistake> Numbers(GameContent content, EventInfo island) =>
+        from quest in island.AllQuests
+        where content.HasQuest(quest.QuestId)
+        select Wrong(island, $"the story has a quest {quest.QuestId}, too. Give this one another \"QuestId\".");
 
     private static Mistake Wrong(EventInfo island, string cure) => Mistake.InTable<EventInfoCollection>($"Id {island.Id}", cure);
 }
