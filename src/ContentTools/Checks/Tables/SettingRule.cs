@@ -117,7 +117,7 @@ public sealed partial class SettingRule : IContentRule
         double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     /// <summary>What is sold would be free or nothing, and a division by 0 would give everything at once.</summary>
-    [GeneratedRegex(@"Pack\d\.(Price|Value)$|\.divider$")]
+    [GeneratedRegex(@"Pack\d\.(Price|Value)$|\.(divider|period)$")]
     private static partial Regex NeverZero();
 
     private static bool IsWhole(string value, int least, int most) =>
