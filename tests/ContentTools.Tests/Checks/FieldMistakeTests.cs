@@ -31,7 +31,7 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
         "PortBuilding: nobody orders anything at level 15")]
     // What has no room where it is shown
     [InlineData("collections/StoryQuests", "{ \"TaskId\": 5,", "{ \"TaskId\": 6 }, { \"TaskId\": 7 }, { \"TaskId\": 5,",
-        "its panel shows 4 tasks")]
+        "there is room for 4 in \"Tasks\"")]
     [InlineData("collections/HeistInfos", "\"GridWidth\": 3", "\"GridWidth\": 6", "Type Default: there is room for 3 × 4 cards")]
     [InlineData("collections/SailBuildings", "{ \"t\": 2, \"st\": 1, \"v\": 150 }",
         "{ \"t\": 2, \"st\": 1, \"v\": 150 }, { \"t\": 2, \"st\": 2, \"v\": 10 }", "Sail: every stage is paid in goods")]
@@ -39,6 +39,13 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
         "AdType SlotShopPopupAd: its card promises 2/10")]
     [InlineData("collections/ProductionBuildings", "\"Value\": 2", "\"Value\": 3", "the \"Value\" of \"MultiplyRecipe\" must be 2")]
     [InlineData("merge/orders", "\"2B2\"", "\"A1 B1 C1 D1\"", "a wish asks for at most 3 different things")]
+    // What stands twice
+    [InlineData("collections/SailBuildings", "{ \"t\": 3, \"st\": 1120, \"v\": 2 }", "{ \"t\": 3, \"st\": 1110, \"v\": 2 }",
+        ".Ingredients[1].st\" is the same as one before it")]
+    [InlineData("collections/MapSideQuests", "\"QuestId\": 8002", "\"QuestId\": 8001",
+        "\"MapSideQuestInfos[1].QuestId\" is the same as one before it")]
+    [InlineData("collections/PeriodicQuestEvents", "{ \"Id\": 2, \"Priority\"", "{ \"Id\": 1, \"Priority\"",
+        "\"QuestGroups[0].QuestSetList[1].Id\" is the same as one before it")]
     public void A_mistake_is_named_with_its_place(string file, string text, string wrong, string expected) =>
         content.Expect($"{file}.json", text, wrong, expected);
 }

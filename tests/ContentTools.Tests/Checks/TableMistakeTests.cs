@@ -62,8 +62,6 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/GoldPassEvents.json", "\"DecorationStage\": 10", "\"DecorationStage\": 11",
         "Id 1: \"DecorationStage\" must be")]
     [InlineData("collections/GoldPassThemes.json", "\"TokenIcon_1\"", "\"TokenIcon_9\"", "Id 2: there is no picture \"TokenIcon_9\"")]
-    [InlineData("collections/PeriodicQuestEvents.json", "{ \"Id\": 2, \"Priority\"", "{ \"Id\": 1, \"Priority\"",
-        "Id 1, day 1: two of its sets have one \"Id\"")]
     [InlineData("collections/PeriodicQuestEvents.json", "\"QuestId\": 21005", "\"QuestId\": 21001",
         "Id 1, day 1: two of its quests have one \"QuestId\"")]
     // A quest that comes on another day, too

@@ -13,7 +13,6 @@ using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
@@ -29,15 +28,10 @@ public sealed class TaskRule : IContentRule
     {
         foreach (var (table, row, quest) in All(content))
         {
-            if (quest.Tasks.Select(task => task.TaskId).Distinct().Count() < quest.Tasks.Count)
-                yield return Mistake.InTable(table, row, "two tasks have one \"TaskId\", and saves know them by it.");
             foreach (var task in quest.Tasks.Where((task, place) =>
                 task.AfterTaskId != 0 && !quest.Tasks.Take(place).Any(before => before.TaskId == task.AfterTaskId)))
                 yield return Mistake.InTable(table, $"{row}, TaskId {task.TaskId}",
                     $"it waits for task {task.AfterTaskId}, which must stand before it in this quest.");
-            if (quest is StoryQuestInfo && quest.Tasks.Count > QuestDetailTemplate.MostTasks)
-                yield return Mistake.InTable(table, row,
-                    $"its panel shows {QuestDetailTemplate.MostTasks} tasks. Let another quest ask for the rest.");
             foreach (var task in quest.Tasks)
                 foreach (var cure in Faults(content, quest, task))
                     yield return Mistake.InTable(table, $"{row}, TaskId {task.TaskId}", cure);

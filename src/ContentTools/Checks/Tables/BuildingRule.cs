@@ -32,9 +32,8 @@ public sealed class BuildingRule : IContentRule
         for (var i = 0; i < building.Stages.Count; i++)
         {
             var stage = building.Stages[i];
-            var kinds = stage.Ingredients.Select(item => (item.Type, item.SubType)).Distinct().Count();
-            if (kinds != stage.Ingredients.Count || kinds is 0 or > MostIngredients)
-                yield return building.Wrong($"stage {i + 1} needs one to {MostIngredients} different things in \"Ingredients\".");
+            if (stage.Ingredients.Count is 0 or > MostIngredients)
+                yield return building.Wrong($"stage {i + 1} needs one to {MostIngredients} things in \"Ingredients\".");
             if (stage.IsBlueprintRequirement() && (i > 0 || building.Stages.Count == 1))
                 yield return building.Wrong($"coins alone only buy a plan, and that comes first. Ask for goods in stage {i + 1}, too.");
         }

@@ -241,6 +241,7 @@ public sealed class FieldRule : IContentRule
         Field.Of((InventoryStageInfo stage) => stage.Capacity),
         Field.Of((EnergyBasedPlayerActionPool help) => help.Requirement),
         Field.Of((BaseQuestInfo quest) => quest.Tasks),
+        Field.Of((MapSideQuestsInfo wishes) => wishes.MapSideQuestInfos),
         Field.Of((MapSideQuestsInfo wishes) => wishes.Rewards),
         Field.Of((RewardTrackTarget gift) => gift.Target),
         Field.Of((RewardTrackTarget gift) => gift.Rewards),
@@ -309,18 +310,6 @@ public sealed class FieldRule : IContentRule
         JsonObject price => price.Number("t") == ExchangeType.None,
         _ => node.GetValueKind() == JsonValueKind.Number && (double)node <= 0,
     };
-
-    private sealed record Field(Type Class, string Name)
-    {
-        /// <summary>Another field, without which this one means nothing.</summary>
-        public string? When { get; init; }
-
-        public static Field Of<T, TValue>(Expression<Func<T, TValue>> field) =>
-            new(typeof(T), ((MemberExpression)field.Body).Member.Name);
-
-        public IEnumerable<TypedPart> Parts(ILookup<Type, TypedPart> parts) =>
-            parts.Where(group => group.Key.IsAssignableTo(Class)).SelectMany(group => group);
-    }
 
     private sealed record Link(Field Field, Kind[] Kinds)
     {

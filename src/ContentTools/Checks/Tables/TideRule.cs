@@ -2,9 +2,7 @@ using BrindleCove.Game.Live.Tides;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>
-/// Of two days at once, or two sets with one number, the player only gets the first, and the window has one row for each quest.
-/// </summary>
+/// <summary>Of two days at once the player only gets the first, and the window has one row for each quest.</summary>
 public sealed class TideRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content) =>
@@ -17,7 +15,6 @@ public sealed class TideRule : IContentRule
     {
         if (week.QuestGroups.Exists(other => other != day && other.StartDate <= day.StartDate && day.StartDate < other.EndDate))
             yield return "it begins before another day is over.";
-        if (day.QuestSetDict.Count < day.QuestSetList.Count) yield return "two of its sets have one \"Id\".";
         var quests = day.QuestSetList.SelectMany(set => set.QuestList).Select(quest => quest.QuestId).ToList();
         if (quests.Distinct().Count() < quests.Count) yield return "two of its quests have one \"QuestId\".";
     }

@@ -42,6 +42,8 @@ public sealed class ClaimableBuildingInfo : RestorableBuildingInfo
     public ExchangeData Requirement { get; set; } = new();
     public List<int> RequiredQuests { get; set; } = [];
     public List<ExchangeData> BaseRewards { get; set; } = [];
+
+    /// <summary>One at most.</summary>
     public List<BoosterInfo> BoosterInfos { get; set; } = [];
     [JsonIgnore] public Dictionary<int, BoosterInfo> BoosterInfosById { get; } = [];
 }

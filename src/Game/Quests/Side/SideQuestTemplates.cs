@@ -6,6 +6,9 @@ namespace BrindleCove.Game.Quests.Side;
 
 public static class SideQuestTemplates
 {
+    /// <summary>Below them the window has its bar and the chest.</summary>
+    internal const int MostWishes = 3;
+
     private const float BarWidth = 650;
 
     public static Template<MapSideQuestItem> Item { get; } = new("MapSideQuestItem", b =>

@@ -25,6 +25,9 @@ public static class CargoPortTemplates
     private const float ShipHeight = 262;
     private const int FindsInRow = 4;
 
+    /// <summary>Those that the bubble shows, in two rows.</summary>
+    internal const int MostFinds = 2 * FindsInRow;
+
     /// <summary>The middle of the ship at her quay.</summary>
     public const float ShipX = 170;
     public const float ShipY = -QuayTop + (ShipHeight / 2) - 62;

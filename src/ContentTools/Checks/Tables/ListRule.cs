@@ -1,0 +1,52 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.CargoPort.Popup;
+using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Map.PickOne;
+using BrindleCove.Game.Quests.Detail;
+using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>No list holds a thing twice, or more than players are shown.</summary>
+public sealed class ListRule : IContentRule
+{
+    private static readonly (Field List, int Most)[] Rooms =
+    [
+        (Field.Of((StoryQuestInfo quest) => quest.Tasks), QuestDetailTemplate.MostTasks),
+        (Field.Of((MapSideQuestsInfo island) => island.MapSideQuestInfos), SideQuestTemplates.MostWishes),
+        (Field.Of((SelectableRewardGroupInfo gift) => gift.Rewards), SelectableRewardTemplates.MostRewards),
+        (Field.Of((CargoPortOrderRewardPool pool) => pool.RewardItems), CargoPortTemplates.MostFinds),
+        (Field.Of((ClaimableBuildingInfo building) => building.BoosterInfos), 1),
+    ];
+
+    /// <summary>By these the game and its saves know the parts of a list.</summary>
+    private static readonly string[] Numbers = ["Id", "QuestId", "TaskId", "TrackId"];
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var parts = TypedPart.AllIn(content).ToLookup(part => part.Class);
+        return
+        [
+            .. from room in Rooms
+               from part in room.List.Parts(parts)
+               where part.Json[room.List.Name] is JsonArray list && list.Count > room.Most
+               select part.Row.Wrong($"there is room for {room.Most} in \"{part.PlaceOf(room.List.Name)}\", and no more."),
+            .. from parted in parts
+               let number = NumberOf(parted.Key)
+               where number != null
+               from part in parted
+               where part.Json.Parent is JsonArray && part.Json != part.Row.Json // twins among rows are found when a table is read
+               group part by (List: part.Json.Parent, Field: number, Type: $"{part.Json["t"]}", Number: $"{part.Json[number]}") into twins
+               where twins.Count() > 1
+               select twins.First().Row.Wrong(
+                   $"\"{twins.Last().PlaceOf(twins.Key.Field)}\" is the same as one before it, and the game may find only the first."),
+        ];
+    }
+
+    /// <returns>The field that tells such parts apart; for goods it does so together with their type.</returns>
+    private static string? NumberOf(Type part) =>
+        part == typeof(ExchangeData) ? "st" : Array.Find(Numbers, number => part.GetMember(number).Length > 0);
+}
