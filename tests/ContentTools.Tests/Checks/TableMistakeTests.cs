@@ -56,6 +56,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "EventID 1: \"StartDate\" and \"EndDate\" count from the start of \"longWeekend\"")]
     [InlineData("collections/EventInfoCollection.json", "\"QuestId\": 20102, \"MapIndex\": \"Event_SnowglobeIsle\"",
         "\"QuestId\": 20102, \"MapIndex\": \"Event_KiteHill\"", "\"MapIndex\" of quest 20102 must be \"Event_SnowglobeIsle\"")]
+    [InlineData("collections/EventInfoCollection.json", "\"QuestId\": 20102", "\"QuestId\": 1137", "the story has a quest 1137, too")]
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7,", "\"Order\": 6,", "Id 1: the \"Order\" of its steps must be 0, 1, 2")]
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7, \"Target\": 5", "\"Order\": 7, \"Target\": 0",
         "Id 1: the \"Target\" of each step after the first")]
@@ -141,6 +142,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/lines.en.json", "\"do next\"", "\"do  next\"", "Advice: \"do  next\" has a blank too many")]
     [InlineData("settings/company.json", "\"Clan.Max.Request.Amount\": 30", "\"Clan.Max.Request.Amount\": 80",
         "Clan.Max.Request.Amount: a whole number from 1 to 60")]
+    [InlineData("settings/company.json", "{", "{ \"social.interaction.global.period\": 0,",
+        "social.interaction.global.period: a number above 0 is needed")]
     [InlineData("collections/ClanRewardableActions.json", "\"Clan.LevelUp\"", "\"Clan.Level\"",
         "ActionType LevelUp: there is no reward pack \"Clan.Level\"")]
     [InlineData("collections/RewardPacks.live.json", "Comeback-LongTerm-Large", "Comeback-LongTerm-Huge",
