@@ -67,7 +67,7 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     // Apples and plums come later than the kitchen
     [InlineData("collections/TavernBuildings.json", "\"SlotCount\": 3", "\"SlotCount\": 9", "BaseTavern: 9 foods can be cooked")]
     [InlineData("collections/ProductionBuildings.json", "{ \"t\": 3, \"st\": 80, \"v\": 3 }",
-        "{ \"t\": 3, \"st\": 80, \"v\": 3 }, { \"t\": 3, \"st\": 80, \"v\": 2 }", "Watermill: the recipe for 160 takes at most 3 goods")]
+        "{ \"t\": 3, \"st\": 80, \"v\": 3 }, { \"t\": 3, \"st\": 80, \"v\": 2 }", "Ingredients[1].st\" is the same as one before it")]
     [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"UnlockSuperProduct\"", "\"BuffName\": \"SuperProduct\"",
         "Id 1: nobody knows the buff \"SuperProduct\"")]
     [InlineData("collections/GoldPassEvents.json", "\"SpeedUpProductions\"", "\"SpeedUpProduction\"",

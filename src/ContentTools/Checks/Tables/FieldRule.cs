@@ -179,6 +179,7 @@ public sealed class FieldRule : IContentRule
         Field.Of((RecipeBase recipe) => recipe.ProductAmount),
         Field.Of((RecipeBase recipe) => recipe.TimeInSeconds),
         Field.Of((ProductionRecipe recipe) => recipe.Ingredients),
+        Field.Of((ProductionBuildingInfo workshop) => workshop.Recipes),
         Field.Of((ProductionBuildingInfo workshop) => workshop.NewSlotGemAmount),
         Field.Of((BuildingUpgradeInfo step) => step.RequiredItems),
         Field.Of((BuildingUpgradeInfo step) => step.Buffs),

@@ -3,6 +3,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Map.PickOne;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Side;
@@ -17,6 +19,7 @@ public sealed class ListRule : IContentRule
     [
         (Field.Of((StoryQuestInfo quest) => quest.Tasks), QuestDetailTemplate.MostTasks),
         (Field.Of((MapSideQuestsInfo island) => island.MapSideQuestInfos), SideQuestTemplates.MostWishes),
+        (Field.Of((ProductionRecipe recipe) => recipe.Ingredients), ProductionPopupIngredientArea.MostItems),
         (Field.Of((SelectableRewardGroupInfo gift) => gift.Rewards), SelectableRewardTemplates.MostRewards),
         (Field.Of((CargoPortOrderRewardPool pool) => pool.RewardItems), CargoPortTemplates.MostFinds),
         (Field.Of((ClaimableBuildingInfo building) => building.BoosterInfos), 1),

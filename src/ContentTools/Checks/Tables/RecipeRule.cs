@@ -3,14 +3,13 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>Whatever is made is made in one place, and not of itself, and workshops, beds and animals have what they need.</summary>
+/// <summary>Whatever is made is made in one place, and not of itself, and beds and animals have what they need.</summary>
 public sealed class RecipeRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
@@ -20,23 +19,10 @@ public sealed class RecipeRule : IContentRule
         var stables = content.Table<AnimalBuildingInfoCollection>().AnimalBuildings;
         return
         [
-            .. workshops.SelectMany(Recipes), .. workshops.SelectMany(Twins), .. MadeTwice(workshops), .. workshops.SelectMany(Slots),
-            .. MadeOfItself(content),
+            .. workshops.SelectMany(Twins), .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content),
             .. beds.SelectMany(Wheatless), .. stables.SelectMany(info => Stables(info, content.Named)),
             .. Orchards(content),
         ];
-    }
-
-    private static IEnumerable<Mistake> Recipes(ProductionBuildingInfo workshop)
-    {
-        const int most = ProductionPopupIngredientArea.MostItems;
-        if (workshop.Recipes.Count == 0)
-            yield return Mistake.InTable<ProductionBuildingInfoCollection>(
-                workshop.Type, "its window shows a recipe as soon as it opens. Write one into \"Recipes\".");
-        foreach (var recipe in workshop.Recipes)
-            if (recipe.Ingredients.Count > most || recipe.Ingredients.DistinctBy(item => item.SubType).Count() < recipe.Ingredients.Count)
-                yield return Mistake.InTable<ProductionBuildingInfoCollection>(
-                    workshop.Type, $"the recipe for {recipe.Product} takes at most {most} goods, and names each of them once.");
     }
 
     private static IEnumerable<Mistake> Twins(ProductionBuildingInfo workshop) =>
