@@ -171,6 +171,34 @@ public sealed class RewardTests
         Assert.True(game.Count(ExchangeType.Score, ScoreType.Coin) >= coins + 10);
     }
 
+    [Fact]
+    public void A_gift_whose_window_still_waits_as_the_game_ends_is_shown_at_the_next_start()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Settings[FestiveWindows.SecondsBetweenGiftsKey]) = ("Base", "100"));
+        game.Seconds(4);
+        var before = Held();
+        foreach (var gift in (ExchangeData[])[new(ExchangeType.Score, ScoreType.Coin, 5), new(ExchangeType.ResourceItem, Wheat, 2)])
+            game.Get<RewardGiver>().Give([gift], Reason, "ui.popup.reward.title", isFestive: true);
+        game.RunUntil(() => game.IsShown("RewardPopup"));
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(4);
+        Assert.Equal((before.Coins + 5, before.Wheat), Held());
+
+        game.CloseFor(10);
+        game.RunUntil(() => game.IsShown("RewardPopup"), maxSeconds: 40);
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(4);
+        game.CloseFor(10);
+        game.Seconds(40);
+        Assert.Equal((before.Coins + 5, before.Wheat + 2, false), (Held().Coins, Held().Wheat, game.IsShown("RewardPopup")));
+        Assert.Empty(game.Errors);
+
+        (int Coins, int Wheat) Held() => (game.Count(ExchangeType.Score, ScoreType.Coin), game.Count(Wheat));
+    }
+
     /// <summary>It would close the panel of the quest below their click.</summary>
     [Fact]
     public void A_celebration_waits_while_the_player_works_at_a_quest()

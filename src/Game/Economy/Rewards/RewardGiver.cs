@@ -35,7 +35,7 @@ public sealed class RewardGiver
         var data = new RewardPopupData(window)
         {
             TranslationKey = title,
-            Promises = comesUnasked
+            Promises = comesUnasked || isFestive // it may wait until the game has ended, and comes at the next start then
                 ? _exchangeManagerWrapper.Commit(rewards, reason, reasonItem, extra, title)
                 : _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, reasonItem, extra: extra),
             Callback = onClosed,

@@ -6,8 +6,8 @@ using BrindleCove.Game.Economy.Exchange;
 namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>
-/// Windows that nobody has asked for may wait until the player has ended the game. What they were to bring comes now, again in a window:
-/// nobody should find more on their counters than they have seen.
+/// Windows that wait for a good moment may still do so when the player ends the game. What they were to bring comes now, again in a
+/// window: nobody should find more on their counters than they have seen.
 /// </summary>
 public sealed class UnseenRewards : IGreeting
 {

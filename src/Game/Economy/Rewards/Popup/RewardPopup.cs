@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Economy.Rewards.Popup;
 
 /// <summary>
 /// Shows rewards. However it closes, they fly to their counters and are paid there, unless <see cref="RewardPopupData.SkipRewardTween"/>
-/// leaves that to whoever has opened it. Goods that come unasked are paid as soon as it opens.
+/// leaves that to whoever has opened it. Goods for which the player has waited are paid as soon as it opens.
 /// </summary>
 public class RewardPopup : RewardWindow<RewardPopupData>
 {
@@ -44,7 +44,7 @@ public class RewardPopup : RewardWindow<RewardPopupData>
     {
         base.OnStart();
         if (Data.OpenLogConstant is { } action) LogManager.LogAction(action, 0);
-        if (Data.ComesUnasked) _settler.Settle([.. Data.Promises.OfGoods()]); // it may have waited long for this
+        if (Data.ComesUnasked || Data.IsFestive) _settler.Settle([.. Data.Promises.OfGoods()]); // it may have waited long for this
         Refresh();
         (Data.OpeningAnim ?? Confetti).Play();
         SoundManager.PlaySoundIfExists(OpenSound);
