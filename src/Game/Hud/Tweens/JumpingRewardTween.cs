@@ -11,10 +11,7 @@ public abstract class JumpingRewardTween : BaseRewardTween
 
     public RewardTweenSpline SplineComponent { get; } = new();
     public Curve XCurve { get; set; } = new(new(0, 0), new(1, 1, Ease.OutQuad));
-
-    /// <summary>Goods are thrown up and land a little higher than they started.</summary>
-    public Curve YCurve { get; set; } =
-        new(new(0, 0), new(0.4f, 5, Ease.OutQuad), new(0.8f, 0.9f, Ease.InQuad), new(0.9f, 1.6f, Ease.OutQuad), new(1, 1, Ease.InQuad));
+    public Curve YCurve { get; set; } = new(new(0, 0), new(1, 1, Ease.OutQuad));
     public float XSpread { get; set; } = 60;
     public float JumpDuration { get; set; } = 0.5f;
     public float MinWaitDuration { get; set; } = 0.05f;

@@ -5,6 +5,10 @@ public sealed class MapItemRewardTween : JumpingRewardTween
 {
     private const int Upwards = 270;
 
+    /// <summary>They are thrown up and land a little higher than they started.</summary>
+    public MapItemRewardTween() => YCurve =
+        new(new(0, 0), new(0.4f, 5, Ease.OutQuad), new(0.8f, 0.9f, Ease.InQuad), new(0.9f, 1.6f, Ease.OutQuad), new(1, 1, Ease.InQuad));
+
     public float YSpread { get; set; } = -5;
 
     /// <summary>Degrees from one icon to the next.</summary>
