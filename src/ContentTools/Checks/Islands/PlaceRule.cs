@@ -14,7 +14,7 @@ namespace BrindleCove.ContentTools.Checks.Islands;
 public sealed class PlaceRule : IContentRule
 {
     private const int FewestSources = 3;
-    private const int CellsOfBed = 4;
+    private const int CellsOfBed = FarmPlacement.BedSize * FarmPlacement.BedSize;
     private const int FirstOfEvents = 100;
 
     public IEnumerable<Mistake> Check(GameContent content) =>

@@ -18,7 +18,7 @@ namespace BrindleCove.Game.Buildings.Farming;
 /// <summary>Puts beds on the active map: new ones for coins, empty ones to another place.</summary>
 public sealed class FarmPlacement
 {
-    private const int BedSize = 2; // cells along each side
+    internal const int BedSize = 2; // cells along each side
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;

@@ -17,6 +17,9 @@ namespace BrindleCove.Game.Buildings.Farming;
 /// <summary>The post at which new beds are bought. Its arrow calls while there may be more of them.</summary>
 public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
 {
+    /// <summary>What helps where the player may have another bed, but those that are there leave no place for it.</summary>
+    internal const string CrampedText = "farming.cramped";
+
     private const float SecondsForNews = 8;
 
     /// <summary>They did something else instead.</summary>
@@ -44,7 +47,8 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     {
         if (!IsLevelUnlocked()) return false;
         if (!HasRoom) TooltipComponent.ShowAt(FindPlaceOnScreen, TellLimit());
-        else if (_placement.FindPlace(Info) == null) TooltipComponent.ShowAt(FindPlaceOnScreen, TellSoilIsFull());
+        else if (_placement.FindPlace(Info) == null)
+            TooltipComponent.ShowAt(FindPlaceOnScreen, _localizationManager.GetLocalizedString(CrampedText));
         else _popupManager.Show(new FarmEditModePopupData(BuildingInfoManager.GetFarmBuildingInfo(Info.FarmBuildingType), Info));
         return true;
     }
@@ -61,8 +65,6 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
 
     private string TellLimit() => _localizationManager.CountOf("farming.beds", Limit, Limit) + "\n"
         + _localizationManager.NextLimit("farmselectpopup", Limit, _farmManager.GetNextAvailableLimitInfo(MapItem.Definition));
-
-    private string TellSoilIsFull() => _localizationManager.GetLocalizedString(NoRoomText);
 
     private Rect FindPlaceOnScreen() => MapItem.Colliders[0].GetScreenBox(_cameraController.GetCamera());
 

@@ -16,7 +16,7 @@ public interface IFarmManager : IService, ILimitableManager
     void DeleteFarmModel(string mapItemDefinitionId, string mapIndex);
     bool IsFarm(MapItemDefinition mapItemDefinition);
 
-    /// <summary>What the bed's crop comes from. None for an empty bed that never had one.</summary>
+    /// <summary>What the bed's crop comes from. None if it never had one, or has one that content no longer knows.</summary>
     FarmRecipe? GetRecipeOfModel(MapItemDefinition mapItemDefinition, FarmModel farmModel);
 
     /// <summary>The player has the coins to sow it.</summary>

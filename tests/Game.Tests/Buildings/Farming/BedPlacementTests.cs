@@ -170,19 +170,20 @@ public sealed class BedPlacementTests
     }
 
     [Fact]
-    public void Full_soil_is_told_at_the_post_and_keeps_nobody_from_the_island()
+    public void Who_wastes_soil_hears_at_the_post_what_helps_and_nothing_keeps_them_from_the_island()
     {
-        const int limit = 20; // the soil is full before that
         using var game = NewGame();
-        game.Give(ExchangeType.Score, ScoreType.Coin, 20 * Price);
+        game.Give(ExchangeType.Score, ScoreType.Coin, 4 * Price);
         var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
-        post.Limits.ForEach(info => info.Limit = limit);
+        post.Limits.ForEach(info => info.Limit = 8);
         var placement = game.Get<FarmPlacement>();
-        while (Beds(game).Count < limit && placement.FindPlace(post) is { } place) Assert.True(placement.Buy(post, place));
+        Assert.True(placement.Buy(post, new(11, 83))); // in the middle of a row that has room for two
+        while (placement.FindPlace(post) is { } place) Assert.True(placement.Buy(post, place));
+        Assert.True(Beds(game).Count < 8);
         game.Whole.Seconds(3);
         game.Whole.Tap(Post);
         game.Whole.Seconds(1);
-        Assert.Contains("free soil", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Contains("Hold an empty bed", game.Get<TooltipComponent>().Text.Text.Replace('\n', ' '), StringComparison.Ordinal);
         game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(2)));
         game.Whole.Seconds(1);
         Assert.Equal((false, FarmState.Empty), (game.Whole.IsShown(nameof(FarmEditModePopup)), game.StateOf(2))); // it was ripe

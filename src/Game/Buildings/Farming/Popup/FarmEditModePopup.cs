@@ -170,8 +170,15 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     {
         _secondClick.Await();
         var (count, limit) = _placement.CountBeds(Post);
-        if (count >= limit || _placement.FindPlace(Post) == null) PopupManager.Hide(this);
-        else Refresh();
+        var mayHaveMore = count < limit;
+        if (mayHaveMore && _placement.FindPlace(Post) != null)
+        {
+            Refresh();
+            return;
+        }
+
+        PopupManager.Hide(this);
+        if (mayHaveMore) _tooltip.AnimateShow(FarmPostItemBehaviour.CrampedText);
     }
 
     private void ClearDragItem()
