@@ -47,6 +47,11 @@ public sealed class WidgetTests : IDisposable
         Game.Frames(2);
         Game.Finger.Hold(UiPlaces.MiddleOf(button), 0.55f);
         Assert.Equal(1, heard);
+
+        Game.Finger.Press(UiPlaces.MiddleOf(button));
+        Game.Window.Report(new PlatformEvent.Focused(false)); // nobody has let go
+        Game.Frames(2);
+        Assert.Equal(1, heard);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class ButtonHoldHandler : Component, IPointerDown, IPointerUp
     {
         if (!_isPressed) return;
         _isPressed = false;
-        if (CallbackOnRelease) _pressCallback?.Invoke();
+        if (CallbackOnRelease && !e.IsCanceled) _pressCallback?.Invoke();
     }
 
     protected override void OnLateUpdate()

@@ -14,11 +14,13 @@ public sealed record DragCalls
     /// </summary>
     public Action<Hit>? OnDragHit { get; init; }
 
-    /// <summary>It was let go: gets the copy, and the call that clears it away.</summary>
+    /// <summary>It was let go and hasn't done its work on the way: gets the copy, and the call that clears it away.</summary>
     public Action<SceneObject?, Action>? OnCancelCollect { get; init; }
+
+    /// <summary>It was let go after its work. The copy is gone already.</summary>
     public Action? OnCancelDestroy { get; init; }
 
-    /// <summary>Asked when it is let go: the copy leads to nothing and goes at once.</summary>
+    /// <summary>Asked when it is let go. Yes: it has done its work on the way, and <see cref="OnCancelDestroy"/> follows.</summary>
     public Func<bool>? CanDestroy { get; init; }
     public Func<bool>? CanDrag { get; init; }
     public Func<bool>? CanContinueDrag { get; init; }
