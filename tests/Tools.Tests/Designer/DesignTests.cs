@@ -3,11 +3,13 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
@@ -38,6 +40,14 @@ public sealed class DesignTests
         var map = game.Get<MapLoadManager>().GetActiveMap()!;
         var taps = game.Get<DesignerWalk>();
         var ids = Ids(game);
+        var barred = map.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType.IsBasicMapItem() && taps.Reaches(item.Definition));
+        var row = game.Get<MapItemInfoManager>().GetInfo(barred.Definition)!;
+        (var level, row.LevelRequirement) = (row.LevelRequirement, IQuestRequirementSearcher.NotReleasedLevel);
+        taps.Touch(barred);
+        Assert.Equal(ids, Ids(game));
+        row.LevelRequirement = level;
+
         for (var i = 0; i < 3; i++)
             foreach (var item in map.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemType.IsBasicMapItem()))
                 taps.Touch(item);

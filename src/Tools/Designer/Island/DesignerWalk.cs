@@ -13,6 +13,7 @@ public sealed class DesignerWalk : Component
 {
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
 
     /// <summary>Somebody could stand beside it.</summary>
     public bool Reaches(MapItemDefinition definition) => _navigationManager.CanReach(definition);
@@ -31,7 +32,8 @@ public sealed class DesignerWalk : Component
     public void Touch(MapItem item)
     {
         var type = item.Definition.ItemType;
-        if ((type.IsBasicMapItem() || type.IsTimerMapItem() || type.IsRemoteAltered()) && Reaches(item.Definition))
+        if ((type.IsBasicMapItem() || type.IsTimerMapItem() || type.IsRemoteAltered()) && Reaches(item.Definition)
+            && _requirementChecker.IsLevelRequirementReady(item.Definition))
             _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: false);
     }
 }
