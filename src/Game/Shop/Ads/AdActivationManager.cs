@@ -69,7 +69,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     public bool CheckDailyLimit(string adKey) => _cheatEnabled || _rewardedAdsModel.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
     public int GetDailyUsedLimit(string adKey) => _rewardedAdsModel.Get(adKey);
 
-    /// <summary>For the makers: every question about films is answered with yes, until the next start.</summary>
+    /// <summary>For the makers: films may be offered everywhere until the next start, whatever the player or the machine lacks.</summary>
     public void SetCheatAds()
     {
         _cheatEnabled = true;
@@ -79,7 +79,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     /// <summary>For the makers: nobody has seen any film today.</summary>
     public void ResetAdLimitsCheat() => _rewardedAdsModel.Reset();
 
-    public bool IsDeviceAdCompatible() => CheckMemoryLimit() && !IsLowEndDevice();
+    public bool IsDeviceAdCompatible() => _cheatEnabled || (CheckMemoryLimit() && !IsLowEndDevice());
 
     public bool CheckMemoryLimit() => DeviceCategorizationHelper.SystemInfo.GetSystemMemory() > _rewardedAdsMinMemory;
 
@@ -95,7 +95,8 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     public float GetSecondsToNextFilm(string adKey) =>
         Math.Max(AreAllSeenToday(adKey) ? GetDailyAdLimitCooldown() : 0, _timerManager.GetSecondsToFinish(CooldownOf(adKey)));
 
-    public int GetLevelAhead(string adKey) => _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info ? GetLevelAhead(info) : 0;
+    public int GetLevelAhead(string adKey) =>
+        !_cheatEnabled && _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info ? GetLevelAhead(info) : 0;
 
     public void InitCustomTimeRegister(string adKey) => _timerManager.StartTimer(
         this, CooldownOf(adKey), _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.TimeBetweenInSeconds ?? LiveCalendar.Day,
