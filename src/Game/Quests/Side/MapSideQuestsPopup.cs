@@ -86,10 +86,10 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
         var chest = _mapSideQuestManager.GetChest(info);
         Chest.Init(Pictures.Ui("reward-chest-closed"), chest, this.Rect(), map.IsCompleted && !Data.StartFinishSequence);
         Listen<MapSideQuestTaskProgressSignal>(() => Bar.MoveTo(map.Share, FillSeconds));
-        if (Data.ChestRewards is not { } chestRewards) return;
+        if (Data.ChestRewards is { } chestRewards) _owed = chestRewards;
+        else if (_owed.Count == 0) return; // else the last wish came true as the window opened
         AddCloseLock(FinishLock);
-        _owed = chestRewards;
-        Tween.Delay(0.5f, () => Finish(chestRewards)).On(this);
+        Tween.Delay(0.5f, () => Finish(_owed)).On(this);
     }
 
     private void OpenChest(IReadOnlyList<PromisedReward> rewards)
