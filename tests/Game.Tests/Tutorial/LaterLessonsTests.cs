@@ -10,6 +10,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Scene;
@@ -133,6 +134,7 @@ public class LaterLessonsTests
         game.Reveal(goal, others);
         foreach (var decoration in (int[])[2002, 2003]) game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, decoration, 1);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1); // nobody needs dynamite who can clear rocks by hand
+        game.Get<DecorationFilters>().Tab = (int)DecorationFilterType.Sale; // they have looked what there is to buy
         Learn(game, quest, lesson);
     }
 

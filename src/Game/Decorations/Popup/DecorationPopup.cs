@@ -81,7 +81,9 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     /// <summary>The card of a decoration, if it is in sight.</summary>
     public Component? FindCard(int type) => ScrollView.CellOf(_entries.FindIndex(entry => entry.DecorationItemInfo.Type == type));
 
-    /// <summary>For a lesson: of the cards only those of this type can be chosen, and nothing leads away from them.</summary>
+    /// <summary>
+    /// For lessons, though none needs it now: of the cards only those of this type can be chosen, and nothing leads away from them.
+    /// </summary>
     public void SetInteractable(bool isInteractable, int type)
     {
         List<Selectable> others =
