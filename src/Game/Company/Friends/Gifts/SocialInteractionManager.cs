@@ -82,15 +82,7 @@ public sealed class SocialInteractionManager : Manager
     }
 
     /// <summary>Costs nothing. False: the friend has been asked already, or is none.</summary>
-    public bool SendGiftRequest(string friendId, ExchangeData gift)
-    {
-        if (HasGiftRequested(friendId) || !_friendManager.IsFriend(friendId)) return false;
-        _data.giftReqestSentDic[friendId] = Timestamp.GetServerTimeInSeconds();
-        var letter = new WispGiftRequestMessage { FriendWispId = friendId, GiftType = gift.Type, GiftSubType = gift.SubType };
-        _messageManager.Send(letter, friendId, WispMessageType.GiftRequestMessage, _ => Save(),
-            _ => _data.giftReqestSentDic.Remove(friendId));
-        return true;
-    }
+    public bool SendGiftRequest(string friendId, ExchangeData gift) => SendGiftRequest(friendId, gift, Save);
 
     /// <summary>So many at a time as travel together.</summary>
     public void SendGiftRequestToAll(IReadOnlyList<FriendInfo> friends, ExchangeData gift)
@@ -98,8 +90,12 @@ public sealed class SocialInteractionManager : Manager
         var waiting = friends.Where(friend => !HasGiftRequested(friend.Id)).ToList();
         if (waiting.Count == 0 || _userManager.PelkoStatus != PelkoStatus.Online) return;
         _userManager.client!.startBatch();
-        foreach (var friend in waiting.Take(MostInBatch)) SendGiftRequest(friend.Id, gift);
-        _userManager.client.sendBatchAsync(() => SendGiftRequestToAll([.. waiting.Skip(MostInBatch)], gift), _ => { });
+        foreach (var friend in waiting.Take(MostInBatch)) SendGiftRequest(friend.Id, gift, sent: () => { });
+        _userManager.client.sendBatchAsync(() =>
+        {
+            Save();
+            SendGiftRequestToAll([.. waiting.Skip(MostInBatch)], gift);
+        }, _ => { });
     }
 
     /// <summary>The letter has brought what it should.</summary>
@@ -157,6 +153,16 @@ public sealed class SocialInteractionManager : Manager
         while (!isLoaded) yield return null;
         _messageManager.MessageArrived += MessageArrived;
         SetManagerReady();
+    }
+
+    private bool SendGiftRequest(string friendId, ExchangeData gift, Action sent)
+    {
+        if (HasGiftRequested(friendId) || !_friendManager.IsFriend(friendId)) return false;
+        _data.giftReqestSentDic[friendId] = Timestamp.GetServerTimeInSeconds();
+        var letter = new WispGiftRequestMessage { FriendWispId = friendId, GiftType = gift.Type, GiftSubType = gift.SubType };
+        _messageManager.Send(letter, friendId, WispMessageType.GiftRequestMessage, _ => sent(),
+            _ => _data.giftReqestSentDic.Remove(friendId));
+        return true;
     }
 
     private void MessageArrived(IReadOnlyList<WispMessageInfo> letters)
