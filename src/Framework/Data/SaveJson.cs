@@ -42,16 +42,16 @@ public static class SaveJson
         writer.WriteRawValue(text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text, skipInputValidation: true);
     }
 
-    /// <exception cref="JsonException">The text is no number.</exception>
-    internal static T ParseFraction<T>(string text) where T : IFloatingPointIeee754<T> =>
-        T.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw new JsonException();
+    /// <summary>A fraction that was written as a text. The comma of other languages isn't taken for one between thousands.</summary>
+    internal static T ReadFraction<T>(string? text) where T : IFloatingPointIeee754<T> =>
+        T.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : throw new JsonException(); // the serializer adds what is wrong and where
 
     private sealed class FractionConverter : JsonConverter<float>
     {
         public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            reader.TokenType == JsonTokenType.String
-                ? ParseFraction<float>(reader.GetString()!)
-                : reader.GetSingle();
+            reader.TokenType == JsonTokenType.String ? ReadFraction<float>(reader.GetString()) : reader.GetSingle();
 
         public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options) => WriteFraction(writer, value);
     }

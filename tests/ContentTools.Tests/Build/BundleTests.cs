@@ -69,6 +69,8 @@ public sealed class BundleTests
     [InlineData("collections/A.json", "{\n\"L\": [}", "texts/en/b.json", "{}", "A.json(2): error: ")]
     [InlineData("collections/ResourceItems.a.json", "{ \"ResourceItemInfos\": [\n{ \"Category\": \"Rwa\" }, // wood\n] }",
         "collections/ResourceItems.b.json", "{}", "ResourceItems.a.json(2): error: ")]
+    [InlineData("collections/ResourceItems.a.json", "{ \"ResourceItemInfos\": [\n{ \"GemValue\": \"0,5\" }] }",
+        "collections/ResourceItems.b.json", "{}", "ResourceItems.a.json(2): error: ")]
     [InlineData("collections/StoryQuests.json", """{ "StoryQuests": [{ "QuestId": 1 }] }""", "texts/en/b.json", "{}",
         "error: StoryQuests: the game can't read this table. Story Quest no task available for quest 1")]
     [InlineData("bundles/icons.a.json", "{\n\"x\":{\"kind\":\"tempalte\"}}", "texts/en/b.json", "{}", "icons.a.json(2): error: \"x\"")]

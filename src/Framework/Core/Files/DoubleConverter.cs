@@ -8,7 +8,7 @@ namespace BrindleCove.Framework.Core.Files;
 internal sealed class DoubleConverter : JsonConverter<double>
 {
     public override double Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-        reader.TokenType == JsonTokenType.String ? SaveJson.ParseFraction<double>(reader.GetString()!) : reader.GetDouble();
+        reader.TokenType == JsonTokenType.String ? SaveJson.ReadFraction<double>(reader.GetString()) : reader.GetDouble();
 
     public override void Write(Utf8JsonWriter writer, double value, JsonSerializerOptions options) =>
         SaveJson.WriteFraction(writer, value);
