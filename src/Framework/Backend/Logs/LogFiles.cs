@@ -41,7 +41,18 @@ internal sealed class LogFiles
     /// <summary>Nothing if it can't be read.</summary>
     public static LogCollection Read(string name) => JsonSupport.LoadFromPersistent(PathOf(name), defaultObject: new LogCollection());
 
-    public static void Delete(string name) => JsonSupport.Delete(PathOf(name));
+    /// <summary>One that another program holds stays, and waits again from the next start on.</summary>
+    public static void Delete(string name)
+    {
+        try
+        {
+            JsonSupport.Delete(PathOf(name));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            App.Log(LogKind.Info, $"{name} can't be deleted now: {e.Message}");
+        }
+    }
 
     private static string PathOf(string name) => $"{Folder}/{name}";
 }

@@ -160,9 +160,14 @@ public static class JsonSupport
 
     public static bool Exists(string path) => Engine.Disk.Files.Exists(GetPersistentFilePath(path));
 
+    /// <exception cref="IOException">Another program holds it.</exception>
+    /// <exception cref="UnauthorizedAccessException">It is protected.</exception>
     public static void Delete(string path) => Engine.Disk.Files.Delete(GetPersistentFilePath(path));
 
+    /// <param name="path">Below the data folder.</param>
     /// <param name="text">The file as it is, or "File Not Exist".</param>
+    /// <exception cref="IOException">Another program has held it for long.</exception>
+    /// <exception cref="UnauthorizedAccessException">It is protected.</exception>
     public static bool ValidateNotEmpty(string path, out string text)
     {
         text = Engine.Disk.Files.ReadText(GetPersistentFilePath(path)) ?? FILE_NOT_EXIST;
