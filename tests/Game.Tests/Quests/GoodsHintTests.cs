@@ -40,6 +40,9 @@ public sealed class GoodsHintTests
 
         slot.State = ProductionSlotState.Complete;
         game.Get<SignalBus>().Fire(new ProductionCompletedSignal(workshop, slot));
+        var next = new ProductionSlotModel(1);
+        next.Begin(basket + 1, 1, 1, isMultiplied: false);
+        game.Get<SignalBus>().Fire(new ProductionCompletedSignal(workshop, next)); // no quest waits for that
         Work(seconds: 3);
         Assert.True(guides.IsAnyGuideActive());
 

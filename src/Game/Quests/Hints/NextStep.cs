@@ -43,8 +43,8 @@ public sealed class NextStep : Component
     private IQuestModel? _clearedFor;
     private double _clearedAt;
 
-    /// <summary>Workshops have made it, and the player hasn't been told. 0: nothing.</summary>
-    private int _ready;
+    /// <summary>Goods that workshops have made since the player could last be told.</summary>
+    private readonly HashSet<int> _ready = [];
 
     /// <summary>They know that this waits for them.</summary>
     private int _toldReady;
@@ -76,7 +76,7 @@ public sealed class NextStep : Component
         });
         Listen<ProductionCompletedSignal>(signal =>
         {
-            if (signal.SlotModel.ResourceItemType != _toldReady) _ready = signal.SlotModel.ResourceItemType;
+            if (signal.SlotModel.ResourceItemType != _toldReady) _ready.Add(signal.SlotModel.ResourceItemType);
         });
         Listen<ProductionClaimedSignal>(() => _toldReady = 0);
         Listen<StoryQuestFinishedSignal>(() => _mayWonder = true);
@@ -90,7 +90,7 @@ public sealed class NextStep : Component
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
             if (_titleCard.IsPlaying) _restingPlayer.NoteProgress(); // whoever reads that sees no island yet
-            if (_ready != 0 && _quietMoment.IsCalm && !_titleCard.IsPlaying && !_guideManager.IsAnyGuideActive()) TellReady();
+            if (_ready.Count > 0 && _quietMoment.IsCalm && !_titleCard.IsPlaying && !_guideManager.IsAnyGuideActive()) TellReady();
             if (!_quietMoment.IsNow || _titleCard.IsPlaying || _guideManager.IsAnyContinuousGuideActive()) continue;
             GoOn();
             var next = _stories.OpenHere.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
@@ -112,13 +112,12 @@ public sealed class NextStep : Component
     /// <summary>Whoever is busy elsewhere would not look there by themselves.</summary>
     private void TellReady()
     {
-        var goods = _ready;
-        _ready = 0;
-        if (!_productionManager.IsProductCompletedInAnyBuilding(goods)) return;
-        var task = _stories.OpenHere.Select(quest => quest.GetFirstUnfinishedTaskModel())
-            .FirstOrDefault(task => task?.TaskInfo.Goods() == goods);
-        if (task == null || !_goalMarks.IsHere(task)) return;
-        _toldReady = goods;
+        var task = _stories.OpenHere.Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task =>
+            task != null && _ready.Contains(task.TaskInfo.Goods()) && _goalMarks.IsHere(task)
+                && _productionManager.IsProductCompletedInAnyBuilding(task.TaskInfo.Goods()));
+        _ready.Clear();
+        if (task == null) return;
+        _toldReady = task.TaskInfo.Goods();
         Show(task);
     }
 
