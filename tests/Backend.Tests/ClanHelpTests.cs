@@ -264,14 +264,19 @@ public sealed class ClanHelpTests : IDisposable
         }
     }
 
-    [Fact]
-    public void The_fourth_share_brings_a_keepsake_however_long_it_takes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_fourth_share_brings_a_keepsake_however_long_it_takes(bool doesFriendPlayOn)
     {
-        var gifts = new List<string>();
+        var (gifts, friend) = (new List<string>(), new ClanPlayer(_backend, "friend"));
+        friend.Join(1);
         for (var week = 0; week < 5; week++)
         {
             _player.Send("PUT", $"1/members/{_player.Id}/counters/{Board()["id"]}/tasks/0/progress?force=1", new { value = 1 });
-            foreach (var letter in _player.Wait(21 * Day).Letters("CounterServiceMessage"))
+            if (doesFriendPlayOn) friend.Wait(7 * Day).Letters("");
+            else _backend.Clock.Advance(7 * Day);
+            foreach (var letter in _player.Wait(14 * Day).Letters("CounterServiceMessage"))
             {
                 gifts.Add(string.Join(' ', letter["message"]!["Assets"]!.AsArray().Select(asset => asset!["subtype"]!.GetValue<string>())));
                 _player.Send("DELETE", $"{_player.Me}/messages?mids={letter["mid"]}");

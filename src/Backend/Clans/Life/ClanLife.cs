@@ -49,7 +49,7 @@ internal sealed class ClanLife(
         }
         RunErrands(now, now);
         comings.GiveUp(now);
-        task.PayShares(now);
+        task.PayShares(player, now);
         foreach (var clan in clans) TellOfTask(clan, now);
         foreach (var member in players) Honour(member, now);
         if (members.Find(player) is { } here) Notice(here, now);

@@ -19,7 +19,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
 
     private readonly TasksFile _file = ContentFiles.Read<TasksFile>("tasks.json");
 
-    /// <summary>Somebody has a share in a task that isn't done yet.</summary>
+    /// <summary>Somebody has a share that they haven't been given yet.</summary>
     public bool OwesShares => deeds.Unpaid().Count > 0;
 
     public static Turn TurnAt(long now) => LiveCalendar.Ours.TurnAt(LiveRows.ClanTask, now);
@@ -34,10 +34,13 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     /// <inheritdoc cref="DeedStore.Add"/>
     public void Add(long player, Turn turn, int count, long report, long now) => deeds.Add(player, turn.Number, count, report, now);
 
-    /// <summary>Gives everybody their share in tasks that are done, once.</summary>
-    public void PayShares(long now)
+    /// <summary>
+    /// Gives a player who is here their share in tasks that are done, once. Of who is away it waits: games take no prize that is older than
+    /// two weeks, and a keepsake comes only once.
+    /// </summary>
+    public void PayShares(long player, long now)
     {
-        foreach (var share in deeds.Unpaid())
+        foreach (var share in deeds.Unpaid().Where(share => share.Player == player))
         {
             var turn = LiveCalendar.Ours.Turn(LiveRows.ClanTask, share.Turn);
             var clan = members.Find(share.Player)?.Clan;

@@ -23,7 +23,7 @@ internal sealed class TaskCalls(ClanDesk desk, SharedTask task, Neighbourhood ne
         if (report.Number("value") is not { } count || count < 0 || count > task.TaskOf(turn).Target) return Outcome.BadRequest;
 
         if (turn == running && count > 0) task.Add(member.Number, turn, (int)count, report.Number("report") ?? 0, desk.Now);
-        task.PayShares(desk.Now);
+        task.PayShares(member.Number, desk.Now);
         return Outcome.Ok(CounterForm.ProgressOf(Describe(member, turn), member.Clan));
     }
 
