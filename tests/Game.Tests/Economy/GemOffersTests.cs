@@ -34,6 +34,17 @@ public sealed class GemOffersTests
     private const int Feed = 160;
 
     [Theory]
+    [InlineData(25, 30)] // 1.2 each: single precision makes a hair more of it
+    [InlineData(26, 32)]
+    public void Prices_in_gems_are_rounded_up_from_what_the_goods_are_worth(int count, int gems)
+    {
+        using var game = new EconomyGame().Start();
+        var items = game.Get<ResourceItemManager>();
+        items.GetResourceItemInfo(EconomyGame.Wood).GemValue = 1;
+        Assert.Equal(gems, items.GetGemPrice(new(ExchangeType.ResourceItem, EconomyGame.Wood, count)));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Windows_sell_shortcuts_only_to_whoever_wants_them(bool wantsOffers)

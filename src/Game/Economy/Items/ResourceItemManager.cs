@@ -60,8 +60,8 @@ public sealed class ResourceItemManager : Manager
         _ => 0,
     };
 
-    /// <summary>Whole gems for so many of them.</summary>
-    public int GetGemPrice(ExchangeData goods) => (int)MathF.Ceiling(GetGemValue(goods.Type, goods.SubType) * goods.Value);
+    /// <summary>Whole gems for so many of them. What single precision adds to a value must not cost one more.</summary>
+    public int GetGemPrice(ExchangeData goods) => (int)Math.Ceiling((decimal)GetGemValue(goods.Type, goods.SubType) * goods.Value);
 
     public IReadOnlyList<ResourceItemInfo> GetResourceItemInfoByCategory(ResourceItemCategory category) =>
         _resourceItems.InfosByCategory[category];
