@@ -81,7 +81,11 @@ public sealed class PowerUpDragItem() : FingerFollower("PowerUpDrag")
     protected override void OnEnable()
     {
         base.OnEnable();
-        Listen<MapItemRemoveProcessEndedSignal>(() => SetPosition(GetPosition()));
+        Listen<MapItemRemoveProcessEndedSignal>(() =>
+        {
+            _finger = null;
+            SetPosition(GetPosition());
+        });
     }
 
     protected override void BeginDrag(Vector3 grip)
