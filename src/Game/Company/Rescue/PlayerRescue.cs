@@ -16,7 +16,10 @@ public sealed class PlayerRescue
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;
 
-    /// <param name="done">Told whether they are safe now. Of somebody whose account was closed nothing is left to save.</param>
+    /// <param name="done">
+    /// Told whether they are safe now. Of somebody whose account was closed nothing is left to save, and what the backend refuses once it
+    /// refuses again.
+    /// </param>
     public void Run(KnownPlayer player, Action<bool> done)
     {
         if (player.PlayerId == _userManager.GetWispAppUID())
@@ -72,6 +75,6 @@ public sealed class PlayerRescue
     private static void Fail(ApiException e, Action<bool> done)
     {
         LogManager.sendLogWarningEvent("Cannot bring a player back", LogPriority.HIGH, nameof(PlayerRescue), nameof(Run), e.GetExtra());
-        done(false);
+        done(!e.MayPass());
     }
 }
