@@ -112,7 +112,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     public void FixWrongExpeditionStates()
     {
         _repair.FixStates();
-        if (!IsSceneToLeadOn) LeaveFinishedMap();
+        if (!IsSceneToLeadOn && !IsChangingExpedition()) LeaveFinishedMap();
     }
 
     public void CompleteExpedition(string mapIndex, bool informPlayer) => _progress.Complete(mapIndex, informPlayer);
