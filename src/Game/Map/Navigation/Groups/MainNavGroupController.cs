@@ -46,7 +46,10 @@ public sealed class MainNavGroupController : Service
     {
         var isUnderWay = IsUnderWay(mapIndex);
         if (!_navigationCache.HasCache(mapIndex, navGroup) || (IsMapDirty(mapIndex, navGroup) && !isUnderWay && !allowDirtiedMap))
+        {
             await CalculateGroupsAsync(mapIndex, navGroup, immediate: true);
+            await WaitWhileUnderWay(mapIndex); // a newer change may have taken its turn
+        }
         else if (isUnderWay && !allowDirtiedMap) await WaitWhileUnderWay(mapIndex);
         return _navigationCache.GetCachedPositions(mapIndex, navGroup);
     }
