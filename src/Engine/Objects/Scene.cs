@@ -21,10 +21,10 @@ public sealed class Scene
     internal void Remove(SceneObject root) => _roots.Remove(root);
     internal int IndexOf(SceneObject root) => _roots.IndexOf(root);
 
+    /// <summary>Changes the order. Nothing happens to one that has left.</summary>
     internal void Move(SceneObject root, int index)
     {
-        _roots.Remove(root);
-        _roots.Insert(Math.Clamp(index, 0, _roots.Count), root);
+        if (_roots.Remove(root)) _roots.Insert(Math.Clamp(index, 0, _roots.Count), root);
     }
 
     /// <summary>Nothing in it updates any more. Views say goodbye here, while their services still live.</summary>

@@ -120,9 +120,10 @@ public sealed class SceneObject : EngineObject
     /// <summary>Moves the object, which must have no parent, to a scene that nothing unloads.</summary>
     public void KeepAcrossScenes() => MoveTo(World.Loop.Get<SceneSystem>().Lasting);
 
-    /// <summary>Moves the object, which must have no parent, to another scene.</summary>
+    /// <summary>Moves the object, which must have no parent, to another scene. One that is gone stays so.</summary>
     public void MoveTo(Scene scene)
     {
+        if (IsGone) return;
         if (Transform.Parent != null) throw new InvalidOperationException($"\"{Name}\" can't leave the scene without its parent");
         _home.Remove(this);
         _home = scene;
