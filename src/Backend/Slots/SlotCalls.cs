@@ -7,7 +7,7 @@ internal sealed class SlotCalls(Database database, TimeProvider clock)
 {
     private const long LongestSeconds = 360 * LiveCalendar.Day;
 
-    /// <summary>Players read in it why they may not chat, and write nothing there.</summary>
+    /// <summary>Until when a player may not chat. Games only read it, and nothing here writes it yet.</summary>
     private const string ChatBan = "clanMsgBlock";
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();

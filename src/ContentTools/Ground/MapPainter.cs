@@ -9,7 +9,7 @@ namespace BrindleCove.ContentTools.Ground;
 /// <summary>The ground of one map as its description "ground.txt" tells, ready to be painted in any part.</summary>
 public sealed class MapPainter
 {
-    /// <summary>What a painted ground depends on besides its own description.</summary>
+    /// <summary>The code that a painted ground depends on.</summary>
     public static readonly string[] Code = ["src/ContentTools/Ground", "tools/Painting"];
 
     /// <summary>What is painted into the ground has a quarter less colour than what can be touched.</summary>

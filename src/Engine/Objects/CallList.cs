@@ -20,7 +20,5 @@ public sealed class CallList<T>
     private Action<T>? _listeners;
 
     public void Add(Action<T> listener) => _listeners += listener;
-    public void Remove(Action<T> listener) => _listeners -= listener;
-    public void RemoveAll() => _listeners = null;
     public void Invoke(T value) => _listeners?.Invoke(value);
 }

@@ -12,8 +12,8 @@ public abstract class EngineObject
     internal bool IsGone { get; private protected set; }
 
     /// <summary>
-    /// Marks it. Until the destroy step of this frame it lives on, and the running handler can still use it.
-    /// A second call does nothing. The delay is game time.
+    /// Marks it. Until the destroy step of this frame it lives on, and the running handler can still use it. Once it is marked, another
+    /// call does nothing. With a delay, in game time, it is marked only then; of several calls the earliest counts.
     /// </summary>
     public void Destroy(float afterSeconds = 0)
     {

@@ -15,7 +15,7 @@ public abstract class ActiveObjectiveBase : IEquatable<ActiveObjectiveBase>
 
     public virtual bool Equals(ActiveObjectiveBase? other) => other is not null && (ReferenceEquals(this, other) || Id == other.Id);
 
-    /// <summary>Completed tasks whose gifts were accepted don't count any more.</summary>
+    /// <summary>A task whose gifts were accepted doesn't count as completed any more.</summary>
     public virtual bool IsAllTasksCompleted() => TaskDetails.TrueForAll(task => task.ActiveTaskInfo.State == TaskState.Completed);
 
     public abstract bool IsRunning();

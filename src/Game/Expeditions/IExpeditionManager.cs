@@ -28,7 +28,7 @@ public interface IExpeditionManager : IService
     ExpeditionState GetExpeditionState(string mapIndex);
     void ActivateExpedition(string mapIndex);
 
-    /// <summary>The player stands on this map now.</summary>
+    /// <summary>The player stands on this map now, or is on the way there.</summary>
     void SetPlayingState(string mapIndex);
     void FixWrongExpeditionStates();
     void CompleteExpedition(string mapIndex, bool informPlayer);
@@ -42,7 +42,7 @@ public interface IExpeditionManager : IService
     int GetRemainingTime(string mapIndex);
     void FixMapStatesForCheat(string lastSeenMapIndex, IReadOnlySet<string> visitedMapIndexes);
 
-    /// <summary>Where the player is, or was when the game was closed.</summary>
+    /// <summary>Where the player is or is going, or was when the game was closed.</summary>
     string GetLastSeenMapIndex();
     string GetLastUnlockedMapIndex();
 
@@ -60,7 +60,7 @@ public interface IExpeditionManager : IService
     /// <summary>The level that the player needs to go there.</summary>
     int GetExpeditionMapLevel(MapInfo mapInfo);
 
-    /// <summary>Goes there whatever the ship can do. Resolved when the player sees the map.</summary>
+    /// <summary>Goes there whatever the ship can do. Resolved when the player sees the map, or home if that map can't be loaded.</summary>
     Promise StartChangeExpeditionPromise(string mapIndex);
 
     List<string> GetOpenExpeditionMapIndexes();

@@ -4,7 +4,7 @@ using BrindleCove.MergeGame.Library;
 namespace BrindleCove.MergeGame.Defaults;
 
 // For a host that has nothing better: files below the folder of the board, and tables that stand in its scene. The game itself takes
-// only the templates from here. Whatever else MergeHost names, each host has to bring.
+// only the templates and MergeUtils from here. Whatever else MergeHost names, each host has to bring.
 
 /// <summary>All paths lie in the folder of the board.</summary>
 public static class MergeUtils

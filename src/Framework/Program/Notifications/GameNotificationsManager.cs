@@ -62,7 +62,7 @@ public sealed class GameNotificationsManager : Component
         Save();
     }
 
-    /// <summary>Removes what the player has already been shown.</summary>
+    /// <summary>Forgets what fell due while the game was closed.</summary>
     public void DismissAllNotifications()
     {
         ThrowUnlessInitialized();
@@ -70,6 +70,7 @@ public sealed class GameNotificationsManager : Component
         Save();
     }
 
+    /// <summary>It fell due while the game was closed.</summary>
     public bool IsDelivered(int id) => _handedOver.Delivered.Contains(id);
 
     /// <summary>Hands over what waits.</summary>
@@ -156,7 +157,7 @@ public sealed class GameNotificationsManager : Component
     {
         public List<DeviceNotification> Scheduled = [];
 
-        /// <summary>Ids of what the player was shown and hasn't dismissed.</summary>
+        /// <summary>Ids of what fell due while the game was closed. Nobody was shown it; the start tells of it once.</summary>
         public HashSet<int> Delivered = [];
 
         public bool IsAnyDue(DateTime now)

@@ -63,7 +63,7 @@ public sealed class NotificationManager : Manager
     public void EndNotification(int id) => _notifications.CancelNotification(id);
     public void EndAllNotifications() => _notifications.CancelAllNotifications();
 
-    /// <summary>Removes what the player was already shown.</summary>
+    /// <summary>Forgets what fell due while the game was closed.</summary>
     public void DismissAllNotifications() => _notifications.DismissAllNotifications();
 
     public string GetTranslation(string key, string[]? replacementList = null) =>

@@ -8,6 +8,8 @@ public sealed class AnimationControl : Component
 
     public StatePlayer animator = null!; // set by the template
 
+    /// <param name="animationName">The state.</param>
+    /// <param name="callback">It must not play anything here: where another call has ended it, that would be replaced unheard.</param>
     public void Play(string animationName, Action? callback)
     {
         SafeCallback();

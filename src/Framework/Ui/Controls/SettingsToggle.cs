@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Controls;
 
-/// <summary>A switch whose knob glides from one side to the other.</summary>
+/// <summary>A switch whose two looks fade into each other. A button smaller than the switch glides along.</summary>
 public sealed class SettingsToggle : Component
 {
     private const float AnimationSeconds = 0.32f;

@@ -6,7 +6,6 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Framework.Program.Consent;
 
 namespace BrindleCove.Game.Analytics.Sessions;
 
@@ -23,7 +22,6 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
 
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
-    [Inject] private readonly ConsentManager _consentManager = null!;
     [Inject(Id = "IsRestarted")] private readonly bool _isRestarted = false;
 
     private SessionInfo _currentSession = new();
@@ -37,7 +35,7 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
 
     private WispAppInfoData? AppInfo => _dataManager.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO);
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_connectionManager, _dataManager, _consentManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_connectionManager, _dataManager];
 
     public void SetScreenName(string screenName)
     {
@@ -106,7 +104,7 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
         }
     }
 
-    /// <summary>The save may know better: it has been played on another device.</summary>
+    /// <summary>The save may know better: it has been played on another device. The last session here is never logged then.</summary>
     private void Continue(long now)
     {
         if (AppInfo is { SessionNo: not 0 } appInfo && appInfo.SessionNo != _currentSession.No)

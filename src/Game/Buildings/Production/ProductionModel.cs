@@ -35,7 +35,7 @@ public sealed class ProductionModel
     /// <summary>By their ids. There are never fewer.</summary>
     public List<ProductionSlotModel> Slots { get; } = [];
 
-    /// <summary>How many of each product were ever begun here.</summary>
+    /// <summary>How many of each product were ever begun here, without what was called off.</summary>
     public Dictionary<int, int> ProductionAmounts { get; } = [];
 
     /// <summary>How often it was improved.</summary>

@@ -6,8 +6,8 @@ using System.Text.Json.Serialization;
 namespace BrindleCove.Game.Common.Deeds;
 
 /// <summary>
-/// What a task counts, or what just happened: a few named texts. Its one-line form is kept in saves, without escapes,
-/// so keys and values there must not hold the separators.
+/// A few named texts: what a task counts, what just happened, or what a buff or a step of a scene is about. The one-line form of buffs is
+/// kept in saves, without escapes, so keys and values there must not hold the separators.
 /// </summary>
 public sealed class KeyValueParameters : IEquatable<KeyValueParameters>, IJsonOnDeserialized, IJsonOnSerializing
 {

@@ -5,7 +5,7 @@ public abstract class BaseTween : Component
 {
     private Action? _onComplete;
 
-    /// <summary>Seconds between the icons of one reward, as in its <see cref="TweenSettings"/>.</summary>
+    /// <summary>Seconds between the icons of one reward: a copy of what stands in its <see cref="TweenSettings"/>, which decide.</summary>
     public float TimeBetweenTweens { get; set; } // set by the template
 
     /// <summary>Its number in the batch.</summary>

@@ -4,8 +4,8 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Game.Hud.Tweens;
 
 /// <summary>
-/// What nobody can hold in their hands, such as experience: the number rises where it was earned, and the counter grows by itself. Several
-/// of one deed stand side by side.
+/// What is only a number, such as coins and experience: it rises where it was earned, and the counter grows by itself. Several of one deed
+/// stand side by side.
 /// </summary>
 public sealed class EarnedTween : BaseRewardTween
 {

@@ -73,7 +73,9 @@ public interface ITweenManager : IService
         Action? allComplete = null, IAnimatedTweenReach? target = null, int maxTweenCount = MostIcons, bool isShowText = false)
         where TTween : ScreenBaseTween;
 
-    /// <summary>A cost floats up from a place on the map, always with its number: <c>isShowText</c> changes nothing there.</summary>
+    /// <summary>
+    /// A cost floats up from a place on the map. Whether its number does, too, lies in the kind: <c>isShowText</c> changes nothing there.
+    /// </summary>
     TTween CreateSpendTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound = true, Action? firstComplete = null,
         Action? allComplete = null, bool isShowText = true)

@@ -42,6 +42,7 @@ public sealed class BaseExchangeTweenData(
 public class RewardTweenData(ExchangeData exchangeData, string? tweenText = null, Action<Image, ExchangeData>? loadSprite = null)
     : ExchangeTweenData(exchangeData)
 {
+    /// <summary>No kind shows it: beside the icon of a reward stands its amount.</summary>
     public string? TweenText { get; set; } = tweenText;
 
     /// <summary>Earned while the player goes on: goods fly to their counter, numbers only rise, see <see cref="EarnedTween"/>.</summary>

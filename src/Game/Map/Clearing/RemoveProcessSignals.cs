@@ -8,14 +8,15 @@ namespace BrindleCove.Game.Map.Clearing;
 public sealed record MapItemRemoveProcessStartedSignal(MapItem MapItem, CharacterController CharacterController);
 
 /// <summary>
-/// It is paid for and gone for good, and the work is still to be seen. Whatever the player gets for it is noted now: the save may be the
-/// last one.
+/// It is gone for good, and may still be seen. Whatever the player gets for it is noted now: the save may be the last one.
 /// </summary>
 public sealed record MapItemGoneSignal(MapItemDefinition Definition);
 
 /// <param name="MapItem">What was worked on.</param>
 /// <param name="CharacterController">None if nobody had to work.</param>
-/// <param name="IsCompletelyRemoved">False: it stays, because it was paid only in part or not at all.</param>
+/// <param name="IsCompletelyRemoved">
+/// False: it is still there, because it was paid only in part or not at all. What goes when its time is over says so, too, before it does.
+/// </param>
 public sealed record MapItemRemoveProcessEndedSignal(MapItem MapItem, CharacterController? CharacterController, bool IsCompletelyRemoved);
 
 /// <summary>All items exist that came out of the fog after this one was cleared.</summary>

@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Quests.Hints;
 /// <summary>
 /// Leads from one source to the next until a building has all it needs, and back to the building. The player has asked for the first one;
 /// after that a signpost shows the way to what they don't see. Whoever likes to find things sees one of a kind, and more only when they
-/// have got nowhere for long. Whatever else they begin ends it.
+/// have got nowhere for long. Another guide, a window, a lesson or a journey ends it.
 /// </summary>
 public sealed class ChainHintHelper : Component
 {

@@ -23,7 +23,7 @@ public sealed class GoalMarks
 
     public static bool IsJourney(QuestTaskModel task) => task.TaskInfo.IsOf(TaskType.GoToExpedition);
 
-    /// <summary>Only for what <see cref="IsHere"/>. Out of sight a picture at the edge of the screen shows the way.</summary>
+    /// <summary>Only for what can be done on this island. Out of sight a picture at the edge of the screen shows the way.</summary>
     public void Show(QuestTaskModel task) => _goalView.ShowUnasked(() => _purpose.Lead(task.IsProgressComplete, () => PointAt(task)));
 
     /// <summary>The player can do something about it on this island.</summary>

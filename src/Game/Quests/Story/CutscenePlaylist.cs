@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Quests.Story;
 
-/// <summary>Finds the scenes that the player has seen on a map.</summary>
+/// <summary>Finds the scenes so far of the story that begins on a map, wherever it leads. None if no story begins there.</summary>
 internal static class CutscenePlaylist
 {
     /// <summary>In the order of the story.</summary>

@@ -9,7 +9,7 @@ public sealed class Stories
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
 
-    /// <summary>The quests that the player's list shows on this island.</summary>
+    /// <summary>The open quests of the story that is told on this island.</summary>
     public IReadOnlyList<IQuestModel> OpenHere => _mapEventManager.IsEventMapLoaded() ? OpenOnIsland : _storyQuestManager.GetActiveQuests();
 
     /// <summary>Also those that go on elsewhere.</summary>

@@ -127,7 +127,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         if (_log.FinishBackwards(Story)) Save();
     }
 
-    /// <summary>The scenes of a map so far, in the order of the story.</summary>
+    /// <summary>The scenes so far of the story that begins on a map, wherever it leads. None if none begins there.</summary>
     public List<string> GetCutscenePlaylist(string mapIndex) => CutscenePlaylist.Of(mapIndex, Story, _log.Finished);
 
     public string GetLogExtraForLevelUp() => "[" + string.Join(',', (Record?.QuestsWithString ?? []).Select(quest => quest

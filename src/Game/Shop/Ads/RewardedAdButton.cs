@@ -3,8 +3,8 @@ using BrindleCove.Framework.Ui.Buttons;
 namespace BrindleCove.Game.Shop.Ads;
 
 /// <summary>
-/// Offers a film. Its owner decides whether it is shown, gives the reward, and closes the place for a while
-/// (<see cref="IAdActivationManager.InitCustomTimeRegister"/>).
+/// Offers a film. Its owner decides whether it is shown and gives the reward. Who closes the place then is told at
+/// <see cref="IAdActivationManager.InitCustomTimeRegister"/>.
 /// </summary>
 public sealed class RewardedAdButton : VelButton
 {

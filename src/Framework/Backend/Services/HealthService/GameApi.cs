@@ -4,7 +4,7 @@ using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Services.HealthService;
 
-/// <summary>Whether the backend is up.</summary>
+/// <summary>Whether the backend is up. Our own only answers <see cref="CheckHealthAsync"/>.</summary>
 public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled)
 {
     public void GetHealthAsync(Action<Health> callback, Action<ApiException> error) =>

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Controls;
 
 namespace BrindleCove.Framework.Ui.Kit.Lists;
 
-/// <summary>Switches, sliders and fields.</summary>
+/// <summary>Switches, sliders, fields and dropdowns.</summary>
 public static class ControlBuilders
 {
     internal const float OptionHeight = 54;

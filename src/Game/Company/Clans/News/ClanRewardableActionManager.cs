@@ -121,7 +121,7 @@ public sealed class ClanRewardableActionManager : Manager
         [.. _messageManager.GetMessages(WispMessageType.ClanRewardableActionMessage)
             .Where(letter => !IsOver(letter))];
 
-    /// <summary>The note that it is paid goes after a time, when the letter has long been too old.</summary>
+    /// <summary>The note that it is paid goes after a time, when the letter is too old.</summary>
     private bool IsOver(WispMessageInfo letter) => _clanPayments.IsPaid(letter.MessageId)
         || letter.Timestamp + _expireHandler.GetExpireTime(letter.MessageType) < Timestamp.GetServerTimeInSeconds();
 

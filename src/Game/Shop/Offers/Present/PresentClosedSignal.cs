@@ -15,5 +15,5 @@ public enum PresentEnd
 /// <summary>A present is out of sight.</summary>
 /// <param name="Package">What was in it.</param>
 /// <param name="End">Why.</param>
-/// <param name="WasCard">It had come by itself. Else the player had found it.</param>
+/// <param name="WasCard">It lay on a card at the rim, and not in a window.</param>
 public sealed record PresentClosedSignal(Package Package, PresentEnd End, bool WasCard);

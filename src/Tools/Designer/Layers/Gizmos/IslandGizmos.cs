@@ -20,7 +20,7 @@ public sealed class IslandGizmos
     private static readonly Color Amber = Color.FromHex("#ffb400");
     private static readonly Color Green = Color.FromHex("#3c8a2e");
 
-    /// <summary>Neighbours get different ones.</summary>
+    /// <summary>Neighbouring numbers get different ones.</summary>
     private static readonly Color[] GroupColors =
         [.. new[] { "#e6447a", "#2f9e44", "#3b6fe0", "#f08c00", "#9c36b5", "#0ca5a5", "#8a5a2b", "#c2255c" }.Select(Color.FromHex)];
 
