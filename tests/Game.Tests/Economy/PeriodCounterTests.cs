@@ -42,6 +42,19 @@ public class PeriodCounterTests
     }
 
     [Fact]
+    public void A_value_that_comes_as_the_next_period_begins_ends_the_old_one_and_holds()
+    {
+        using var game = TestGame.Start(options => options.IsOnline = false);
+        var resets = 0;
+        using var counter = New(game, () => resets++);
+        counter.SetData(new List<int> { 3, 5 });
+        game.Loop.Sleep(Period - (Timestamp.GetServerTimeInSeconds() % Period));
+        counter.SetData(new List<int> { 7 });
+        game.Seconds(2);
+        Assert.Equal((1, "7"), (resets, Read(game)));
+    }
+
+    [Fact]
     public void Whoever_comes_back_as_the_next_period_begins_finds_no_value()
     {
         using var game = TestGame.Start(options => options.IsOnline = false);

@@ -24,6 +24,9 @@ public sealed class TmpCounterHelper : IDisposable
     private string _localSavekey = "";
     private long _period = 1;
     private long _remaining;
+
+    /// <summary>Number of the one in which the owner's value counts. None: it has ended, or not begun yet.</summary>
+    private long? _valuePeriod;
     private Action _resetInGameCallback = () => { };
     private object? _currentData;
     private Routine? _countDown;
@@ -44,11 +47,11 @@ public sealed class TmpCounterHelper : IDisposable
     /// <summary>Holds until the period ends. Calls back as soon as the value is kept.</summary>
     public void SetData(object value, Action<object>? callback = null)
     {
+        StartCountDown(); // whatever the backend answers, and even if the period ends before
         RefreshRemaining();
         _currentData = value;
         var copy = new TmpPlayerPrefData { time = Timestamp.GetServerTimeInSeconds(), ttl = _remaining, data = value };
         Preferences.Set(_localSavekey, JsonSupport.Serialize(copy));
-        StartCountDown(); // whatever the backend answers, and even if the period ends before
         if (!IsOnline)
         {
             callback?.Invoke(value);
@@ -75,9 +78,9 @@ public sealed class TmpCounterHelper : IDisposable
 
         Slot.loadAsync<T>(value =>
         {
+            StartCountDown();
             _currentData = value;
             callback(value);
-            StartCountDown();
         }, _ => callback(null));
     }
 
@@ -95,17 +98,20 @@ public sealed class TmpCounterHelper : IDisposable
 
         void Found(T value)
         {
-            callback(value);
             StartCountDown();
+            callback(value);
         }
     }
 
     public void RefreshRemaining() => _remaining = _period - (Timestamp.GetServerTimeInSeconds() % _period);
 
+    /// <summary>For a value that comes now. If the one before it has had its time, its owner hears that first.</summary>
     public void StartCountDown()
     {
         if (_isDisposed) return;
+        if (_valuePeriod != null && _valuePeriod != PresentPeriod) EndPeriod();
         StopCountDown();
+        _valuePeriod = PresentPeriod;
         _countDown = _routines.StartRoutine(AwaitNextPeriod());
     }
 
@@ -122,7 +128,13 @@ public sealed class TmpCounterHelper : IDisposable
     /// <summary>By the server's clock, which also runs while the window is minimised or the machine sleeps.</summary>
     private IEnumerator AwaitNextPeriod()
     {
-        for (var period = PresentPeriod; PresentPeriod == period;) yield return Wait.RealSeconds(SecondsBetweenLooks);
+        while (PresentPeriod == _valuePeriod) yield return Wait.RealSeconds(SecondsBetweenLooks);
+        EndPeriod();
+    }
+
+    private void EndPeriod()
+    {
+        _valuePeriod = null;
         _resetInGameCallback();
         _currentData = null;
         Preferences.Delete(_localSavekey);
