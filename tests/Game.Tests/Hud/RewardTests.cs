@@ -53,6 +53,23 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void Icons_stay_close_to_their_place_before_they_fly()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (place, lowest) = (Screen.Size / 2, Screen.Size.Y);
+        game.Get<ITweenManager>()
+            .CreateRewardTweenToTarget<UIRewardTween>(new Vector3(place, 0), new(new(ExchangeType.ResourceItem, Wheat, 5)));
+        for (var i = 0; i < 20; i++)
+        {
+            game.Seconds(0.05f);
+            foreach (var icon in Scenes.All<UIRewardTween>()) lowest = Math.Min(lowest, icon.Transform.Position.Y);
+        }
+
+        Assert.InRange(lowest, place.Y - 30, place.Y);
+    }
+
+    [Fact]
     public void A_gift_tells_its_name_to_a_mouse_that_rests_on_it()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
