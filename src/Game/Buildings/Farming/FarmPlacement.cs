@@ -61,16 +61,16 @@ public sealed class FarmPlacement
     }
 
     /// <summary>
-    /// Beside the other beds, in line with them, so that no room is lost. The first of all lies where the soil begins. None if the soil is
-    /// full.
+    /// Beside the other beds, and in rows from where the soil begins, so that no room is lost, wherever the player has put one. None if the
+    /// soil is full.
     /// </summary>
     public Vector2I? FindPlace(FarmPostInfo post)
     {
-        var places = FreePlacesOf(post, moved: null).Cast<Vector2I?>();
-        return BedsOf(post).LastOrDefault()?.Definition.Rect.Position is { } last
-            ? places.OrderBy(place => (place!.Value.X - last.X) % BedSize != 0 || (place.Value.Y - last.Y) % BedSize != 0)
-                .ThenBy(place => Vector2.DistanceSquared(place!.Value.ToVector2(), last.ToVector2())).FirstOrDefault()
-            : places.FirstOrDefault();
+        if (ZoneOf(post) is not [var start, ..]) return null;
+        var last = BedsOf(post).LastOrDefault()?.Definition.Rect.Position ?? start;
+        return FreePlacesOf(post, moved: null).Cast<Vector2I?>()
+            .OrderBy(place => (place!.Value.X - start.X) % BedSize != 0 || (place.Value.Y - start.Y) % BedSize != 0)
+            .ThenBy(place => Vector2.DistanceSquared(place!.Value.ToVector2(), last.ToVector2())).FirstOrDefault();
     }
 
     /// <summary>The free place nearest to this cell; none if the soil is full.</summary>

@@ -179,7 +179,7 @@ public sealed class BedPlacementTests
         var placement = game.Get<FarmPlacement>();
         Assert.True(placement.Buy(post, new(11, 83))); // in the middle of a row that has room for two
         while (placement.FindPlace(post) is { } place) Assert.True(placement.Buy(post, place));
-        Assert.True(Beds(game).Count < 8);
+        Assert.Equal(7, Beds(game).Count); // and no more is wasted
         game.Whole.Seconds(3);
         game.Whole.Tap(Post);
         game.Whole.Seconds(1);
