@@ -125,26 +125,27 @@ public sealed class PopupTouchTests : IDisposable
 
     [Theory]
     [InlineData("cross", false)]
+    [InlineData("veil", false)]
     [InlineData("key", true)]
     [InlineData("elsewhere", true)]
-    public void A_second_click_on_its_cross_reaches_nothing_behind_it_when_it_is_gone(string way, bool counts)
+    public void A_second_click_on_what_closed_it_reaches_nothing_behind_it_when_it_is_gone(string way, bool counts)
     {
         Templates.Add(PopupTemplateManager.Path + "Large", b => b.Popup<LoudPopup>(1400, 900, "Large"));
         var large = (LoudPopup)_stage.Popups.Show(new PopupData("Large"))!;
         _stage.Game.Seconds(1);
         var small = (LoudPopup)_stage.Popups.Show(new PopupData("B"))!;
         _stage.Game.Seconds(1);
-        var cross = UiPlaces.MiddleOf(small.Frame().CloseButton);
-        if (way != "elsewhere") large.Frame().CloseButton.Transform.Position = new(cross, 0);
+        var place = way == "veil" ? Screen.Size * new Vector2(0.25f, 0.5f) : UiPlaces.MiddleOf(small.Frame().CloseButton);
+        if (way != "elsewhere") large.Frame().CloseButton.Transform.Position = new(place, 0);
         if (way == "key") _stage.Framework.Get<BackButtonHelper>().OnBackButtonClick();
-        else _stage.Game.Finger.Tap(cross);
-        _stage.Game.Seconds(0.4f);
+        else _stage.Game.Finger.Tap(place);
+        _stage.Game.Seconds(0.3f);
         Assert.False(small.IsAlive());
 
         _stage.Game.Finger.Tap(UiPlaces.MiddleOf(large.Frame().CloseButton));
         Assert.Equal(counts, large.IsClosing);
         _stage.Game.Seconds(1);
-        if (!counts) _stage.Game.Finger.Tap(cross);
+        if (!counts) _stage.Game.Finger.Tap(place);
         Assert.Equal(1, large.Closings);
         _stage.Game.Seconds(1.2f);
         Assert.Empty(_stage.Popups.DefaultContainer!.Children);

@@ -12,6 +12,9 @@ internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager temp
     private const float LeastWay = 0.05f;
     private const float SecondsForSecondClick = 1;
 
+    /// <summary>Whoever has clicked on the veil may soon mean what has lain beneath.</summary>
+    private const float SecondsForSecondClickOnVeil = 0.5f;
+
     /// <summary>A steady clicker clicks once more than there is to read, on the very same spot.</summary>
     private const float LateReach = 12f / 720;
     private const float SecondsForLateClick = 2.5f;
@@ -23,7 +26,7 @@ internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager temp
     private (Vector2 Place, double Time) _lastTouch = (default, double.NegativeInfinity);
     private Vector2? _pressedAt;
     private BasePopup? _below;
-    private (Vector2 Place, double Time)? _closingTouch;
+    private (Vector2 Place, double Until)? _closingTouch;
 
     /// <summary>Call it in each frame.</summary>
     public void Follow()
@@ -36,8 +39,12 @@ internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager temp
     {
         Follow();
         (_isLeaving, _pressedAt, _below) = (true, null, popups.Uppermost);
-        _closingTouch = EventSystem.Selected.Alive()?.GetAbove<BasePopup>() == leaving ? _lastTouch : null;
+        _closingTouch = null;
+        if (EventSystem.Selected.Alive()?.GetAbove<BasePopup>() == leaving) AwaitSecond(SecondsForSecondClick);
     }
+
+    /// <summary>A click on its veil has made the window leave.</summary>
+    public void BeginFromVeil() => AwaitSecond(SecondsForSecondClickOnVeil);
 
     public void Press(Vector2 place)
     {
@@ -49,11 +56,13 @@ internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager temp
     /// <summary>Call it when the window is gone, before the next one comes.</summary>
     public IEnumerator CatchSecond()
     {
-        if (_closingTouch is var (place, time)) yield return Cover(place, LeastWay, time + SecondsForSecondClick);
+        if (_closingTouch is var (place, until)) yield return Cover(place, LeastWay, until);
     }
 
     /// <summary>The player has clicked to read on, and there is nothing left to read.</summary>
     public IEnumerator CatchLate() => Cover(_lastTouch.Place, LateReach, _lastTouch.Time + SecondsForLateClick);
+
+    private void AwaitSecond(float seconds) => _closingTouch = (_lastTouch.Place, _lastTouch.Time + seconds);
 
     private IEnumerator Cover(Vector2 place, float share, double until)
     {

@@ -168,7 +168,7 @@ public sealed class PopupManager : Service
     public bool IsInQueue(string name) => _popupQueue.Contains(name) || _unaskedQueue.Contains(name);
     public bool IsInQueue<T>() where T : BasePopup => IsInQueue(typeof(T).Name);
 
-    /// <summary>None is open, or only one that leaves, and the next one comes as soon as it has gone.</summary>
+    /// <summary>None is open, or only one that leaves, and one waits. What is queued while the last one leaves comes at once.</summary>
     public bool IsNextDue => _activePopups.Count == 0 && _popupQueue.IsOpen && !IsQueueEmpty();
 
     /// <summary>None is due. Those that nobody has asked for may still wait, and so may one until a card of its kind has left.</summary>
@@ -213,7 +213,9 @@ public sealed class PopupManager : Service
     {
         ClickBehind.Press(e.Position);
         if (CurrentPopup.Alive() is not { IsClosing: false } popup || Blockers.IsShielded) return;
-        if (_surprises.HeedsClickBeside(popup)) popup.OnOutsideClick();
+        if (!_surprises.HeedsClickBeside(popup)) return;
+        popup.OnOutsideClick();
+        if (popup is { IsClosing: true, IsBlockerVisible: true, BlockerTransparency: > 0 }) ClickBehind.BeginFromVeil();
     }
 
     /// <summary>
