@@ -84,6 +84,9 @@ public interface IBuffManager : INeededForPlay
 
 public static class BuffManagerExtensions
 {
+    /// <summary>What is left to pay of a price that such a buff lowers: 0.75 for a quarter less, and never below 0.</summary>
+    public static float ShareToPay(this IBuffManager buffs, BuffType buffType) => Math.Max(0, 1 - buffs.GetBuff(buffType));
+
     public static void AddBuff(this IBuffManager buffs, BuffInfo info) => buffs.AddBuff(info.BuffName, info.BuffParameters, info.Value);
     public static void RemoveBuff(this IBuffManager buffs, BuffInfo info) =>
         buffs.RemoveBuff(info.BuffName, info.BuffParameters, info.Value);

@@ -70,13 +70,19 @@ public sealed class GemButtonTests
     public void The_old_price_stands_beside_one_that_has_fallen()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        game.Get<IBuffManager>().AddBuff("DecreaseGemRequirement", new(), 0.25f);
+        const string Buff = "DecreaseGemRequirement";
+        game.Get<IBuffManager>().AddBuff(Buff, new(), 0.25f);
         var button = NewButton(game.Get<PopupManager>());
         foreach (var (price, reduced) in new[] { (5, 4), (2, 2), (0, 0) }) // gems can't be split
         {
             button.Refresh(price);
             Assert.Equal((reduced, reduced < price), (button.Price, button.DiscountArea!.ActiveSelf));
         }
+
+        game.Get<IBuffManager>().RemoveBuff(Buff, new(), 0.25f);
+        game.Get<IBuffManager>().AddBuff(Buff, new(), 25); // somebody has meant 25 %
+        button.Refresh(5);
+        Assert.Equal(0, button.Price); // at least it pays nothing
     }
 
     [Fact]

@@ -48,6 +48,8 @@ public class MapItemInfoTests
         Assert.Equal((15, 15), (infos.GetItemEnergyRequirement(tree), infos.GetItemEnergyRequirementNonBuffed(tree)));
         game.Buff = 0.25f;
         Assert.Equal((12, 15), (infos.GetItemEnergyRequirement(tree), infos.GetItemEnergyRequirementNonBuffed(tree)));
+        game.Buff = 25; // somebody has meant 25 %
+        Assert.Equal(0, infos.GetItemEnergyRequirement(tree));
     }
 
     [Fact]

@@ -133,7 +133,7 @@ public sealed class MainClaimableManager
     {
         var requirement = InfoOf(definition).Requirement;
         return requirement is { Type: ExchangeType.Score, SubType: ScoreType.Energy }
-            ? new(requirement.Type, requirement.SubType, EnergyFor(definition, 1 - _buffManager.GetBuff(BuffType.EnergyRequirement)))
+            ? new(requirement.Type, requirement.SubType, EnergyFor(definition, _buffManager.ShareToPay(BuffType.EnergyRequirement)))
             : requirement;
     }
 

@@ -45,10 +45,10 @@ public sealed class MapItemInfoManager : Manager
 
     /// <summary>For the whole item, whatever was paid before.</summary>
     public int GetItemEnergyRequirement(MapItemDefinition definition) =>
-        GetEnergyRequirement(definition, _buffManager.GetBuff(BuffType.EnergyRequirement));
+        GetEnergyRequirement(definition, _buffManager.ShareToPay(BuffType.EnergyRequirement));
 
     /// <summary>What it would cost without the player's advantages.</summary>
-    public int GetItemEnergyRequirementNonBuffed(MapItemDefinition definition) => GetEnergyRequirement(definition, 0);
+    public int GetItemEnergyRequirementNonBuffed(MapItemDefinition definition) => GetEnergyRequirement(definition, 1);
 
     /// <summary>What clearing it pays now. May be the info's own list: don't change it.</summary>
     public List<ExchangeData> GetItemFilteredRewards(MapItemInfo info) => info.Type switch
@@ -84,12 +84,12 @@ public sealed class MapItemInfoManager : Manager
     private MapItemInfo GetKnownInfo(MapItemDefinition definition) =>
         GetInfo(definition) ?? throw new InvalidOperationException($"No info in \"MapItems\" for {definition}");
 
-    private int GetEnergyRequirement(MapItemDefinition definition, float buff)
+    private int GetEnergyRequirement(MapItemDefinition definition, float share)
     {
         if (!_mapEnergyMultipliers.TryGetValue(definition.MapIndex, out var multiplier))
             multiplier = _mapInfoManager.GetMapInfo(definition.MapIndex)?.EnergyMultiplier ?? 1;
         if (multiplier == 0) multiplier = 1;
-        return (int)MathF.Ceiling(multiplier * ((1 - buff) * GetKnownInfo(definition).EnergyRequirement));
+        return (int)MathF.Ceiling(multiplier * (share * GetKnownInfo(definition).EnergyRequirement));
     }
 
     private List<ExchangeData> GetChestRewards(List<ExchangeData> rewards)
