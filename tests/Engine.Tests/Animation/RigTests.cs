@@ -91,17 +91,10 @@ public sealed class RigTests : IDisposable
     {
         var heard = new List<string>();
         _rig.Track0.Play("Step", loop: true, () => heard.Add("step"));
-        _rig.Track0.Queue("Nod", loop: false, () => heard.Add("nod"));
-        _rig.Track0.Queue("Fly", loop: false, () => heard.Add("fly"));
-        _game.Seconds(1);
-        Assert.Equal(["step", "nod", "fly"], heard);
-
-        heard.Clear();
-        _rig.Track0.Play("Step", loop: true, () => heard.Add("step"));
         _game.Seconds(0.35f);
-        _rig.Track0.Play("Nod", loop: false);
+        _rig.Track0.Play("Nod", loop: false, () => _rig.Track0.Play("Fly", loop: false, () => heard.Add("fly")));
         _game.Seconds(1);
-        Assert.Equal(["step", "step", "step"], heard);
+        Assert.Equal(["step", "step", "step", "fly"], heard);
         Assert.Single(_game.Log, line => line.Kind == LogKind.Warning && line.Text.Contains("Fly", StringComparison.Ordinal));
     }
 

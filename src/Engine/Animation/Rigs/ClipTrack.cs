@@ -6,20 +6,15 @@ using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.Animation.Rigs;
 
-/// <summary>One clip of a figure after the other.</summary>
+/// <summary>Plays the clips of a figure, one at a time.</summary>
 public sealed class ClipTrack : IAnimated
 {
-    private readonly record struct Entry(string Clip, bool Loops, Action? OnEnd);
-
     private readonly AnimationRunner _runner = GameLoop.Current.Get<AnimationRunner>();
     private readonly Component _owner;
     private readonly IFigureHost _host;
-    private readonly Queue<Entry> _queue = [];
     private Pose? _pose;
-    private ClipRun _before;
     private ClipRun _present;
     private Action? _onEnd;
-    private float _age;
     private int _startedIn;
     private int _version;
     private bool _isPlaying;
@@ -33,8 +28,7 @@ public sealed class ClipTrack : IAnimated
 
     public bool Loops => _present.Loops;
 
-    /// <summary>Seconds in which the pose of the clip before fades out.</summary>
-    public float Mix { get; set; }
+    /// <summary>At 0 the figure stands still.</summary>
     public float Speed { get; set; } = 1;
 
     /// <summary>Plays a clip of the rig at once. A name that the rig doesn't know ends in the next animation step.</summary>
@@ -43,15 +37,14 @@ public sealed class ClipTrack : IAnimated
     /// <param name="onEnd">At its end; when it loops, at the end of each round. Not when another clip takes its place.</param>
     public void Play(string clip, bool loop, Action? onEnd = null)
     {
-        _queue.Clear();
-        Start(new(clip, loop, onEnd));
-    }
-
-    /// <summary>Follows when everything asked for so far has ended; a looping clip ends with its round.</summary>
-    public void Queue(string clip, bool loop, Action? onEnd = null)
-    {
-        if (_isPlaying) _queue.Enqueue(new(clip, loop, onEnd));
-        else Start(new(clip, loop, onEnd));
+        var known = _host.Figure?.Clips.GetValueOrDefault(clip);
+        if (known == null) _runner.Warn($"\"{_owner.Object.Name}\" has no clip \"{clip}\"");
+        _present = new(known ?? Clip.None, loop, 0);
+        (_onEnd, _startedIn, _isPlaying, _owesPose) = (onEnd, Time.Frame, true, true);
+        _version++;
+        if (_isListed) return;
+        _isListed = true;
+        _runner.Add(this);
     }
 
     bool IAnimated.Animate()
@@ -62,13 +55,12 @@ public sealed class ClipTrack : IAnimated
         var seconds = Time.Delta * Speed;
         if (_isPlaying && _startedIn != Time.Frame && seconds > 0)
         {
-            _age += seconds;
             _present.Advance(seconds);
             PlayOut();
+            _owesPose = true;
         }
 
-        _owesPose = true;
-        if (_owner is not Renderer || _runner.Sees(_host, _owner.Transform.Position)) ShowPose();
+        if (_owesPose && (_owner is not Renderer || _runner.Sees(_host, _owner.Transform.Position))) ShowPose();
         return true;
     }
 
@@ -87,26 +79,8 @@ public sealed class ClipTrack : IAnimated
             if (!_present.Loops) _isPlaying = false;
             _onEnd?.Invoke();
             if (version != _version) return;
-            if (_queue.TryDequeue(out var next))
-            {
-                Start(next);
-                return;
-            }
         }
         while (_present.Loops);
-    }
-
-    private void Start(Entry entry)
-    {
-        var clip = _host.Figure?.Clips.GetValueOrDefault(entry.Clip);
-        if (clip == null) _runner.Warn($"\"{_owner.Object.Name}\" has no clip \"{entry.Clip}\"");
-        _before = _present;
-        _present = new(clip ?? Clip.None, entry.Loops, 0);
-        (_onEnd, _age, _startedIn, _isPlaying) = (entry.OnEnd, 0, Time.Frame, true);
-        _version++;
-        if (_isListed) return;
-        _isListed = true;
-        _runner.Add(this);
     }
 
     private void ShowPose()
@@ -114,9 +88,7 @@ public sealed class ClipTrack : IAnimated
         _owesPose = false;
         _pose ??= _host.CreatePose();
         _pose.Reset();
-        var weight = Mix > 0 && _before.Clip != null ? Math.Min(1, _age / Mix) : 1;
-        if (weight < 1) _pose.Mix(_before.Clip!, _before.Time, 1 - weight);
-        _pose.Mix(_present.Clip, _present.Time, weight);
+        _pose.Mix(_present.Clip, _present.Time, 1);
         _pose.Show();
     }
 }

@@ -11,7 +11,7 @@ using SkiaSharp;
 namespace BrindleCove.Engine.Animation.Rigs;
 
 /// <summary>
-/// A figure of layered pictures that turn about its joints: characters, animals, ships. It is drawn as one thing, its foot
+/// A figure of layered pictures that turn about its joints: people, and what moves at a thing on the map. It is drawn as one thing, its foot
 /// on the object's place. A <see cref="States.StatePlayer"/> on the same object moves the joints by their names.
 /// </summary>
 public sealed class Rig : Renderer, IFigureHost
@@ -105,7 +105,7 @@ public sealed class Rig : Renderer, IFigureHost
         return hook;
     }
 
-    /// <summary>How large a clip makes what hangs at a joint; 1 is its own size.</summary>
+    /// <summary>How large a clip makes the pictures at a joint; 1 is their own size.</summary>
     public float SizeAt(string joint)
     {
         if (_figure?.Shape.IndexOf(joint) is not ({ } number and >= 0)) return 1;

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Items.Behaviours;
@@ -7,8 +6,6 @@ namespace BrindleCove.Game.Map.Items.Behaviours;
 public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
 {
     private const string Idle = "Idle";
-
-    private readonly Dictionary<Rig, Routine> _pendingStops = [];
 
     public string CurrentAnimation { get; private set; } = Idle;
     public bool IsLooping { get; private set; }
@@ -56,19 +53,9 @@ public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
 
     private void Play(Rig root, bool loops, Action? onEnd = null)
     {
-        if (_pendingStops.Remove(root, out var pending)) pending.Stop();
         root.Enabled = true;
-        root.Track0.Speed = 1;
+        root.Track0.Speed = CurrentAnimation == Idle && !LoopingOnIdle ? 0 : 1;
         root.Track0.Play(CurrentAnimation, loops, onEnd);
-        if (CurrentAnimation == Idle && !LoopingOnIdle) _pendingStops[root] = StartRoutine(StandStill(root));
-    }
-
-    /// <summary>Once it has come to rest.</summary>
-    private IEnumerator StandStill(Rig root)
-    {
-        yield return Wait.Seconds(root.Track0.Mix);
-        _pendingStops.Remove(root);
-        if (root.IsAlive()) root.Track0.Speed = 0;
     }
 
     private void OnAnimationChanged(MapItemAnimationChangedSignal signal)
