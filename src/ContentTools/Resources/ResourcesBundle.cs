@@ -53,7 +53,8 @@ public sealed class ResourcesBundle : IBundleSource
         if (!File.Exists(picture)) return;
         File.Copy(picture, bundle.AddFile(
             PreloaderScene.KeyArt, BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
-        using var whole = SKBitmap.Decode(picture);
+        using var whole = SKBitmap.Decode(picture)
+            ?? throw new ContentException($"art/posters/{Path.GetFileName(picture)}: this is no picture, or it is damaged.");
         var size = new SKSizeI(KeyArtSmallWidth, KeyArtSmallWidth * whole.Height / whole.Width);
         using var small = whole.Resize(size, new SKSamplingOptions(SKCubicResampler.Mitchell));
         using var file = File.Create(bundle.PathOf(PreloaderScene.KeyArt + ".jpg"));

@@ -265,6 +265,14 @@ public sealed class BundleTests
     }
 
     [Fact]
+    public void A_damaged_title_picture_is_named()
+    {
+        using var content = new ContentSandbox(new ResourcesBundle()).With("art/posters/key-art.webp", "This is no picture");
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, line => line.Contains("art/posters/key-art.webp: ", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_first_start_without_server_finds_what_the_server_would_have_sent()
     {
         using var content = new ContentSandbox(new ResourcesBundle())
