@@ -157,6 +157,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         if (!_clanManager.IsEnabledInWisp())
         {
             Listen<CompanySwitchedSignal>(RefreshView); // who wants no company doesn't want to see a closed door either
+            Listen<LevelChangedSignal>(RefreshView);
             yield break;
         }
 
