@@ -31,7 +31,7 @@ internal sealed record LiveEvent(EventKind Kind, Turn Turn)
     /// <summary>None if it was never announced or is long over.</summary>
     public static LiveEvent? Find(int id, long now)
     {
-        if (EventKind.All.LastOrDefault(kind => id >= kind.FirstId) is not { } kind) return null;
+        if (EventKind.All.Where(kind => id >= kind.FirstId).MaxBy(kind => kind.FirstId) is not { } kind) return null;
         var turn = LiveCalendar.Ours.Turn(kind.Row, id - kind.FirstId);
         return turn.Start <= Next(kind, now).Turn.Start && turn.End > OldestEnd(now) ? new LiveEvent(kind, turn) : null;
     }
