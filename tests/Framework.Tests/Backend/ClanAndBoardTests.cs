@@ -70,6 +70,42 @@ public sealed class ClanAndBoardTests : IDisposable
     }
 
     [Fact]
+    public void Scores_and_leagues_are_asked_for_by_their_names()
+    {
+        var (scores, leagues) = (new ScoreSyncer(_client), new LeagueHelper(_client));
+        scores.GetScoresAsync(_ => { }, Fail);
+        scores.GetScoresByIdAsync("b", ["8.a", "9.a"], _ => { }, Fail);
+        scores.GetScoreByLeaderboardAsync("b", _ => { });
+        scores.GetScoresByListAsync("b", "rivals", _ => { }, Fail);
+        scores.SetScoreAsync("b", 12, "me", _ => { }, Fail);
+        leagues.GetLeagues(5, 10, "level", _ => { }, Fail);
+        leagues.GetLeague("gold", _ => { }, Fail);
+        leagues.GetSeasons(5, 10, "start", _ => { }, Fail);
+        leagues.GetPreviousSeason(_ => { }, Fail);
+        leagues.GetCurrentSeason(_ => { }, Fail);
+        leagues.GetNextSeason(_ => { }, Fail);
+        leagues.GetSeason(3, _ => { }, Fail);
+        leagues.GetGroup("g", _ => { }, Fail);
+        _loop.RunUntil(() => _sent.Count == 13);
+        Assert.Equal(
+            [
+                "GET users/7.a/scores",
+                "GET users/7.a/leaderboards/b/scores?uids=8.a,9.a",
+                "GET users/7.a/leaderboards/b/scores?uids=7.a",
+                "GET users/7.a/lists/rivals/leaderboards/b/scores",
+                """POST users/7.a/leaderboards/b/scores {"score":12,"tag":"me"}""",
+                "GET leagues?_limit=5&_offset=10&_orderBy=level",
+                "GET leagues/gold",
+                "GET seasons?_limit=5&_offset=10&_orderBy=start",
+                "GET seasons/previous",
+                "GET seasons/current",
+                "GET seasons/next",
+                "GET seasons/3",
+                "GET league-groups/g",
+            ], _sent);
+    }
+
+    [Fact]
     public void Without_counters_nothing_is_asked()
     {
         new ClanCounterHelper(_client)
