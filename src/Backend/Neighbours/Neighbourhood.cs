@@ -1,8 +1,8 @@
 namespace BrindleCove.Backend.Neighbours;
 
 /// <summary>
-/// The people who live here: in clans, on boards, as friends. They are no accounts and nothing of them is stored; all follows from
-/// their number, the seed and the day the store was made.
+/// The people who live here: in clans, on boards, as friends. They are no accounts, and who they are isn't stored: it follows
+/// from their number, the seed and how the store began.
 /// </summary>
 internal sealed class Neighbourhood
 {

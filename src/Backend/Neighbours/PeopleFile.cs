@@ -6,7 +6,7 @@ internal sealed record PeopleFile(
     int Count, IReadOnlyDictionary<string, int[]> Hours, Voice[] Voices, LevelRule Level, int[] Friends, int[] Newcomers, int GiftDays,
     PersonRow[] People);
 
-/// <param name="Pace">Days for a level, for the fastest; up to <paramref name="PaceSpread"/> more for others.</param>
+/// <param name="Pace">Days for a level, for the fastest; others take longer, by less than <paramref name="PaceSpread"/>.</param>
 internal sealed record LevelRule(int Least, int Spread, int Pace, int PaceSpread, int Most);
 
 /// <param name="Gift">What they send as a friend.</param>

@@ -21,7 +21,7 @@ public abstract class Renderer : Component
 
     private protected Renderer() => _age = _painter.NextAge();
 
-    /// <summary>Another number for each, the same in each run.</summary>
+    /// <summary>Another number for each, by the order in which they were made.</summary>
     private protected int Seed => (int)_age;
 
     public string SortingLayer
@@ -42,7 +42,7 @@ public abstract class Renderer : Component
     /// <summary>Multiplied into the colours of this renderer only; materials stay as they are.</summary>
     public Color Tint { get => _tint; set => Change(ref _tint, value); }
 
-    /// <summary>The box in the world that holds what is drawn.</summary>
+    /// <summary>Roughly the place that it takes up in the world: what moves may reach farther.</summary>
     public abstract Bounds Bounds { get; }
 
     /// <summary>Its place in the painter's lists, -1 while it isn't shown.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace BrindleCove.Engine.Graphics;
 
-/// <summary>A picture held in memory: a downloaded portrait, one plain colour.</summary>
+/// <summary>A picture held in memory: a downloaded portrait, or an empty one until that is there.</summary>
 public class Texture2D : Texture
 {
     private SKBitmap _pixels;

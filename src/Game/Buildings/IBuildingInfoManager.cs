@@ -15,7 +15,10 @@ public interface IBuildingInfoManager : IService
     /// <summary>One that bears a <see cref="BuildingTableAttribute"/>; empty if content lacks it.</summary>
     T Table<T>() where T : class, new();
 
-    /// <summary>There is nothing to do with it but to restore it.</summary>
+    /// <summary>
+    /// A ruin that is no building of another kind. Most are only a sight once they are mended; for the others see
+    /// <see cref="BuildingTypeConstants.IsVisitedWhenMended"/>.
+    /// </summary>
     bool IsOnlyRestorableBuilding(string? buildingSubType);
     bool IsRestorableBuilding(string? buildingSubType);
 

@@ -11,7 +11,7 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map;
 
-/// <summary>The island as data and as scene. People, clouds, touch and camera have installers of their own.</summary>
+/// <summary>The island as data and as scene. People and clouds have installers of their own; touch and camera share one.</summary>
 public sealed class MapSceneInstaller : FeatureInstaller
 {
     public override void RegisterTemplates() => MapTemplates.Register();

@@ -14,7 +14,7 @@ public abstract class BaseCheat
     /// <summary>The picture beside its name.</summary>
     public virtual string Icon => "settings";
 
-    /// <summary>Writes the arguments from what the game is like now. There are none yet.</summary>
+    /// <summary>Writes the arguments from what the game is like now. Those of the last time are gone, but for hidden ones.</summary>
     public abstract void Prepare();
 
     public abstract void ApplyCheat();

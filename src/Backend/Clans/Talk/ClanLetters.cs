@@ -5,7 +5,7 @@ namespace BrindleCove.Backend.Clans.Talk;
 
 /// <summary>
 /// What members of a clan may write into each other's letter boxes. Games believe these letters, so each must be true: that somebody was
-/// sent away, let in or raised, or that they have been helped.
+/// sent away, let in or given another rank, or that they have been helped.
 /// </summary>
 internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageStore messages, BackendOptions options)
 {

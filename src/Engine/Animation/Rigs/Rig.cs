@@ -11,8 +11,8 @@ using SkiaSharp;
 namespace BrindleCove.Engine.Animation.Rigs;
 
 /// <summary>
-/// A figure of layered pictures that turn about its joints: people, and what moves at a thing on the map. It is drawn as one thing, its foot
-/// on the object's place. A <see cref="States.StatePlayer"/> on the same object moves the joints by their names.
+/// A figure of layered pictures that turn about its joints: people, and what moves at a thing on the map. It is drawn as one thing, its
+/// foot on the object's place. A <see cref="States.StatePlayer"/> on the same object moves the joints by their names.
 /// </summary>
 public sealed class Rig : Renderer, IFigureHost
 {

@@ -6,7 +6,9 @@ using BrindleCove.Framework.Program.Analytics.Records;
 
 namespace BrindleCove.Framework.Backend.Logs;
 
-/// <summary>Brings log records to the backend, one kind at a time. After several failures in a row it rests, each time longer.</summary>
+/// <summary>
+/// Brings log records to the backend, each kind in a request of its own. After several failures in a row it rests, each time longer.
+/// </summary>
 /// <param name="client">Knows the player, without whom nothing is taken.</param>
 /// <param name="config">Names the stream of each kind.</param>
 public sealed class FirehoseLogSender(WispCoreClient client, FirehoseConfigElement config)

@@ -57,7 +57,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     private int _testId;
     private bool _isDisposed;
 
-    /// <summary>It is tried again at the next check, not with each record.</summary>
+    /// <summary>It is tried again at the next check, and with the few records that are saved at once.</summary>
     private bool _hasDiskFailed;
 
     public bool IsMainLogger => true;

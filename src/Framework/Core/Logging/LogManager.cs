@@ -186,7 +186,7 @@ public static class LogManager
     private static Extra? WithName(VelLogReason reason, Extra? extra) =>
         GetVelReasonId(reason) != 0 ? extra : extra.Merge(new Dictionary<string, object?> { ["reasonName"] = reason.ToString() });
 
-    // Records that are replayed got the common fields when they were first logged.
+    // Records that are replayed got what common fields there were when they were first logged.
     private static Extra? Complete(Extra? extra, Func<ILogExtraHandler, Extra?> common)
     {
         if (Own.ExtraHandler == null || Own.IsReplaying) return extra;
@@ -203,7 +203,7 @@ public static class LogManager
         }
         foreach (var logger in Loggers)
         {
-            // What is kept back for the main logger has been heard by the others that can't wait.
+            // What was kept back for the main logger has been heard by the others that can't wait, if they were there already.
             if (logger.IsImmediate ? !Own.IsReplaying : Own.HasMainLogger) Tell(logger, log);
         }
     }

@@ -24,7 +24,9 @@ public interface IDataStorage
     /// <summary>Begins with the records of a document.</summary>
     void InitWithData(string data, ResultHandler callback);
 
-    /// <summary>Loads and brings the records up to this version; answers once.</summary>
+    /// <summary>
+    /// Loads and brings the records up to this version. Answers once, or never if the game itself has to be updated first.
+    /// </summary>
     void LoadData(LoadDataHandler callback);
 
     /// <summary>Writes what has changed. True only when it is really stored.</summary>

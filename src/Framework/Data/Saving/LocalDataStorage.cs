@@ -5,7 +5,8 @@ using BrindleCove.Framework.Data.Patches;
 namespace BrindleCove.Framework.Data.Saving;
 
 /// <summary>
-/// The save on this device: one document. Turning it into text is the only part of a write that the game waits for.
+/// The save on this device: one document. Turning it into text is the only part of a write that the game waits for,
+/// unless it is about to be paused or to end.
 /// </summary>
 public sealed class LocalDataStorage : IDataStorage
 {

@@ -41,7 +41,7 @@ internal sealed class SaveCopies(string appUserId)
     /// <summary>For somebody who doesn't play just now: the preferences hold the save of who does.</summary>
     public PelkoDataModel? ReadFiles() => (ReadFile() ?? ReadBackup())?.Document;
 
-    /// <summary>Something was written here once, even if it was deleted later.</summary>
+    /// <summary>Whoever plays here now has written something once, even if it was deleted later.</summary>
     public static bool IsAnyKnown => Preferences.Has(PrefIsSavedBefore);
 
     /// <summary>Somebody else goes on here, perhaps for the first time. The files stay.</summary>

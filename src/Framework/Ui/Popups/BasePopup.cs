@@ -102,7 +102,7 @@ public abstract class BasePopup : Component
 
     /// <summary>
     /// Called once when it begins to close, in whatever way. Overrides call the base, pay out what is still owed and then
-    /// call the data's callback.
+    /// call the data's callback. Not called when the whole game goes, nor for a card that stands aside and goes with its scene.
     /// </summary>
     public virtual void OnClose() => _safeDestroyed = true;
 

@@ -5,8 +5,8 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Framework.Ui.Sounds;
 
 /// <summary>
-/// Plays sounds by key. Effects don't start while sound is off. Music is whatever is looped: while it is off it plays on
-/// silently, so that it is there at once when it is switched on.
+/// Plays sounds by key. Effects don't start while sound is off. Music is whatever is looped here: while it is off it plays on
+/// silently, so that it is there at once when it is switched on. The tunes of the islands have a player of their own.
 /// </summary>
 public sealed class SoundManager : Manager
 {
@@ -70,7 +70,7 @@ public sealed class SoundManager : Manager
         }
     }
 
-    /// <inheritdoc cref="SoundVolume"/>
+    /// <summary>From 0 to 1, for music that is on. It belongs to this computer, too.</summary>
     public float MusicVolume
     {
         get => Preferences.GetFloat(MusicVolumeKey, 1);
@@ -100,7 +100,7 @@ public sealed class SoundManager : Manager
         if (GetSoundAsset(key) is { } asset) PlaySound(asset, isLooped);
     }
 
-    /// <summary>For calls by name, from clips and controls.</summary>
+    /// <summary>Does nothing before the service is Ready. A key that isn't on the list is reported.</summary>
     public void PlaySoundWithMessage(string key)
     {
         if (IsReady() && soundAssetCollection != null) PlaySound(key, false);

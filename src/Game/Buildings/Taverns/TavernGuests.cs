@@ -45,7 +45,7 @@ public sealed class TavernGuests
 
     /// <summary>
     /// A new version may ask for a higher level for what was ordered, and an older one has let guests order what nobody could have.
-    /// Whoever can be served now stays.
+    /// Of the latter, whoever can be served now stays.
     /// </summary>
     public bool MayStay(TavernSlotModel slot) =>
         IsWithinLevel(slot.Recipe) && (CanBeServed(slot) || UsableFoods.Exists(food => food.Type == slot.FoodType));

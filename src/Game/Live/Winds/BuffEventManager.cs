@@ -96,7 +96,9 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
         if (_hasGreeted) Tell();
     }
 
-    /// <summary>The weekend had begun before the game was closed. Winds whose grant a kill has swallowed come back.</summary>
+    /// <summary>
+    /// The weekend had begun before the game was closed. Winds that blow through all of it come back if a kill has swallowed their grant.
+    /// </summary>
     private void GoOn(BuffEventData wind)
     {
         _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);

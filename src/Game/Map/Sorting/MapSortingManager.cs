@@ -30,7 +30,7 @@ public sealed class MapSortingManager : Component
     public void CacheSortings() => _sortingCache = new(_inPlay.Active.MapDefinitions.MapCellSortDataMap);
 
     /// <summary>
-    /// Sorts beds and their walls among themselves, from the lowest value that their cells have. Tree beds keep the values of
+    /// Sorts beds and their walls among themselves, from the lowest value of their main cells. Tree beds keep the values of
     /// their cells: the map has counted on a tree there, and a lower one would lie behind what its crown covers. Begins with the values
     /// of the map, for a bed may have been moved.
     /// </summary>

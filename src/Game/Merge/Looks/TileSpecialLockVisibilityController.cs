@@ -6,7 +6,7 @@ using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.Game.Merge.Looks;
 
-/// <summary>Only crates that open with the next stage show their number; the others are paler.</summary>
+/// <summary>Only crates that open with the next stage show their number; the others are darker.</summary>
 public sealed class TileSpecialLockVisibilityController : Component
 {
     public LockedTileAnimationView View { get; set; } = null!; // set by whoever adds it

@@ -86,8 +86,8 @@ public sealed class GuidePath : Component
     }
 
     /// <summary>
-    /// To the first item, or to another one near the camera that is easier to reach. For a moment others are shown, too, where there is
-    /// room.
+    /// To the first item, or to another one near the camera if there is a way to both and that one is shorter. For a moment others are
+    /// shown, too, where there is room.
     /// </summary>
     public void ShowPath(
         IReadOnlyList<MapItemDefinition> mapItems, bool focusDestination, float clearUnfocusedPointerDuration, Action onOpened)

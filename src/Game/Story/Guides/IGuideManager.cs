@@ -33,7 +33,9 @@ public interface IGuideManager
     void AddEventRewardTrackGuide(int resourceItemType);
 
     /// <param name="mapIndex">Where the journey shall go.</param>
-    /// <param name="indicateExpeditionArea">First the button of the chart is shown; otherwise the chart opens by itself.</param>
+    /// <param name="indicateExpeditionArea">
+    /// First the button of the chart is shown; otherwise the chart opens by itself. The way home is always shown at its own button.
+    /// </param>
     void AddExpeditionGuide(string mapIndex, bool indicateExpeditionArea);
 
     void AddClanGuide();

@@ -4,9 +4,9 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
-/// Arrows over things which call for a tap. Each has one at most. Only one of them is ever seen, once the player has rested for a while
-/// and until their next touch; and none while a window is open, a scene is played, the player is led somewhere, a lesson goes on or the
-/// thing is locked.
+/// Arrows over things which call for a tap. Each has one at most. Of those over items only one is ever seen, once the player has rested for
+/// a while and until their next touch; and none while a window is open, a scene is played, the player is led somewhere, a lesson goes on or
+/// the thing is locked.
 /// </summary>
 public interface IStationaryGuideManager
 {
@@ -19,7 +19,7 @@ public interface IStationaryGuideManager
     void RemoveStationaryGuide(MapItem mapItem);
     bool HasStationaryGuide(MapItem mapItem);
 
-    /// <summary>An arrow beside a button. A tap on it counts as a tap on the button, and hides the arrow.</summary>
+    /// <summary>An arrow beside a button, there at once. A tap on it counts as a tap on the button, and hides the arrow.</summary>
     /// <param name="button">What it points at.</param>
     /// <param name="rotation">The arrow points down by itself.</param>
     /// <param name="offset">From the button, in pixels.</param>

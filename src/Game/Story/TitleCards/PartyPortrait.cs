@@ -17,7 +17,7 @@ public sealed class PartyPortrait
 {
     private const string LockName = nameof(FirstPicture);
 
-    /// <summary>Nobody sets out sooner, and whoever has waited so long needn't begin anew.</summary>
+    /// <summary>Hardly anybody sets out sooner, and whoever has waited so long needn't begin anew.</summary>
     private const float SecondsBeforeStrolls = 4.8f;
     private const float SecondsBetweenActs = 4.5f;
 

@@ -36,7 +36,7 @@ public sealed class TutorialBubbleController : Component, ITeacher
     /// <param name="localizationKey">What is said.</param>
     /// <param name="anchoredPosition">From the edge of this bubble.</param>
     /// <param name="delay">Seconds. Even without any it comes with the next frame, so that a hide in the same call keeps it away.</param>
-    /// <param name="callback">Called each time, also when nothing changes.</param>
+    /// <param name="callback">Called after the delay, also if nothing changes. Not if it is hidden or shown anew before.</param>
     public void AnimateShow(BubbleCharacter bubbleCharacter, string localizationKey, Vector2 anchoredPosition, float delay = 0,
         Action? callback = null)
     {

@@ -27,6 +27,7 @@ public sealed class Token
 
     /// <summary>The server time at which it ends, if it has just been granted.</summary>
     /// <exception cref="FormatException">It doesn't say how long it lives.</exception>
+    /// <exception cref="OverflowException">It lives longer than can be counted.</exception>
     internal long CountEnd() => Timestamp.GetServerTimeInSeconds() + long.Parse(expires_in ?? "", CultureInfo.InvariantCulture);
 }
 

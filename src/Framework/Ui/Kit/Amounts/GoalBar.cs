@@ -27,6 +27,7 @@ public sealed class GoalBar : Component
         ShowPreview(share);
     }
 
+    /// <summary><paramref name="onEnd"/> isn't called if the bar is moved elsewhere before.</summary>
     public void MoveTo(float share, float seconds, Action? onEnd = null)
     {
         _move?.Kill();

@@ -25,7 +25,10 @@ public sealed class StrollingPlaces
     [Inject] private readonly FacesInSight _facesInSight = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
 
-    /// <summary>By name. Whoever has gone and come again, here or on another island, isn't on that way any more.</summary>
+    /// <summary>
+    /// By name. Whoever has gone and come again, here or on another island, isn't on that way any more. Whoever was called away from it
+    /// keeps the place until their next stroll.
+    /// </summary>
     private readonly Dictionary<string, (CharacterModel Who, Vector2I Cell)> _destinations = new(StringComparer.Ordinal);
 
     /// <summary>Where those will stand who have something to do.</summary>

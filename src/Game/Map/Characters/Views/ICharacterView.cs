@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Map.Characters.Views;
 /// <summary>How one character stands on the map: where they look, and what they are drawn over.</summary>
 public interface ICharacterView
 {
-    /// <summary>Not while a window or a scene hides them.</summary>
+    /// <summary>Not while a window or a scene hides them, or while they jump to a far place.</summary>
     bool IsVisible { get; }
 
     void Init(CharacterModel model);

@@ -23,7 +23,7 @@ public sealed class MeshCharacterView : CharacterView
     public CharacterMapAttachmentsController MapAttachmentsController { get; set; } = null!;
     public string Figure { get; set; } = "";
 
-    /// <summary>The share of the turn still to go that they make in each frame.</summary>
+    /// <summary>The share of the turn still to go that they make in each frame, at 60 of them a second.</summary>
     public float RotationInertia { get; set; } = 0.5f;
 
     public override Renderer Body => Renderer;

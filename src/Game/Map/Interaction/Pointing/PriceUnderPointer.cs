@@ -7,8 +7,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>
-/// Outlines the thing at which the mouse points, and one click clears it. What it costs is shown at once if the player can't pay it, and
-/// when the mouse rests there if it leaves them little.
+/// Outlines the thing at which the mouse points and which a click clears, or a second one if it costs much or looks precious. What it costs
+/// is shown at once if the player can't pay it, and when the mouse rests there if it leaves them little.
 /// </summary>
 public sealed class PriceUnderPointer : Component, IItemMarker
 {
@@ -35,7 +35,7 @@ public sealed class PriceUnderPointer : Component, IItemMarker
 
     public ItemBubbles Bubbles { get; set; } = null!; // set by whoever builds the scene
 
-    /// <summary>Chests only open.</summary>
+    /// <summary>That is what clicks are for there, whether or not the player can pay for it. Chests only open.</summary>
     public bool WouldClear => Bubbles.IsShown && _item is { IsThere: true } item && !_mapInteractionManager.IsMapItemLocked(item)
         && item.Definition.ItemType is var type && !type.IsInstantRemoveItem()
         && type is not (MapItemType.SpecialChest or MapItemType.RewardedAdChest or MapItemType.SelectableRewardItem);

@@ -1,7 +1,7 @@
 namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>
-/// A small tool beside the mouse says that a click would clear what lies there. Elsewhere a click only asks what a thing is, and nobody
+/// A small tool beside the mouse says that clicks clear what lies there. Elsewhere a click only asks what a thing is, and nobody
 /// sees from a mossy column which of the two it will be.
 /// </summary>
 public sealed class ToolAtPointer : Component
