@@ -69,6 +69,28 @@ public sealed class StatePlayerTests : IDisposable
         Assert.Equal(["in Show", "out Show", "Replaced", "in Hide"], _heard);
     }
 
+    /// <summary>As a row of windows does that takes each other's place.</summary>
+    [Fact]
+    public void Whoever_hears_that_they_are_replaced_may_enter_another_state_at_once()
+    {
+        var answers = new List<string>();
+        Enter("Show", () => Enter("Bob", () => { }));
+        Enter("Hide", () => { });
+        Assert.Equal("Bob", _player.Current().Name);
+        _game.Seconds(1);
+        Assert.Equal(["Show Replaced", "Hide Replaced", "Bob Finished"], answers);
+
+        void Enter(string state, Action next)
+        {
+            _player.PlayOnce(state, end =>
+            {
+                answers.Add($"{state} {end}");
+                next();
+            });
+            _player.Advance(0);
+        }
+    }
+
     [Fact]
     public void A_missing_state_still_begins_and_ends_and_warns_once()
     {

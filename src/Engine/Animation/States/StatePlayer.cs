@@ -59,7 +59,9 @@ public sealed class StatePlayer : Component, IAnimated
         remove => _updated -= value;
     }
 
-    /// <summary>Once for each state: when its clip ends, or when another takes its place before.</summary>
+    /// <summary>
+    /// Once for each state: when its clip ends, or when another takes its place before. Not if the object is switched off meanwhile.
+    /// </summary>
     public event Action<StateInfo>? Left;
 
     /// <summary>Kept while the object is inactive, and played when it wakes.</summary>

@@ -132,11 +132,16 @@ internal sealed class StateTrack(StatePlayer player)
         var replaced = old.Ended;
         old.Ended = null;
         replaced?.Invoke(AnimationEnd.Replaced);
+        if (_present != old && _present.Name != "") // whoever heard of it has entered another state at once
+        {
+            ended?.Invoke(AnimationEnd.Replaced);
+            return;
+        }
 
         var state = player.Graph.Find(name);
         var clip = player.ClipOf(name, state);
         if (state == null || (clip == null && ended != null)) player.WarnOfMissing(name);
-        (_before, _present) = (old, _before);
+        (_before, _present) = (old, new()); // never one that was there before: it tells who looks whether they were interrupted
         _present.Start(name, state, clip, from ?? player.StartOf(state), player.Frame);
         _present.Ended = ended;
         (_wasStill, _newsHeard) = (false, -1);
