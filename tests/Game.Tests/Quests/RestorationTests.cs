@@ -53,6 +53,20 @@ public sealed class RestorationTests
     }
 
     [Fact]
+    public void A_bridge_that_the_story_hides_while_it_changes_comes_back_mended()
+    {
+        using var game = new QuestGame();
+        game.MendBridge();
+        var bridge = game.RuinOnMap;
+        game.RunUntil(() => bridge.StageRoots[0].Get<StatePlayer>()!.Current().Name == "RestorableHide");
+        bridge.Object.SetActive(false);
+        game.Seconds(2);
+        bridge.Object.SetActive(true);
+        Assert.Equal([false, false, true], bridge.StageRoots.Select(look => look.ActiveSelf));
+        Assert.False(RestorableItemBehaviour.IsRisingIn(bridge));
+    }
+
+    [Fact]
     public void A_double_click_builds_one_step_only()
     {
         using var game = new QuestGame();

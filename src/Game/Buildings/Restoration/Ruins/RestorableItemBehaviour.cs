@@ -162,8 +162,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     public void OnHideAnimationComplete(SceneObject animated)
     {
-        // Clips also end when the whole item leaves the map.
-        if (!IsInitialized) return;
+        if (!IsInitialized) return; // the island is about to be made anew
         _work?.Stop();
         animated.SetActive(false);
         var next = StageRoots[_currentVisualStage];
@@ -174,6 +173,15 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
             player.Advance(0);
         }
         else OnShowAnimationComplete(next);
+    }
+
+    /// <summary>The story may have hidden it while it changed. Then it comes back with its new look.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (!IsRising) return;
+        SetVisualStage(_currentVisualStage);
+        OnShowAnimationComplete(StageRoots[_currentVisualStage]);
     }
 
     protected override void OnDestroy()
