@@ -35,6 +35,19 @@ public sealed class TrueProgressTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void What_was_handed_over_for_a_step_that_ends_by_itself_comes_back()
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, 3);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Restorations.PartialGiveIngredients(game.Ruin, new(ExchangeType.ResourceItem, QuestGame.Wood, 3));
+        Assert.Equal(0, game.Count(QuestGame.Wood));
+        var (handler, task) = TaskOf(game, TaskType.PartialRestoreMapItem, new(Bridge), 1);
+        handler.AutoCompleteTask(task.QuestInfo.MapIndex, task.TaskInfo);
+        Assert.Equal((1, 3), (game.Restorations.GetRestorationStage(game.Ruin), game.Count(QuestGame.Wood)));
+    }
+
     /// <summary>The quest may belong to another island than the thing.</summary>
     [Fact]
     public void What_a_quest_clears_by_itself_is_gone_from_its_own_island()

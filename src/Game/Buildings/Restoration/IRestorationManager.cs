@@ -52,7 +52,7 @@ public interface IRestorationManager : IService, IPartialProgressController
 
     /// <summary>Goes on to the next stage and pays the rewards of this one. False, and nothing has changed, if it can't be paid.</summary>
     /// <param name="mapItemDefinition">The building.</param>
-    /// <param name="payRequirementsImmediately">False: the caller has paid.</param>
+    /// <param name="payRequirementsImmediately">False: it is paid, or costs nothing. What was handed over for it is used up.</param>
     bool FinishRestorationStage(MapItemDefinition mapItemDefinition, bool payRequirementsImmediately);
 
     /// <summary>It becomes a ruin again.</summary>

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Tasks.Mending;
@@ -6,6 +7,8 @@ namespace BrindleCove.Game.Quests.Tasks.Mending;
 /// <summary>Mend a building up to some stage.</summary>
 public sealed class PartialRestoreMapItemTaskHandler : MendingTaskHandler
 {
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+
     public override TaskType TaskType => TaskType.PartialRestoreMapItem;
 
     public override int GetTrueProgress(QuestTaskModel task) =>
@@ -17,7 +20,9 @@ public sealed class PartialRestoreMapItemTaskHandler : MendingTaskHandler
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
-        if (FindForTitle(task) is not { } building) return;
+        if (FindForTitle(task) is not { } building || RestorationManager.GetRestorationStage(building) >= task.Target) return;
+        if (RestorationManager.GetPartialProgressModel(building) is { } begun)
+            _partialProgressManager.GiveBack(begun); // nobody pays for what comes by itself
         while (RestorationManager.GetRestorationStage(building) < task.Target)
             if (!RestorationManager.FinishRestorationStage(building, payRequirementsImmediately: false)) return;
     }
