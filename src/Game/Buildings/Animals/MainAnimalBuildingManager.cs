@@ -64,9 +64,13 @@ public sealed class MainAnimalBuildingManager
         }
         else if (!_levelClosePayout.IsOpen(info) && model.Slots.Exists(slot => slot.State != AnimalState.Empty))
             Close(mapItemDefinition, info, model);
-        else if (model.Slots.Count < info.SlotCount) // a new version has made it larger
+        else
         {
-            model.MakeRoomFor(info.SlotCount);
+            // Content no longer knows who lives there, and nobody else ever could.
+            var lost = model.Slots.FindAll(slot => slot.State != AnimalState.Empty && RecipeOf(info, slot) == null);
+            if (lost.Count > 0) Empty(mapItemDefinition, lost);
+            if (model.Slots.Count >= info.SlotCount) return;
+            model.MakeRoomFor(info.SlotCount); // a new version has made it larger
             Save();
         }
     }
@@ -279,13 +283,18 @@ public sealed class MainAnimalBuildingManager
     private void Close(MapItemDefinition building, AnimalBuildingInfo info, AnimalBuildingModel model)
     {
         _levelClosePayout.Add(info, [.. model.Slots.SelectMany(slot => AnimalWork.WorthOf(slot, RecipeOf(info, slot)))]);
-        foreach (var slot in model.Slots)
+        Empty(building, model.Slots);
+        _levelClosePayout.PayOut();
+    }
+
+    private void Empty(MapItemDefinition building, IEnumerable<AnimalSlotModel> slots)
+    {
+        foreach (var slot in slots)
         {
             _clock.Stop(building, slot.Id);
             slot.Clear();
         }
         Save();
-        _levelClosePayout.PayOut();
     }
 
     /// <summary>Those who were fed while the time stood still, and those whose timer a damaged save has lost.</summary>

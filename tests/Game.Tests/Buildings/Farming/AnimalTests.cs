@@ -48,6 +48,21 @@ public sealed class AnimalTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void An_animal_that_a_new_version_no_longer_knows_leaves_its_place_to_others()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game).Definition, game.Get<IAnimalBuildingManager>());
+        foreach (var (place, state) in (ReadOnlySpan<(int, AnimalState)>)[(0, AnimalState.ReadyToClaim), (1, AnimalState.Waiting)])
+        {
+            Assert.True(animals.AddToSlot(house, new() { AnimalType = "Quail" }));
+            animals.GetSlotModels(house)[place].State = state; // saved with the next one
+        }
+
+        game.Whole.CloseFor(1);
+        Assert.All(States(game), state => Assert.Equal(AnimalState.Empty, state));
+    }
+
     /// <summary>As far as the feed goes, and with all that each of them counts for.</summary>
     [Theory]
     [InlineData(true)]
