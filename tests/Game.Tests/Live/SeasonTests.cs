@@ -44,6 +44,17 @@ public class SeasonTests
         game.RunUntil(Season(game).IsEventActive);
     }
 
+    [Theory]
+    [InlineData(-2, -2)]
+    [InlineData(2, 0)] // it gives way to the next one
+    public void The_backend_may_end_a_season_earlier_but_no_later(int wanted, int moved)
+    {
+        var content = new GoldPassEventCollection();
+        content.GoldPassEventData.Add(new() { EndDate = DaysOfSeason * Day });
+        var end = new SeasonYears(content, (Id: -1, End: 0)).Make(5)!.EndDate;
+        Assert.Equal(end + (moved * Day), new SeasonYears(content, (Id: 5, End: end + (wanted * Day))).Make(5)!.EndDate);
+    }
+
     /// <summary>How far people come who spend so much energy a day, on so many days a week, as the year was planned.</summary>
     [Theory]
     [InlineData(160, 5, 11, 28)]

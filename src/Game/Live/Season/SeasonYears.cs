@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Live.Season;
 /// Makes the seasons of the calendar from the one in the content. The id of a season is its number in the calendar and one more.
 /// </summary>
 /// <param name="Content">As designers wrote it.</param>
-/// <param name="EndOverride">A season that ends at another time, by its id.</param>
+/// <param name="EndOverride">A season that ends at another time, by its id; at the latest when the next one begins.</param>
 public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int End) EndOverride)
 {
     private const int SeasonsBefore = 13;
@@ -41,7 +41,9 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int E
             Id = id,
             PackageAppRefId = usual.PackageAppRefId,
             StartDate = (int)turn.Start + usual.StartDate,
-            EndDate = id == EndOverride.Id ? EndOverride.End : (int)turn.Start + usual.EndDate,
+            EndDate = id == EndOverride.Id
+                ? Math.Min(EndOverride.End, (int)LiveCalendar.Ours.Turn(LiveRows.Season, id).Start + usual.StartDate)
+                : (int)turn.Start + usual.EndDate,
             Stages = usual.Stages.ConvertAll(
                 stage => special != null && stage.Order == Content.DecorationStage ? stage.WithFreeGift(special.Decoration) : stage),
             LevelRequirement = usual.LevelRequirement,
