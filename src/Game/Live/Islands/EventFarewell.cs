@@ -21,13 +21,14 @@ public sealed class EventFarewell
     [Inject] private readonly SignalBus _signalBus = null!;
 
     /// <summary>Whoever is on their way there arrives first, and whoever is spoken to hears the end of it.</summary>
-    public IEnumerator LeaveIsland()
+    /// <param name="isOver">They read at home that it is. Otherwise another event follows, and speaks for itself.</param>
+    public IEnumerator LeaveIsland(bool isOver)
     {
         while (_expeditionManager.IsChangingExpedition() || (_travel.IsEventMapLoaded() && IsSpokenTo)) yield return null;
         if (!_travel.IsEventMapLoaded()) yield break;
         _popupManager.HideActivePopups();
         yield return new WaitForCallback(done => _travel.GoBackToBase(_ => done()));
-        _notices.ShowEventEndPopup(_progress.Current!);
+        if (isOver) _notices.ShowEventEndPopup(_progress.Current!);
     }
 
     /// <summary>Pays what is owed, turns what is left into coins and forgets the islands.</summary>

@@ -200,7 +200,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
             _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel),
             GetEventUnlockLevel(island)));
 
-    /// <summary>What staff have begun by hand goes on until its end, or until they let the calendar decide again.</summary>
+    /// <summary>What staff have begun by hand has another week after each start, until they let the calendar decide again.</summary>
     private void KeepCheatedEvent()
     {
         var id = Preferences.GetInt(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
@@ -261,7 +261,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         while (_isInterrupted) yield return null;
         if (_progress.Start != 0 && !IsUpToDate)
         {
-            yield return _farewell.LeaveIsland();
+            yield return _farewell.LeaveIsland(isOver: true);
             EndCurrentEventGroup();
         }
 
@@ -269,7 +269,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         else if (CanStartFollowingEvent && TryGetFollowingEventInfo(out var follower))
         {
             while (_notices.IsEventPopupOpen) yield return null; // its last gifts are still being opened
-            yield return _farewell.LeaveIsland();
+            yield return _farewell.LeaveIsland(isOver: false);
             _farewell.EndCurrentEvent();
             yield return ActivateNewEvent(follower, isStarter: false);
         }

@@ -24,6 +24,7 @@ public sealed class NextIslandTests
         DoEverything(game);
         new Beachcomber(game).ListenToStory();
         game.RunUntil(() => Events(game).GetCurrentEventInfo()?.TemplateName == "PancakeReef", 90);
+        Assert.False(game.IsShown(nameof(EventEndPopup)) || game.Get<PopupManager>().IsInQueue<EventEndPopup>()); // it isn't over
         game.CloseWindows();
         Assert.Equal(("SnowglobeIsle", 0),
             (Events(game).GetInitialEvent()!.TemplateName, game.Count(ExchangeType.Score, ScoreType.EventToken)));
