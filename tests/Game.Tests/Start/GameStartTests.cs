@@ -51,6 +51,20 @@ public class GameStartTests
     }
 
     [Fact]
+    public void A_message_that_comes_while_the_loading_screen_fades_waits_on_the_island()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Enters) = ("Base", false));
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        game.Tap("PlayButton");
+        game.Frames(5);
+        game.Get<PopupManager>().Show(new PopupData(nameof(BannedPopup)));
+        game.RunUntil(() => game.IsInMainScene);
+        game.Seconds(3);
+        Assert.True(game.IsShown(nameof(BannedPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Whoever_has_lost_something_reads_of_it_before_they_begin()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

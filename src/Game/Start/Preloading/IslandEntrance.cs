@@ -41,6 +41,7 @@ public sealed class IslandEntrance
     public IEnumerator Enter(float fadeSeconds)
     {
         _view.MakeWay(true);
+        _popupManager.UpdatePopupCanvas(isForce: true); // what opens by itself now mustn't end with the loading screen
         yield return PicturesInView.Wait(LookAtIsland);
         _view.Fade.ColorTo(Color.Black, fadeSeconds).OnComplete(() => Change(fadeSeconds));
     }
