@@ -60,7 +60,8 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
         if (!IsPlaying()) return;
         var info = _cutsceneInfo!;
         _skipCutscenes = true;
-        foreach (var command in _running.FindAll(command => !command.IsPassedOver)) command.Skip();
+        foreach (var command in _running.FindAll(command => !command.IsPassedOver))
+            if (_running.Contains(command)) command.Skip(); // the one before may have ended the scene, and the next one has begun
         LogManager.LogAction(LogConstants.CUTSCENE_SKIP, 0, ExtraOf(info));
         Tell(new CutsceneSkipStartedSignal(info));
     }
