@@ -51,7 +51,8 @@ public sealed class LastWords : Component
     {
         Reset();
         var words = _localizationManager.GetLocalizedString(key).Split('\n', 2);
-        (Title.Text, Lines.Text, _onTouched, _heedsTouchesAt) = (words[0], words[^1], onTouched, Time.UnscaledNow + SecondsToSee);
+        (Title.Text, Lines.Text) = (words[0], words.ElementAtOrDefault(1) ?? "");
+        (_onTouched, _heedsTouchesAt) = (onTouched, Time.UnscaledNow + SecondsToSee);
         Canvas.SetActive(true);
         _veil.PlayFadeIn(new(0.5f, 0.5f), "", () =>
         {
