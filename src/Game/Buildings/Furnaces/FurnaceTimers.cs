@@ -30,7 +30,7 @@ internal sealed class FurnaceTimers : ITimerSubscriber
     /// <summary>It was started when a rest still took longer: nobody waits that out. It may end inside this call.</summary>
     public void Shorten(string mapIndex, string id, int seconds)
     {
-        if (GetRemainingTime(mapIndex, id) > seconds) Start(mapIndex, id, seconds);
+        if (_timerManager.GetTimer(IdentifierOf(mapIndex, id))?.DurationSeconds > seconds) Start(mapIndex, id, seconds);
     }
 
     /// <summary>The map whose furnaces are heard now.</summary>
