@@ -102,7 +102,11 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         EventTime.Count(_mapEventManager.SecondsLeft);
         MapProgressBar = EventTemplates.StoryBar(GetStory().Count).Create(Story);
         ShowStory();
-        Listen<EventQuestFinishedSignal>(ShowStory); // people go on with their work behind the window
+        Listen<EventQuestFinishedSignal>(() => // people go on with their work behind the window
+        {
+            ShowStory();
+            ChooseAcceptButton();
+        });
         Islands.Object.SetActive(island.MapEventInfo.Count > 1);
         if (island.MapEventInfo.Count > 1) Islands.Init(island, LeaveFor);
         GoToMapButton.Object.SetActive(!_mapEventManager.IsEventMapLoaded());
@@ -145,10 +149,13 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         _rows.Sort((one, other) => (one.Place, one.QuestModel.QuestInfo.DisplayOrder)
             .CompareTo((other.Place, other.QuestModel.QuestInfo.DisplayOrder)));
         foreach (var row in _rows) row.Transform.MoveToFront();
-        AcceptButton = _rows.Find(row => row.QuestModel.State == QuestState.Finished)?.Parts.Take ?? GoToMapButton;
+        ChooseAcceptButton();
     }
 
-    /// <summary>The tokens are the player's by the time they fly. Whatever else it brings is handed over when it arrives.</summary>
+    private void ChooseAcceptButton() => AcceptButton =
+        _rows.Find(row => row.QuestModel.State == QuestState.Finished)?.Parts.Take ?? GoToMapButton;
+
+    /// <summary>Coins, gems and the like are handed over when they arrive. Everything else is the player's at once.</summary>
     private void ClaimQuest(EventTaskItem row)
     {
         if (row.QuestModel.State != QuestState.Finished) return;
