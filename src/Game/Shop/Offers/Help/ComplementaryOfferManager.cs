@@ -88,7 +88,8 @@ public sealed class ComplementaryOfferManager()
     {
         var needed = requirements.GroupBy(requirement => requirement.GetTuple())
             .ToDictionary(group => group.Key, group => group.First().Value);
-        offer = _complementaryOffers.Where(other => !OfferInCooldown(other.Package) && RequirementsMet(other.Package))
+        offer = _complementaryOffers
+            .Where(other => CountHere(other.RefId) == 0 && !OfferInCooldown(other.Package) && RequirementsMet(other.Package))
             .Select(other => (Offer: other, Score: _complementaryOfferHandler.GetComplementarityScore(other, needed)))
             .OrderByDescending(rated => rated.Score).FirstOrDefault(rated => ComplementaryOfferHandler.ValidateScore(rated.Score)).Offer;
         return offer != null;

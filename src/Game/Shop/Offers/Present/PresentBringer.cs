@@ -129,7 +129,8 @@ public abstract class PresentBringer(string category, int activated, int bought)
         }
     }
 
-    private int CountHere(string refId) => _here.GetValueOrDefault(refId);
+    /// <summary>How many of that package are the player's and wait to be taken.</summary>
+    protected int CountHere(string refId) => _here.GetValueOrDefault(refId);
 
     private void SettleOne(Package package)
     {
