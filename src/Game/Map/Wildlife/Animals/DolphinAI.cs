@@ -36,6 +36,7 @@ public sealed class DolphinAI : WildlifeAI
         _lastAnimateTime = Time.SceneNow;
         Transform.Position = touch.HitPosition;
         Body.Object.SetActive(true);
+        Tween.Kill(this); // the settings may let it jump again before it is back in the water
         Tween.Value(0f, 1f, JumpSeconds, Jump).Eased(Ease.Linear).On(this).OnComplete(() => Body.Object.SetActive(false));
     }
 
