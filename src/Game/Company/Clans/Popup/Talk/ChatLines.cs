@@ -19,10 +19,10 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
     public void Clear() => _lines.Clear();
 
     /// <summary>Each finds its place by its time: requests, talk and news come apart, and some of them late.</summary>
-    /// <returns>The new ones, seen or not.</returns>
+    /// <returns>Their lines, seen or not.</returns>
     public List<ChatLine> Add(IEnumerable<ClanChatItemData> entries)
     {
-        var lines = Read(entries);
+        var lines = entries.Select(reader.Read).OfType<ChatLine>().ToList();
         _lines = [.. _lines.Concat(lines).OrderBy(line => line.Entry)];
         return lines;
     }
@@ -30,13 +30,4 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
     public void Remove(ChatLine line) => _lines.Remove(line);
 
     public ChatLine? FindRequest(string id) => _lines.Find(line => line.Entry.ActiveClanCounter?.Id == id);
-
-    private List<ChatLine> Read(IEnumerable<ClanChatItemData> entries) =>
-        [.. entries.Select(reader.Read).OfType<ChatLine>().Where(line => !IsKnown(line.Entry))];
-
-    /// <summary>The same request comes again as another object.</summary>
-    private bool IsKnown(ClanChatItemData entry) =>
-        entry.ActiveClanCounter is { } request
-            ? FindRequest(request.Id) != null
-            : _lines.Exists(line => line.Entry.WispMessageInfo == entry.WispMessageInfo);
 }
