@@ -3,17 +3,17 @@ using System.Text.Json.Serialization;
 
 namespace BrindleCove.Framework.Ui.Texts.Colors;
 
-/// <summary>The colours of texts that say something. Designers name only those that shall be others, as "#rrggbb".</summary>
+/// <summary>The colours of amounts in bubbles on the map. Designers name only those that shall be others, as "#rrggbb".</summary>
 public sealed class TextColorInfoCollection
 {
     [JsonConverter(typeof(HexConverter))] public Color redColor = Ink.Lacking;
     [JsonConverter(typeof(HexConverter))] public Color greenColor = Ink.Enough;
+
+    /// <summary>Of <see cref="TextColorType.DefaultBrown"/>, which no amount has yet.</summary>
     [JsonConverter(typeof(HexConverter))] public Color brownColor = Ink.Paper;
 
-    // Lines round white letters.
+    /// <summary>The line round white letters.</summary>
     [JsonConverter(typeof(HexConverter))] public Color standartOutline = Ink.OnPicture;
-    [JsonConverter(typeof(HexConverter))] public Color lightBlueOutline = Ink.OnBlue;
-    [JsonConverter(typeof(HexConverter))] public Color lightAquaOutline = Ink.OnTeal;
 
     private sealed class HexConverter : JsonConverter<Color>
     {
