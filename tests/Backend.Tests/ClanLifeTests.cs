@@ -172,6 +172,24 @@ public sealed class ClanLifeTests : IDisposable
         Assert.InRange(friend.Wait(5 * Day).Get($"{clan}/members").Data["count"]!.GetValue<int>(), 8, 14);
     }
 
+    /// <summary>There are only so many neighbours, and others found clans, too.</summary>
+    [Fact]
+    public void Nobody_comes_to_a_clan_without_players_until_its_founder_is_back()
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var (founder, other) = (new ClanPlayer(backend, "abc"), new ClanPlayer(backend, "def"));
+        var clan = founder.Found("Hats").Data["id"]!.GetValue<int>();
+        founder.Wait(Day).Chat(clan);
+        Assert.Equal(200, founder.Send("DELETE", $"{clan}/members/{founder.Id}").Status);
+        var left = Count(other.Wait(0));
+        Assert.Equal(left, Count(other.Wait(30 * Day)));
+
+        Assert.Equal(200, founder.Wait(0).Join(clan).Status);
+        Assert.InRange(Count(founder.Wait(30 * Day)), left + 2, 30);
+
+        int Count(ClanPlayer player) => player.Get($"{clan}/members").Data["count"]!.GetValue<int>();
+    }
+
     [Fact]
     public void What_neighbours_of_another_version_had_planned_keeps_nobody_from_their_clan()
     {

@@ -62,7 +62,7 @@ internal sealed class ClanStore
             row.Level, _neighbours.Since - (row.Weeks * Moment.Week), activity, talk, IsFounded: false);
     }
 
-    /// <summary>There are as many as players on this machine, or fewer. They live as long as somebody of them plays.</summary>
+    /// <summary>Also those that their players have left: neighbours look after them.</summary>
     private List<Clan> Founded() => _database.Rows(
         $"""
         SELECT id, name, about, emblem, how_to_join, country, language, level, created, max(last_activity, coalesce(

@@ -41,7 +41,10 @@ internal sealed class Comings(
                 new SayErrand(Occasion.Own, other.Number, player));
     }
 
-    /// <summary>To a clan that a player has founded: some soon, then a few a day, then one. While it is full, they only look.</summary>
+    /// <summary>
+    /// To a clan that a player has founded: some soon, then a few a day, then one. While it is full or no player lives there, they only
+    /// look.
+    /// </summary>
     public void Arrive(DueErrand due, ArriveErrand errand)
     {
         var rule = rhythm.Founded;
@@ -49,7 +52,8 @@ internal sealed class Comings(
         GiveUp(due.Due); // its player may have been away for weeks
         var count = members.Count(due.Clan) + requests.OpenTo(due.Clan).Count;
         var isOpen = clan.HowToJoin == HowToJoin.Open || members.IsOwnedByNeighbour(clan.Id); // whoever looks after it lets them in
-        if (count < rule.Most && Newcomer(clan.Id, isOpen ? AnyLevel : clan.Level, due.Due) is { } who)
+        if (count < rule.Most && members.PlayersOf(clan.Id).Count > 0
+            && Newcomer(clan.Id, isOpen ? AnyLevel : clan.Level, due.Due) is { } who)
         {
             if (isOpen) Enter(clan.Id, who, due.Due);
             else requests.Add(clan.Id, who.Number, due.Due);
