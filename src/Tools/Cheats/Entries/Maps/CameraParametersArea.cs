@@ -56,11 +56,6 @@ public sealed class CameraParametersArea : Component
 
     public List<(Slider Slider, Label Label)> Rows { get; } = [];
 
-    protected override void OnEnable()
-    {
-        for (var i = 0; i < Rows.Count; i++) Rows[i].Slider.SetQuietly(Parameters[i].ShareOf(_cameraController));
-    }
-
     protected override void OnStart()
     {
         for (var i = 0; i < Rows.Count; i++)
@@ -75,6 +70,8 @@ public sealed class CameraParametersArea : Component
     {
         for (var i = 0; i < Rows.Count; i++)
         {
+            // The limits of the zoom hold each other back, and the next island brings its own.
+            Rows[i].Slider.SetQuietly(Parameters[i].ShareOf(_cameraController));
             var value = Parameters[i].Read(_cameraController);
             if (value == _told[i]) continue;
             _told[i] = value;
