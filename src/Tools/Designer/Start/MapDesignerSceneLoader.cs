@@ -40,7 +40,7 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
     public IEnumerator Load(string mapIndex)
     {
         yield return _mapLoadManager.LoadMap(mapIndex);
-        yield return Arrive(mapIndex);
+        yield return Arrive();
     }
 
     /// <summary>Puts another island in the place of the one that is there.</summary>
@@ -48,7 +48,7 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
     {
         _characterManager.DespawnAllCharacters();
         yield return _mapLoadManager.ChangeMap(mapIndex);
-        yield return Arrive(mapIndex);
+        yield return Arrive();
     }
 
     protected override IEnumerator InitializeManager()
@@ -58,8 +58,9 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
     }
 
     /// <summary>People are there where scenes are written. Whoever clears the island does it alone.</summary>
-    private IEnumerator Arrive(string mapIndex)
+    private IEnumerator Arrive()
     {
+        var mapIndex = _mapLoadManager.GetActiveMapIndex()!; // the home island where the wanted one can't be read
         if (_parts.Tool != DesignerTool.Design)
         {
             if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Count == 0) LandParty(mapIndex);
@@ -78,5 +79,6 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
                 new(name, landing + new Vector2I(1 - place, place - 1), CharacterFacing.Down.ToRotation())));
     }
 
+    /// <summary>For a start that names no island. The options of the program always do.</summary>
     private string? LastSeen => _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS)?.LastSeenMapIndex;
 }
