@@ -103,8 +103,11 @@ public sealed class IslandBrush
     private string? WhyNotOn(MapDesignerMainRoot root, Vector2I cell)
     {
         if (root.Definitions.MapItemDefinitions.Find(item => item.Rect.Contains(cell)) is { } item)
-            return Stands(MapDesignerMainRoot.KindOf(item))
-                + (_strokes.Exists(stroke => stroke.IsErased && item.Rect.Contains(stroke.Cell)) ? " until you save" : "");
+        {
+            var isGone = _strokes.Exists(stroke => stroke is { IsErased: true, Tile: MapDesignerTile } && item.Rect.Contains(stroke.Cell));
+            return Stands(MapDesignerMainRoot.KindOf(item)) + (isGone ? " until you save" : "");
+        }
+
         if (root.Zones.FirstOrDefault(zone => zone.Cells.Contains(cell)) is not { } home) return "In no zone";
         return home.Keep.Any(area => area.Contains(cell)) ? $"Kept free in {home.Name}" : null;
     }
