@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Serving;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Restoration;
@@ -77,11 +78,11 @@ public sealed class DesignTests
         game.Tap("ShowResourceReport"); // it goes with the old island
         game.Seconds(1);
         var maker = game.Get<IslandMaker>();
-        maker.Hear("making");
-        maker.Hear("made processed_map_treasureisland");
-        maker.Hear("done");
-        maker.Hear("mistake maps/TreasureIsland/map.json: nobody ever gets there.");
-        maker.Hear("checked");
+        maker.Hear(ServerWords.Making);
+        maker.Hear($"{ServerWords.Made} processed_map_treasureisland");
+        maker.Hear(ServerWords.Done);
+        maker.Hear($"{ServerWords.Mistake} maps/TreasureIsland/map.json: nobody ever gets there.");
+        maker.Hear(ServerWords.Checked);
         game.RunUntil(() =>
             game.IsInMainScene && game.Get<MapLoadManager>() is { } loader && loader.GetActiveMap() is { } now && now != map);
         game.Seconds(3);
@@ -101,8 +102,8 @@ public sealed class DesignTests
         game.Tap("BrushButton");
         game.Frames(2);
         var fern = game.PlaceOf("TileBush-Fern");
-        maker.Hear("made processed_map_treasureisland");
-        maker.Hear("done");
+        maker.Hear($"{ServerWords.Made} processed_map_treasureisland");
+        maker.Hear(ServerWords.Done);
         game.Loop.Finger.Press(Screen.Size / 2);
         game.Frames(5);
         Assert.Same(map, game.Get<MapLoadManager>().GetActiveMap()); // in the middle of a stroke it stays
@@ -157,13 +158,13 @@ public sealed class DesignTests
         AssertPeopleCanWalkAnywhere(game, "TreasureIsland");
         var tables = game.Get<SceneTables>();
         var maker = game.Get<IslandMaker>();
-        maker.Hear("making");
-        maker.Hear("made collections");
-        maker.Hear("made translation_en");
+        maker.Hear(ServerWords.Making);
+        maker.Hear($"{ServerWords.Made} collections");
+        maker.Hear($"{ServerWords.Made} translation_en");
         var (texts, island) = (0, game.Get<MapLoadManager>().GetActiveMap());
         game.Get<SignalBus>().Subscribe<LanguageChangedSignal>(() => texts++);
         game.RunUntil(() => tables.Version == 1 && texts == 1, maxSeconds: 1);
-        maker.Hear("done");
+        maker.Hear(ServerWords.Done);
         game.Seconds(1);
         Assert.Same(island, game.Get<MapLoadManager>().GetActiveMap());
 
@@ -212,8 +213,8 @@ public sealed class DesignTests
         game.Seconds(1);
         game.Loop.Window.Report(new PlatformEvent.QuitRequested());
         game.Seconds(1);
-        maker.Hear("made processed_map_treasureisland");
-        maker.Hear("done");
+        maker.Hear($"{ServerWords.Made} processed_map_treasureisland");
+        maker.Hear(ServerWords.Done);
         game.Seconds(1);
         Assert.Same(map, game.Get<MapLoadManager>().GetActiveMap());
         Scenes.First<ConfirmationPopup>()!.GreenButton.OnSubmit();
@@ -277,17 +278,17 @@ public sealed class DesignTests
         Assert.True(heights.Max() - heights.Min() > 10, "The goat hardly leaps");
 
         var maker = game.Get<IslandMaker>();
-        maker.Hear("making");
-        maker.Hear("mistake clips/people/Chop.json: there is no bone \"Tail\".");
-        maker.Hear("checked");
+        maker.Hear(ServerWords.Making);
+        maker.Hear($"{ServerWords.Mistake} clips/people/Chop.json: there is no bone \"Tail\".");
+        maker.Hear(ServerWords.Checked);
         game.Frames(2);
         Assert.True(game.IsShown(nameof(MistakeList)));
 
         maker.TellAgain(["Take it out there."]); // as a save does that has made the files right otherwise
         foreach (var told in (string[][])[["Take it out there."], []])
         {
-            maker.Hear("making");
-            maker.Hear("checked");
+            maker.Hear(ServerWords.Making);
+            maker.Hear(ServerWords.Checked);
             Assert.Equal(told, maker.Mistakes);
         }
 

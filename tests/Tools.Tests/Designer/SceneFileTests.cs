@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Serving;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
@@ -58,7 +59,7 @@ public sealed class SceneFileTests
         var (draft, maker) = (game.Get<SceneDraft>(), game.Get<IslandMaker>());
         draft.Take(game.Get<SceneTables>().Find("cs_2108_post")!);
         draft.NoteSaved("As it was before somebody else wrote there");
-        maker.Hear("made collections");
+        maker.Hear($"{ServerWords.Made} collections");
         game.RunUntil(() => draft.Remark == "Changed in the file", maxSeconds: 1);
         MakeIslandAnew(game);
         game.Tap("SaveSceneButton");
@@ -93,11 +94,11 @@ public sealed class SceneFileTests
         var (draft, maker, inFile) = (game.Get<SceneDraft>(), game.Get<IslandMaker>(), game.Get<SceneTables>().Find("cs_2108_post")!);
         draft.Take(inFile);
         draft.NoteSaved("What the next tables will hold");
-        maker.Hear("made collections");
+        maker.Hear($"{ServerWords.Made} collections");
         game.RunUntil(() => draft.Remark == "Changed in the file", maxSeconds: 1);
         draft.NoteSaved(SceneDraft.TextOf(inFile));
         draft.Scene.ComesBeforeRewards ^= true;
-        maker.Hear("made collections");
+        maker.Hear($"{ServerWords.Made} collections");
         game.RunUntil(() => draft.Remark == "", maxSeconds: 1);
         Assert.True(draft.IsChanged);
         Assert.Empty(game.Errors);
@@ -190,8 +191,8 @@ public sealed class SceneFileTests
     private static void MakeIslandAnew(TestGame game)
     {
         var (map, maker) = (game.Get<MapLoadManager>().GetActiveMap(), game.Get<IslandMaker>());
-        maker.Hear("made processed_map_treasureisland");
-        maker.Hear("done");
+        maker.Hear($"{ServerWords.Made} processed_map_treasureisland");
+        maker.Hear(ServerWords.Done);
         game.RunUntil(() => game.IsInMainScene && game.Get<MapLoadManager>().GetActiveMap() is { } now && now != map);
         game.Seconds(2);
     }
