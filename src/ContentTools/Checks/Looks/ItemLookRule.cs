@@ -93,7 +93,7 @@ public sealed partial class ItemLookRule : IContentRule
         {
             "picture" or "stages" => IsDrawn((string?)look.Fields["atlas"] ?? MapItemBuilder.WorldAtlas),
             "remains" or "bare" or "sprite" => IsDrawn(MapItemBuilder.WorldAtlas),
-            "looks" => name == "" || IsDrawn(MapItemBuilder.WorldAtlas), // a lamp may be dark
+            "looks" or "nightLooks" => name == "" || IsDrawn(MapItemBuilder.WorldAtlas), // a lamp may be dark
             "key" or "layers" => content.Named.Has(ItemLooks.Bundle, name),
             "mender" or "sleeper" => content.Table<CharacterInfoCollection>().InfosByTemplateName.ContainsKey(name),
             "gift" => content.Table<RewardPackCollection>().PacksByName.ContainsKey(name),

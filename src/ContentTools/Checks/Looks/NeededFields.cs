@@ -25,7 +25,7 @@ internal static class NeededFields
         [FurnacesInstaller.Furnace] = ["stages"],
         [FurnacesInstaller.SkeletonFurnace] = ["stages", "figure"],
         [FurnacesInstaller.WindowedFurnace] = ["stages"],
-        [LighthouseInstaller.Kind] = ["stages", "looks"],
+        [LighthouseInstaller.Kind] = ["stages", "looks", "nightLooks"],
         [MinesInstaller.Mine] = ["stages"],
         [NetLoft.Kind] = ["stages"],
         [TavernMapTemplates.Tavern] = ["stages"],

@@ -45,6 +45,11 @@ public sealed class LampBeams : Component
     /// <summary>How many shards the lamp has.</summary>
     public int Stage { get; set; }
 
+    public string DayLook { get; set; } = ""; // both are set by the template
+
+    /// <summary>The light with beams that stand still: the darkness would lie over those that go round.</summary>
+    public string NightLook { get; set; } = "";
+
     private (float Angle, float Length, float Width, float Strength)[] Shape => Stages[Math.Min(Stage, Stages.Length - 1)];
 
     protected override void OnCreate()
@@ -52,6 +57,7 @@ public sealed class LampBeams : Component
         Listen<NightSignal>(signal =>
         {
             _isNight = signal.IsNight;
+            Object.Get<SpriteRenderer>()!.ShowLate(MapItemBuilder.WorldAtlas, _isNight ? NightLook : DayLook);
             ShowBeams();
         });
         Listen<LampTurnSignal>(signal => (_quickSeconds, _quickUntil) = (signal.Seconds, Time.Now + signal.Seconds));

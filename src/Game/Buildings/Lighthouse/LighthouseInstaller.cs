@@ -10,7 +10,8 @@ namespace BrindleCove.Game.Buildings.Lighthouse;
 public sealed class LighthouseInstaller : FeatureInstaller
 {
     /// <summary>
-    /// Beyond <see cref="RestorableTemplates.Restorable"/>, "looks" names the light for each state of the lamp; "" is dark.
+    /// Beyond <see cref="RestorableTemplates.Restorable"/>, "looks" names the light for each state of the lamp, and "nightLooks" that for the
+    /// night; "" is dark.
     /// </summary>
     public const string Kind = "MapItem.Lighthouse";
 
@@ -19,11 +20,14 @@ public sealed class LighthouseInstaller : FeatureInstaller
         var item = b.NewRestorable(row);
         item.AddBehaviour<LightHouseBehaviour>();
         var lamp = item.AddBehaviour<VisualStateItemBehaviour>();
-        foreach (var look in row.Fields.GetProperty("looks").EnumerateArray())
+        var nights = row.Fields.GetProperty("nightLooks");
+        foreach (var (stage, look) in row.Fields.GetProperty("looks").EnumerateArray().Index())
         {
             var light = AddLight(b, item, look.GetString()!);
-            if (lamp.VisualRoots.Count > 0) light.Add<LampBeams>().Stage = lamp.VisualRoots.Count;
             lamp.VisualRoots.Add(light);
+            if (stage == 0) continue;
+            var beams = light.Add<LampBeams>();
+            (beams.Stage, beams.DayLook, beams.NightLook) = (stage, look.GetString()!, nights[stage].GetString()!);
         }
 
         return item;
