@@ -118,7 +118,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
         database.Run($"UPDATE identities SET uvid_enc={_sealed.Seal(uvid)} WHERE vid={vid} AND uvid_hash={hash}");
     }
 
-    /// <summary>After all that the player has, also when the clock was set back: games take the first device for theirs.</summary>
+    /// <summary>After all that the player has, also when the clock was set back: the first one tells since when they play.</summary>
     private long NextPlace(long player) =>
         Math.Max(Now, database.Value<long>($"SELECT coalesce(max(added), 0) + 1 FROM identities WHERE num={player}"));
 

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace BrindleCove.Backend.Accounts;
 
 /// <summary>
-/// A player's id: a number, a point and the app's id. The number follows from the player's first identity, so it comes
-/// back even after the store was lost; a game that is given another one throws its save away.
+/// A player's id: a number, a point and the app's id. The number is the one under which the game has played so far, or follows from the
+/// player's first identity, so it comes back even after the store was lost.
 /// </summary>
 internal static class AppUserId
 {

@@ -23,7 +23,10 @@ internal sealed record ClanRow(
 /// <param name="AidAsleep">So many times as long while everybody sleeps.</param>
 /// <param name="AgainMinutes">Where too few live for a whole request, each comes again after so long.</param>
 /// <param name="Answer">Seconds until somebody answers a player, least and most.</param>
-/// <param name="Nod">In the hour after heavy words every so many messages get one that need no answer.</param>
+/// <param name="Nod">
+/// Every so many messages somebody says that they haven't understood; else they only nod. In the hour after heavy words every so many that
+/// need no answer get one.
+/// </param>
 /// <param name="SoftMinutes">So long nobody jokes after heavy words.</param>
 /// <param name="Accept">Seconds until a clan opens to a player who asks.</param>
 internal sealed record Rhythm(

@@ -124,7 +124,7 @@ public sealed class SessionManager : Service
         CheckSession(AllowSaving);
     }
 
-    /// <summary>Until a check passes that begins after this.</summary>
+    /// <summary>Until a check passes. One whose answer was on its way before counts, too.</summary>
     private void HoldSaving()
     {
         _isSavingOnHold = true;

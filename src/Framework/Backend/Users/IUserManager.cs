@@ -31,6 +31,8 @@ public interface IUserManager : IService
     /// <summary>A server setting.</summary>
     string? getSettings(string key, string? defaultValue = null);
 
-    /// <summary>The accounts the player signed in with, such as "17.anon".</summary>
+    /// <summary>
+    /// The accounts the player signed in with. Whoever knows one can log in as the player: they belong in no log and on no screen.
+    /// </summary>
     IReadOnlyList<string> GetVendorUserIds();
 }

@@ -17,8 +17,8 @@ public sealed record KnownPlayer(string UniqueId, string PlayerId, bool HasPage)
 }
 
 /// <summary>
-/// Everybody who has played on this device. The backend tells their identities to nobody, not even to whoever opens their pages in the
-/// harbour book, and it may have lost them.
+/// Everybody who has played on this device. The backend tells their identities only to their own devices, not to whoever opens their pages
+/// in the harbour book, and it may have lost them.
 /// </summary>
 public static class KnownPlayers
 {

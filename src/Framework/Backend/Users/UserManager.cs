@@ -72,6 +72,7 @@ public sealed class UserManager : Service, IUserManager
     /// <inheritdoc/>
     public bool IsOfflineStart => _identity.IsOfflinePlayer;
 
+    /// <summary>With the identities of the player: it belongs in no log and on no screen.</summary>
     [DisallowNull]
     public UserDetailsResponse? UserDetail { get => _details.Details; set => _details.Details = value; }
 
@@ -177,7 +178,7 @@ public sealed class UserManager : Service, IUserManager
         });
     }
 
-    /// <summary>After a deletion: forgets everything on this device. The caller restarts the game.</summary>
+    /// <summary>After a deletion: forgets everything on this device. The caller restarts the game, or it is about to end.</summary>
     public void ResetOptOut()
     {
         if (!IsUserOptOut()) return;

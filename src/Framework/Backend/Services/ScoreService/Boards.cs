@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Backend.Services.ScoreService;
 
-/// <summary>A member of a board. Its numbers come as texts.</summary>
+/// <summary>A member of a board. Some of its numbers come as texts.</summary>
 public class UserLeaderboard
 {
     public string? appuid { get; set; }
