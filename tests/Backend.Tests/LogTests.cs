@@ -37,7 +37,7 @@ public sealed class LogTests
     }
 
     [Fact]
-    public void Records_take_20_megabytes_at_most_and_the_newest_stay()
+    public void Records_take_20_megabytes_at_most_and_the_newest_that_fit_stay()
     {
         using var folder = new TestFolder();
         using var backend = new TestBackend(folder.Path);

@@ -48,7 +48,7 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
         File.AppendAllText(path, string.Join('\n', lines) + "\n", new UTF8Encoding(encoderShouldEmitUTF8Identifier: false));
     }
 
-    /// <summary>The newest stay.</summary>
+    /// <summary>Newer files come first. One that doesn't fit goes whole, and older ones may take its room.</summary>
     public void Sweep()
     {
         if (folder == null || !Directory.Exists(folder)) return;
