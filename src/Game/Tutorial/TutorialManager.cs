@@ -76,7 +76,7 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
         if (_activeTutorial is GuidedLesson lesson) lesson.Follow();
         else if (_activeTutorial == null && Time.UnscaledNow > _nextLook)
         {
-            // What a lesson waits for, such as energy or a way through the fog, has no signal of its own.
+            // Some of what a lesson waits for has no signal of its own, such as a player who hesitates.
             _nextLook = Time.UnscaledNow + SecondsBetweenLooks;
             CheckTutorials();
         }

@@ -32,7 +32,7 @@ public sealed class NotificationDataDay4Reminder(int delay) : DayReminder(NOTIFI
 
 public sealed class NotificationDataDay5Reminder(int delay) : DayReminder(NOTIFICATION_ID_DAY_5_REMINDER, 5, delay);
 
-/// <summary>Speaks of what the player left undone, if there is something.</summary>
+/// <summary>May speak of what the player left undone.</summary>
 public sealed class NotificationDataHour4Reminder : Reminder
 {
     private const string Key = "localnotification.periodic.hour4";

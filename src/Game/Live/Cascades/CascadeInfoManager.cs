@@ -50,7 +50,7 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         _cascadeEvents.CascadeEventInfos.Find(info => info.FeatureType == featureType && info.IsOpen(Timestamp.GetServerTimeInSeconds()))
             ?.LevelRequirement ?? 0;
 
-    /// <summary>Seconds; 0 for a track that doesn't run.</summary>
+    /// <summary>Seconds; 0 for a track that doesn't run. One that the player has left early counts on to its usual end.</summary>
     public int GetTrackRemainingTime(string cascadeId, string trackId) =>
         (int)_timerManager.GetSecondsToFinish(GenerateTimerIdentifier(cascadeId, trackId, CASCADE_ACTIVE_KEYWORD));
 

@@ -65,7 +65,7 @@ public sealed class GoldPassOfferManager : Manager
         yield break;
     }
 
-    /// <summary>Whoever has had everything that is free may be shown the rest, as late as the settings say.</summary>
+    /// <summary>Whoever has no free gift left to take may be shown the rest, as late as the settings say.</summary>
     private void OnRewardClaimed()
     {
         if (_book.Progress.IsGoldPassActivated || _gifts.CanClaimAnyFreeReward()) return;

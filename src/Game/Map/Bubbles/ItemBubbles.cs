@@ -78,10 +78,10 @@ public sealed class ItemBubbles : Component
         SetFocus(mapItem, bubble);
     }
 
-    public void SetFocus(MapItem mapItem, BasicMapItemInteractionUI? bubble)
+    public void SetFocus(MapItem mapItem, BasicMapItemInteractionUI bubble)
     {
         (FocusedMapItem, FocusedBubble) = (mapItem, bubble);
-        bubble?.Transform.MoveToFront();
+        bubble.Transform.MoveToFront();
     }
 
     public void FocusFirst()

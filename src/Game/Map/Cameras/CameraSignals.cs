@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Map.Cameras;
 
-/// <summary>The finger has moved the camera. Once for each touch.</summary>
+/// <summary>The finger has moved the camera. Once for each touch, or twice if that stops a view that was still moving.</summary>
 public sealed record CameraDragStartedWithTouchSignal;
 
 /// <summary>In each frame in which the player holds a key that moves the view or zooms.</summary>

@@ -14,7 +14,9 @@ namespace BrindleCove.Game.Map.Items;
 /// <summary>The items of the active map as they stand in the scene, found by the cells they cover.</summary>
 public sealed class MapItemsController : Component
 {
-    /// <summary>So much of an item's surroundings must lie outside the deep fog before it shows more than a shape.</summary>
+    /// <summary>
+    /// An item shows more than a shape when so many of its neighbours lie outside the deep fog: this share of the cells along its own edge.
+    /// </summary>
     private const float ClearShareForGhost = 0.75f;
 
     [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
@@ -61,7 +63,9 @@ public sealed class MapItemsController : Component
     public MapItem CreateMapItem(MapItemDefinition definition) =>
         CreateMapItem(definition, _metaManager.GetMapItemFoggySpriteIndex(definition));
 
-    /// <summary>As <see cref="CreateMapItem(MapItemDefinition)"/>, once the template of the item is there.</summary>
+    /// <summary>
+    /// As <see cref="CreateMapItem(MapItemDefinition)"/>, once the template of the item is there; in the fog always with its first look.
+    /// </summary>
     public void CreateMapItemAsync(MapItemDefinition definition, Action<MapItem>? completed) => StartRoutine(
         _mapItemTemplateManager.GetTemplateAsync(definition, _ =>
         {

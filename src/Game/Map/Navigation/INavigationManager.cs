@@ -1,8 +1,8 @@
 namespace BrindleCove.Game.Map.Navigation;
 
 /// <summary>
-/// Where one can walk. With <c>allowDirtiedMap</c> a caller takes the last known area at once; without it an area that
-/// waits for its calculation is calculated inside the call.
+/// Where one can walk. With <c>allowDirtiedMap</c> a caller takes the area as it is at once, and may miss cells for some frames while it is
+/// calculated: nothing that lasts should hang on that. Without it an area that waits for its calculation is calculated inside the call.
 /// </summary>
 public interface INavigationManager : IService
 {

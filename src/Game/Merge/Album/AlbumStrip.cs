@@ -78,7 +78,7 @@ public sealed class AlbumStrip : Component
         }).On(_bar.Mask);
     }
 
-    /// <summary>Every few orders a piece of the next page turns up.</summary>
+    /// <summary>Each order brings pieces of the next page.</summary>
     private void TellPieces(int pieces)
     {
         if (_pieces >= 0 && pieces > _pieces)

@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.PowerUps.Blast;
 
-/// <summary>The ground trembles; less so for whoever looks on from afar, if the settings want that.</summary>
+/// <summary>The ground trembles; more slowly, and so longer, for whoever looks on from afar, if the settings want that.</summary>
 public sealed class BlastShake
 {
     private const float Strength = 5;

@@ -2,7 +2,9 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers;
 
-/// <summary>A package that is put before the player. Whoever holds it sees its newest price.</summary>
+/// <summary>
+/// A package that is put before the player, and is renewed when it is shown. When the catalogue is read anew, new offers take its place.
+/// </summary>
 public sealed class Offer(Package package) : IPrioritised, IWeighted
 {
     public Package Package { get; set; } = package;

@@ -13,7 +13,7 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Animals.Popup;
 
-/// <summary>A kind of animal that may live in the house: how many do, and one more for coins.</summary>
+/// <summary>A kind of animal that may live in the house: how many do, and one more to buy.</summary>
 public sealed class AnimalBuildingItem : Component
 {
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;

@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Animals.Popup;
 
-/// <summary>Who lives in the house, and one more for coins.</summary>
+/// <summary>Who lives in the house, and one more to buy.</summary>
 public sealed class AnimalPopupBuyArea : Component
 {
     [Inject] private readonly LocalizationManager _localizationManager = null!;

@@ -31,7 +31,7 @@ public sealed class TournamentLog
             : "Leaderboard name not available.",
     };
 
-    /// <summary>Something that should never be.</summary>
+    /// <summary>Something that should never be, or a result that couldn't be read.</summary>
     public static void Error(string message, string method, Dictionary<string, object?>? extra = null,
         LogPriority priority = LogPriority.HIGH) =>
         LogManager.sendLogErrorEvent(message, priority, nameof(TournamentManager), method, extra);

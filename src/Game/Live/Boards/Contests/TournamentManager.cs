@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Live.Boards.Contests;
 
 /// <summary>
 /// The contests that the backend holds: which one is on, whether the player takes part, what they have earned, and how it ended. Points
-/// are kept until the board has them, and a result until they have seen it.
+/// are kept until the board has them or the contest is over, and a result until they have seen it.
 /// </summary>
 public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettable
 {
@@ -58,7 +58,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     public bool IsTournamentActive(EventType type) => GetTournamentModel(type)?.IsRunning(Now) == true;
     public bool IsAnyTournamentActive() => Array.Exists(AllTypes, IsTournamentActive);
 
-    /// <summary>Also true where none was ever known.</summary>
+    /// <summary>Also true for one that was cleared, or of which nothing is known yet.</summary>
     public bool HasFinishedTournament(EventType type) => GetTournamentModel(type) is { } model && Now >= model.EndTime;
     public bool HasJoinedTournament(EventType type) => GetTournamentModel(type) is { Joined: true };
     public int GetScore(EventType type) => GetModelWithScore(type)?.Score ?? 0;
@@ -186,7 +186,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     /// <inheritdoc cref="TournamentBook.Clear"/>
     public void ClearTournamentUserData(int source, EventType type) => _standings.Clear(type, source);
 
-    /// <summary>The player has seen how it ended.</summary>
+    /// <summary>The result is paid, and the board shows it from now on.</summary>
     public void SetResultsShown(EventType type)
     {
         _resultsShown.Add(type);

@@ -12,10 +12,10 @@ public sealed record TournamentJoinedSignal(EventType EventType);
 /// <summary>Its time is over; the result is still being counted.</summary>
 public sealed record TournamentTimerExpiredSignal(EventType EventType);
 
-/// <summary>It is over, and whoever joined can see how it ended.</summary>
+/// <summary>It is over, and whoever joined can see how it ended. Without members nobody knows the places now.</summary>
 public sealed record TournamentFinishedSignal(TournamentMembers? TournamentMembers, EventType EventType);
 
-/// <summary>The player has seen the result and has what it brings.</summary>
+/// <summary>The player has what the result brings, and the board shows it from now on.</summary>
 public sealed record TournamentResultsShownSignal(EventType EventType);
 public sealed record TournamentNextEventUpdatedSignal;
 public sealed record TournamentNextEventTimerExpired;

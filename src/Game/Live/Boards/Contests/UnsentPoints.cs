@@ -2,7 +2,7 @@ using BrindleCove.Framework.Backend.Clock;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
 
-/// <summary>Brings points to the boards. They leave the save only when the board has them.</summary>
+/// <summary>Brings points to the boards. They leave the save only when the board has them, or the contest is over.</summary>
 public sealed class UnsentPoints
 {
     [Inject] private readonly TournamentBook _book = null!;

@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Quests.Tasks.Mending;
 
-/// <summary>Let a building grow. Of equal ones on several maps the first that has grown counts.</summary>
+/// <summary>Let a building grow. Of equal ones on several maps the progress is that of the first that has grown.</summary>
 public sealed class UpgradeTaskHandler : BasicTaskHandler
 {
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
