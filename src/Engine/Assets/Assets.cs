@@ -6,7 +6,7 @@ namespace BrindleCove.Engine.Assets;
 
 /// <summary>
 /// What the content folder holds, by bundle and name. A missing thing is answered like a found one, with null, and
-/// leaves a line in the log. A sprite is found by its own name in the atlas that bears the name of the bundle.
+/// leaves a line in the log.
 /// </summary>
 public static class Assets
 {
@@ -15,6 +15,7 @@ public static class Assets
 
     private static AssetSystem System => GameLoop.Current.Get<AssetSystem>();
 
+    /// <summary>A sprite is found by its own name, too, in the atlas that bears the name of the bundle.</summary>
     public static Operation Load<T>(string bundle, string name, Action<T?> done) where T : class => System.Load(bundle, name, done);
 
     /// <summary>Everything of that type in the bundle, in its order.</summary>

@@ -20,7 +20,8 @@ public sealed record BundleFile(IReadOnlyList<BundleRow> Rows)
 public sealed record BundleRow(string Name, BundleRowKind Kind)
 {
     /// <summary>
-    /// The file in the bundle's folder. For a sprite "bundle/sprite": the atlas that bears the name of its bundle, and the sprite in it.
+    /// The file in the bundle's folder. For a sprite in an atlas "bundle/sprite": the atlas that bears the name of its bundle, and the
+    /// sprite in it.
     /// </summary>
     public string? File { get; init; }
 

@@ -33,7 +33,10 @@ public sealed class Routine : Wait
     internal Routine? Previous { get; set; }
     internal Routine? Next { get; set; }
 
-    /// <summary>Hangs on no object. Only <see cref="Stop"/> and a restart of the game end it early.</summary>
+    /// <summary>
+    /// Hangs on no object: it ends early only by <see cref="Stop"/>, by an error, with a routine that it waits for, or when the game
+    /// restarts.
+    /// </summary>
     public static Routine Start(IEnumerator body) => GameLoop.Current.Get<RoutineRunner>().Start(body, null);
 
     /// <summary>Called from inside its own step, it runs on to its next wait.</summary>

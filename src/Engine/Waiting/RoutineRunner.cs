@@ -5,8 +5,9 @@ using BrindleCove.Engine.Objects;
 namespace BrindleCove.Engine.Waiting;
 
 /// <summary>
-/// Resumes routines and async methods when their waits are over, in the order in which they were started, so that runs
-/// repeat. Timed waits lie in a heap: however many sleep, a frame looks only at those that are due.
+/// Resumes routines and async methods when their waits are over, always in the same order, so that runs repeat: a routine counts from its
+/// start, an async method from the wait that it is in. Timed waits lie in a heap: however many sleep, a frame looks only at those that are
+/// due.
 /// </summary>
 internal sealed class RoutineRunner : EngineSystem
 {

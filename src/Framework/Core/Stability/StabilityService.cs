@@ -12,7 +12,7 @@ public sealed class StabilityService : Component
 
     private static readonly PerGame<Run> Present = new(() => new());
 
-    /// <summary>The last run was of another build.</summary>
+    /// <summary>The last run was of another build. One in which only the game's own libraries differ counts as the same.</summary>
     public static bool IsAppUpdated => Present.Value.IsAppUpdated;
     public static bool IsOsUpdated => Present.Value.IsOsUpdated;
     public static bool IsUnexpectedShutdownDetected => Present.Value.IsAfterCrash;

@@ -6,7 +6,7 @@ public enum ButtonColor
     /// <summary>Do it, collect.</summary>
     Green,
 
-    /// <summary>Pay gems, go faster.</summary>
+    /// <summary>Pay gems, go faster. On the title: look after one's game before one plays.</summary>
     Blue,
 
     /// <summary>Give up, delete.</summary>
