@@ -16,8 +16,10 @@ public sealed class MovingPictures
 {
     private const string FileName = "motion.json";
 
-    /// <summary>Pixels of the picture "light" from its middle to its rim, and the rim lies this far outside the window.</summary>
+    /// <summary>Pixels of the picture "light" from its middle to where one no longer sees it.</summary>
     private const float LightRadius = 40;
+
+    /// <summary>So many times as wide as its window is the light.</summary>
     private const float Halo = 1.5f;
 
     private const string Light = "light";
@@ -28,7 +30,7 @@ public sealed class MovingPictures
 
     private MovingPictures(Source source) => _source = source;
 
-    /// <summary>Without such a file only lights and smoke move.</summary>
+    /// <summary>Without such a file nothing moves; windows and chimneys still have their light and smoke.</summary>
     public static MovingPictures Of(string folder)
     {
         var file = Path.Combine(folder, FileName);

@@ -41,7 +41,8 @@ public sealed class SceneFiles(ContentFolders folders)
         return ToRecord(scene);
     }
 
-    /// <inheritdoc cref="Create"/>
+    /// <summary>Writes it where it stands.</summary>
+    /// <exception cref="ContentException">It can't be: the reason is for its author.</exception>
     public JsonObject Update(int id, JsonObject record)
     {
         var place = Find(id);
@@ -52,6 +53,7 @@ public sealed class SceneFiles(ContentFolders folders)
         return ToRecord(scene);
     }
 
+    /// <summary>Takes it out, with the comments between it and its neighbour.</summary>
     /// <exception cref="ContentException">There is none with this number.</exception>
     public JsonObject Delete(int id)
     {

@@ -107,7 +107,7 @@ public sealed class SceneService : IDisposable
         };
     }
 
-    /// <summary>A page in a browser could send other types without being asked, so only JSON changes anything.</summary>
+    /// <summary>A page in a browser could send other types without asking first, so only JSON is written anywhere.</summary>
     private static async Task<JsonObject> Body(HttpListenerRequest request)
     {
         if (request.ContentType?.StartsWith(JsonType, StringComparison.OrdinalIgnoreCase) != true)

@@ -30,7 +30,7 @@ public static class DesignerTool
     public const string Design = "design";
     public const string Scenes = "scenes";
 
-    /// <summary>The same, beginning with the islands to choose from.</summary>
+    /// <summary>The same, beginning with the islands to choose from: the option "scenes" without an island.</summary>
     public const string Islands = "islands";
 
     /// <summary>The real game, at the first quest of an island.</summary>

@@ -5,7 +5,7 @@ namespace BrindleCove.Tools.Bot.Hands.MergeTable;
 
 /// <summary>
 /// Uses all energy of the merge table. The tidy one keeps what customers want and pushes the rest together; the careless one pushes
-/// things together only when there is no room, whatever is asked for.
+/// things together only when there is no room or no energy left, whatever is asked for.
 /// </summary>
 public sealed class TablePlayer(PlayerHands hands, bool isCareless)
 {

@@ -5,8 +5,8 @@ using BrindleCove.Framework.Ui.Tooltips;
 namespace BrindleCove.Tools.Cheats.Entries.Device;
 
 /// <summary>
-/// Fills the disk with files in the game's own data folder, to see what the game does without room. It stops at a
-/// limit, which a disk with more room never feels.
+/// Fills the disk with files in the game's own data folder, to see what the game does without room. It stops at a limit, which a disk with
+/// more room never feels: whoever wants to see a full one lets the game keep its data on a small one.
 /// </summary>
 public sealed class CheatDiskFill : BaseCheat
 {

@@ -13,7 +13,9 @@ public static class JsonPatch
     /// <param name="text">An object.</param>
     /// <param name="value">As it shall stand there.</param>
     /// <param name="path">From the outermost name to that of the value.</param>
-    /// <exception cref="JsonException">The text is no whole object, or something else stands on the way.</exception>
+    /// <exception cref="JsonException">
+    /// The text is no object, breaks off before the value, or something else stands on the way. Nobody looks at what follows the value.
+    /// </exception>
     public static string Set(string text, string value, params IReadOnlyList<string> path)
     {
         var bytes = Encoding.UTF8.GetBytes(text);
