@@ -22,7 +22,7 @@ public sealed class GeneratorTileBehaviour(TileElement element)
     private TileGeneratorData Generator => TileDefinitionManager.Instance.GetGeneratorDefinition(Definition.GeneratorId)
         ?? throw new InvalidOperationException($"No generator {Definition.GeneratorId} is defined");
 
-    /// <summary>It can bring something: a cell beside it is empty.</summary>
+    /// <summary>By itself it can bring something: a cell beside it is empty.</summary>
     public bool HasRoom
     {
         get

@@ -2,7 +2,7 @@ using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.MergeGame.Lesson;
 
-/// <summary>The hand of the lesson, which the host draws. Nothing but what it points at can be touched meanwhile.</summary>
+/// <summary>The hand of the lesson, which the host draws. The lesson itself locks the rest of the board.</summary>
 public interface ITutorialPointer
 {
     void PointAt(SceneObject target);

@@ -38,7 +38,7 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
         panels.ShowPanel(UIPanelType.DebugMenu);
     }
 
-    /// <summary>Whatever is tried out from now on, "Load" brings back what lies there.</summary>
+    /// <summary>Whatever is tried out from now on, "Load" brings back what lies there, as far as the chosen size has room.</summary>
     public void Save()
     {
         MergeGameManager.Instance.SaveGame(false);
@@ -63,7 +63,7 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
         View.VersionText.Text = App.Version;
     }
 
-    /// <summary>Most hosts show their quests all the time.</summary>
+    /// <summary>A host that shows its quests all the time has no such panel.</summary>
     protected override void OnShow() => View.QuestButton.Object.SetActive(UIManager.Instance.HasPanel(UIPanelType.QuestPanel));
 
     private void Load()

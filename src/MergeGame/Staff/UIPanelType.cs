@@ -7,7 +7,7 @@ public static class UIPanelType
 {
     public const string DebugMenu = "DebugMenu";
 
-    /// <summary>Only with hosts that hide their quests.</summary>
+    /// <summary>Only for a host that hides its quests. There is none yet.</summary>
     public const string QuestPanel = "QuestPanel";
 }
 
