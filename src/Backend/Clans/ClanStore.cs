@@ -21,7 +21,7 @@ internal sealed class ClanStore
 
     /// <param name="language">In which names of clans of neighbours are given.</param>
     public Clan? Find(int id, string? language, long now) =>
-        _rows.TryGetValue(id, out var row) ? Describe(row, _neighbours.LinesIn(language), now) : Founded().Find(clan => clan.Id == id);
+        _rows.TryGetValue(id, out var row) ? Describe(row, _neighbours.LinesIn(language), now) : Founded(id).FirstOrDefault();
 
     public IEnumerable<Clan> All(string? language, long now)
     {
@@ -63,10 +63,12 @@ internal sealed class ClanStore
     }
 
     /// <summary>Also those that their players have left: neighbours look after them.</summary>
-    private List<Clan> Founded() => _database.Rows(
+    /// <param name="id">Only this one.</param>
+    private List<Clan> Founded(int? id = null) => _database.Rows(
         $"""
         SELECT id, name, about, emblem, how_to_join, country, language, level, created, max(last_activity, coalesce(
             (SELECT max(last_seen) FROM clan_members m WHERE m.clan_id=clans.id AND m.num>{_neighbours.Count}), 0)), last_talk FROM clans
+        WHERE id=coalesce({id}, id)
         """,
         row => new Clan(
             row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4), row.GetString(5), row.GetString(6),
