@@ -40,8 +40,8 @@ public sealed class Loudener(int channels, int sampleRate)
     }
 
     /// <summary>
-    /// The gain is the average of what the frames that still wait allow: none of them gets more than it may have, or hardly more, and it has
-    /// no corners.
+    /// The gain is the average of what the frames that still wait allow: none of them gets more than it may have, or hardly more, and it
+    /// has no corners.
     /// </summary>
     private void LookAt(ReadOnlySpan<float> frame)
     {

@@ -10,8 +10,8 @@ namespace BrindleCove.Game.Buildings.Lighthouse;
 public sealed class LighthouseInstaller : FeatureInstaller
 {
     /// <summary>
-    /// Beyond <see cref="RestorableTemplates.Restorable"/>, "looks" names the light for each state of the lamp, and "nightLooks" that for the
-    /// night; "" is dark.
+    /// Beyond <see cref="RestorableTemplates.Restorable"/>, "looks" names the light for each state of the lamp, and "nightLooks" that for
+    /// the night; "" is dark.
     /// </summary>
     public const string Kind = "MapItem.Lighthouse";
 
