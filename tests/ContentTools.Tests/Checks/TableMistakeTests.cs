@@ -113,12 +113,14 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/people.json", "\"Avatar\": 511", "\"Avatar\": 9", "Wick: there is no avatar 9")]
     [InlineData("company/people.json", "\"Count\": 500", "\"Count\": 402", "Number 403: everybody has a number of his own, from 1 to 402")]
     [InlineData("company/people.json", "\"People\"", "\"Peeple\"", "company/people.json: error: People: the list is missing")]
+    // The backend doesn't know those of the merge table
+    [InlineData("company/people.json", "\"Avatar\": 511", "\"Avatar\": 533", "Wick: there is no avatar 533")]
     [InlineData("company/people.json", "406, 407", "4060, 407", "Newcomers: it must name somebody, and only people from 401 to 500")]
     [InlineData("company/words.en.json", "\"Greeting\":", "\"Greetings\":", "company/words.en.json: error: Greeting: the list is missing")]
     [InlineData("company/people.json", "\"Tinkering\"", "\"Thinking\"", "Voices: nobody speaks like \"Thinking\"")]
     [InlineData("company/tasks.json", "\"Until\": 540000", "\"Until\": 0", "Pace: \"Until\" must be above 0")]
     [InlineData("company/tasks.json", "\"RestAt\": 554400", "\"RestAt\": 0", "Pace: \"RestAt\" must be after")]
-    [InlineData("company/tasks.json", "\"Gifts\": [", "\"Gifts\": [[], ", "Gifts: one of them is empty")]
+    [InlineData("company/tasks.json", "\"Gifts\": [", "\"Gifts\": [[], ", "Gifts: each holds one to 3 things")]
     [InlineData("company/tasks.json", "\"st\": 1210", "\"st\": 1299", "Gifts: {\"t\":3,\"st\":1299,\"v\":1} doesn't exist")]
     [InlineData("company/tasks.json", "[\"ResourceItemType\"]", "[\"ResourceType\"]",
         "Id 1: CraftResourceItem takes exactly these parameters: ResourceItemType")]

@@ -7,7 +7,7 @@ using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Company.Clans.Popup.Board;
 using BrindleCove.Game.Quests.Tasks;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
@@ -26,6 +26,9 @@ public sealed partial class CompanyRule : IContentRule
     private const int MostClans = 1000;
     private const int EmblemParts = 8;
     private const int LineLength = 60;
+
+    /// <summary>Of the files of this table the backend reads only the first.</summary>
+    private const string Avatars = "collections/ProfileAvatars.json";
 
     /// <summary>The lists of those whom players know at once, and who come to clans.</summary>
     private static readonly string[] Newcomers = ["Friends", "Newcomers"];
@@ -96,7 +99,8 @@ public sealed partial class CompanyRule : IContentRule
     {
         var rows = Rows(people, "People").ToList();
         var count = people.Number("Count");
-        var avatars = content.RowsOf<ProfileAvatarInfoCollection>().Select(row => row.Json.Number("Type")).ToHashSet();
+        var avatars = Rows(ContentJson.ReadObject(Path.Combine(content.Folders.Sources, Avatars)), "ProfileAvatarInfoList")
+            .Select(row => row.Number("Type")).ToHashSet();
         foreach (var voice in (people["Voices"] as JsonArray ?? []).Where(voice => !Voices.Contains(voice?.ToString())))
             yield return Wrong("people", "Voices", $"nobody speaks like \"{voice}\". Known are {string.Join(", ", Voices)}.");
         foreach (var list in Newcomers.Where(list => people[list] is not JsonArray { Count: > 0 } numbers
@@ -107,7 +111,7 @@ public sealed partial class CompanyRule : IContentRule
         foreach (var row in rows)
         {
             if (!avatars.Contains(row.Number("Avatar")))
-                yield return Wrong("people", Name(row), $"there is no avatar {row["Avatar"]} in ProfileAvatars.");
+                yield return Wrong("people", Name(row), $"there is no avatar {row["Avatar"]} in {Avatars}.");
             if (!Voices.Contains(Text(row, "Voice")))
                 yield return Wrong("people", Name(row), $"\"Voice\" must be one of {string.Join(", ", Voices)}.");
             if (people["Hours"]?[Text(row, "Hours")] == null)
@@ -159,8 +163,9 @@ public sealed partial class CompanyRule : IContentRule
             yield return Wrong("tasks", "Pace", "\"Until\" must be above 0: so many seconds neighbours take for their share.");
         if (pace.Number("RestAt") < pace.Number("Until"))
             yield return Wrong("tasks", "Pace", "\"RestAt\" must be after \"Until\", or a task is done before anybody has helped.");
-        if (tasks["Gifts"] is JsonArray gifts && gifts.Any(gift => gift is not JsonArray { Count: > 0 }))
-            yield return Wrong("tasks", "Gifts", "one of them is empty, and whoever has helped would get nothing.");
+        if (tasks["Gifts"] is JsonArray gifts
+            && gifts.Any(gift => gift is not JsonArray { Count: > 0 and <= ClanBoardTemplates.MostRewards }))
+            yield return Wrong("tasks", "Gifts", $"each holds one to {ClanBoardTemplates.MostRewards} things, as many as the board shows.");
         foreach (var same in Rows(tasks, "Tasks").GroupBy(row => row.Number("Id")).Where(same => same.Count() > 1 || same.Key < 1))
             yield return Wrong("tasks", $"Id {same.Key}", "every task has an \"Id\" of its own, above 0.");
         foreach (var row in Rows(tasks, "Tasks"))

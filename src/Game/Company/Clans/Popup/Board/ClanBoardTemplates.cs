@@ -12,7 +12,8 @@ namespace BrindleCove.Game.Company.Clans.Popup.Board;
 /// <summary>How the board looks: a sheet on a wooden wall.</summary>
 public static class ClanBoardTemplates
 {
-    private const int MostRewards = 3;
+    internal const int MostRewards = 3;
+
     private const float SheetWidth = 760;
     private const float SheetHeight = 520;
 
