@@ -3,6 +3,10 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Map.PickOne;
@@ -15,7 +19,8 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// <summary>No list holds a thing twice, or more than players are shown.</summary>
 public sealed class ListRule : IContentRule
 {
-    private static readonly (Field List, int Most)[] Rooms =
+    /// <summary>Of lists, and of numbers that say how many there will be.</summary>
+    private static readonly (Field Things, int Most)[] Rooms =
     [
         (Field.Of((StoryQuestInfo quest) => quest.Tasks), QuestDetailTemplate.MostTasks),
         (Field.Of((MapSideQuestsInfo island) => island.MapSideQuestInfos), SideQuestTemplates.MostWishes),
@@ -23,6 +28,9 @@ public sealed class ListRule : IContentRule
         (Field.Of((SelectableRewardGroupInfo gift) => gift.Rewards), SelectableRewardTemplates.MostRewards),
         (Field.Of((CargoPortOrderRewardPool pool) => pool.RewardItems), CargoPortTemplates.MostFinds),
         (Field.Of((ClaimableBuildingInfo building) => building.BoosterInfos), 1),
+        (Field.Of((FurnaceBuildingInfo fire) => fire.Ingredients), FurnaceIngredientSelectArea.MostIngredients),
+        (Field.Of((CountInfo order) => order.Count), MerchantTemplates.MostWishes),
+        (Field.Of((MerchantProgressRewardPool chest) => chest.ResourceItems), MerchantTemplates.MostChestGoods),
     ];
 
     /// <summary>By these the game and its saves know the parts of a list.</summary>
@@ -34,9 +42,9 @@ public sealed class ListRule : IContentRule
         return
         [
             .. from room in Rooms
-               from part in room.List.Parts(parts)
-               where part.Json[room.List.Name] is JsonArray list && list.Count > room.Most
-               select part.Row.Wrong($"there is room for {room.Most} in \"{part.PlaceOf(room.List.Name)}\", and no more."),
+               from part in room.Things.Parts(parts)
+               where part.Json[room.Things.Name] is { } things && CountOf(things) > room.Most
+               select part.Row.Wrong($"there is room for {room.Most} in \"{part.PlaceOf(room.Things.Name)}\", and no more."),
             .. from parted in parts
                let number = NumberOf(parted.Key)
                where number != null
@@ -48,6 +56,8 @@ public sealed class ListRule : IContentRule
                    $"\"{twins.Last().PlaceOf(twins.Key.Field)}\" is the same as one before it, and the game may find only the first."),
         ];
     }
+
+    private static int CountOf(JsonNode things) => things is JsonArray list ? list.Count : (int)things;
 
     /// <returns>The field that tells such parts apart; for goods it does so together with their type.</returns>
     private static string? NumberOf(Type part) =>

@@ -3,10 +3,11 @@ using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Popup;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Live.Presents;
+using BrindleCove.Game.Live.Presents.Popup;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>There is something in each present that the program gives by its name.</summary>
+/// <summary>There is something in each present that the program gives by its name, and the cards of the days show all of it.</summary>
 public sealed class PackRule : IContentRule
 {
     private static readonly string[] Presents =
@@ -16,8 +17,22 @@ public sealed class PackRule : IContentRule
         .. ComebackManager.Packs, UntrackableInviteFriendsPopup.REWARD_PACK_KEY,
     ];
 
-    public IEnumerable<Mistake> Check(GameContent content) =>
-        from present in Presents
-        where !content.Table<RewardPackCollection>().PacksByName.ContainsKey(present)
-        select Mistake.InTable<RewardPackCollection>($"Name {present}", "the game gives this pack, and it is missing.");
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var packs = content.Table<RewardPackCollection>().PacksByName;
+        return
+        [
+            .. from present in Presents
+               where !packs.ContainsKey(present)
+               select Wrong(present, "the game gives this pack, and it is missing."),
+            .. from day in Enumerable.Range(1, DailyGiftManager.TOTAL_DAY_COUNT)
+               let gifts = DailyGiftManager.PackOf(day)
+               let room = PresentTemplates.RoomOn(day)
+               let groups = packs.GetValueOrDefault(gifts)?.Rewards ?? []
+               where groups.Exists(drawn => drawn.Probability < 100) || groups.Sum(drawn => drawn.Rewards.Count) > room
+               select Wrong(gifts, $"the card of the day can show {room}, and no chances."),
+        ];
+    }
+
+    private static Mistake Wrong(string pack, string cure) => Mistake.InTable<RewardPackCollection>($"Name {pack}", cure);
 }

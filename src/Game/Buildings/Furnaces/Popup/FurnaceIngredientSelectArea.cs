@@ -3,6 +3,9 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 /// <summary>What the furnace eats, three to a row.</summary>
 public sealed class FurnaceIngredientSelectArea : Component
 {
+    /// <summary>The window has room for two rows.</summary>
+    internal const int MostIngredients = 2 * Columns;
+
     private const int Columns = 3;
     private static readonly Vector2 Step = new(196, 200);
 

@@ -16,11 +16,19 @@ public static class MerchantTemplates
     /// <summary>The name of whoever stands at the stall.</summary>
     public const string Customer = "Merchant";
 
+    /// <summary>How many notes the board has room for.</summary>
+    internal const int MostPlaces = 9;
+
+    /// <summary>How many kinds of goods the stall has room for in an order.</summary>
+    internal const int MostWishes = 3;
+
+    /// <summary>How many kinds of goods the panel of the chest has room for, beside the energy.</summary>
+    internal const int MostChestGoods = 3;
+
     private const float StallWidth = 476;
     private const float StallHeight = 728;
     private const float RowWidth = 436;
     private const float DeedWidth = 326;
-    private const int MostChestIcons = 6;
 
     /// <summary>What large notes are larger by.</summary>
     private const float Large = 410f / 276;
@@ -235,7 +243,7 @@ public static class MerchantTemplates
         b.Tail(bubble, Align.UpperCenter, 0);
         b.Text(bubble, TextStyle.Heading, "market.chest", 380, 44).At(Align.UpperCenter, 0, -34);
         var row = b.Row(bubble, 16).CenteredAt(Align.LowerCenter, 0, 84);
-        panel.Icons = [.. Enumerable.Range(0, MostChestIcons).Select(_ => b.Picture(row, null, 84))];
+        panel.Icons = [.. Enumerable.Range(0, MostChestGoods + 1).Select(_ => b.Picture(row, null, 84))];
         panel.MainRoot = bubble.RectTransform;
         panel.CloseButton = b.CloseButton<VelButton>(bubble, 62).CenteredAt(Align.UpperRight, -10, -10);
         ground.Object.SetActive(false);

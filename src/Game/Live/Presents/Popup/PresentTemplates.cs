@@ -46,6 +46,9 @@ public static class PresentTemplates
         return popup;
     }
 
+    /// <summary>So many gifts have their place on the card of that day.</summary>
+    internal static int RoomOn(int day) => day == DailyGiftManager.TOTAL_DAY_COUNT ? 4 : 1;
+
     private static void AddGreeting(this Builder b, DailyGiftPopup popup)
     {
         var beside = b.Onlookers(popup);
@@ -80,7 +83,7 @@ public static class PresentTemplates
         item.Rays = b.Sunburst(item.Card.Ground, 340).Rect();
         item.Rays.MoveToBack();
         item.Line = b.Divider(item.Card.Ground, 290).Rect();
-        item.Content = [.. Enumerable.Range(0, 4).Select(_ => b.CountedGift(item.Card.Ground, 84))];
+        item.Content = [.. Enumerable.Range(0, RoomOn(DailyGiftManager.TOTAL_DAY_COUNT)).Select(_ => b.CountedGift(item.Card.Ground, 84))];
         return item;
     }
 
