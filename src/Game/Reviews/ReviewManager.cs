@@ -11,6 +11,7 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
 {
     public const string TRIGGER_STORY_QUEST_FINISHED = "StoryQuestFinished";
     public const string TRIGGER_EVENT_QUEST_FINISHED = "EventQuestFinished";
+    internal const string StoryQuestsKey = ".StoryQuestIDs"; // after the name of the kind
     private const int TRIGGER_COOLDOWN = 60;
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -31,7 +32,7 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
 
     protected override IEnumerator InitializeManager()
     {
-        _triggerStoryQuestIDs = FillQuestIDs(settings + ".StoryQuestIDs");
+        _triggerStoryQuestIDs = FillQuestIDs(settings + StoryQuestsKey);
         _triggerEventQuestIDs = FillQuestIDs(settings + ".EventQuestIDs");
         Listen<DelayedStoryQuestClaimedSignal>(signal =>
         {

@@ -7,16 +7,19 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Game.Analytics.Measuring;
 using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Live.Cave.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Reviews;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -26,7 +29,7 @@ public sealed partial class SettingRule : IContentRule
 {
     private static readonly (string Name, int Least, int Most)[] Configuration =
     [
-        (EnergyKeys.AddSeconds, 1, 600),
+        (EnergyKeys.AddSeconds, 1, 60), // texts say how much comes in a minute
         // The order with eggs has to earn the chest of the market, the one before it must not.
         (MerchantKeys.InitialTargetKey, 24, 45),
         (FertilizerKind.SpecialFeedKey, 1, 99_999),
@@ -34,7 +37,7 @@ public sealed partial class SettingRule : IContentRule
         (EnergyKeys.BaseMaximumValue, 1, int.MaxValue),
         (MergeEnergyManager.MaximumKey, 1, int.MaxValue),
         (MergeEnergyManager.PeriodKey, 1, int.MaxValue),
-        (MerchantKeys.MostPlacesKey, 1, int.MaxValue),
+        (MerchantKeys.MostPlacesKey, 1, MerchantTemplates.MostPlaces),
         (ResourceRespawnHandler.RESPAWN_TRIGGER_COUNT_CONFIG_KEY, 1, int.MaxValue),
         (HintRespawnHandler.RESPAWN_TRIGGER_COUNT_CONFIG_KEY, 1, int.MaxValue),
     ];
@@ -46,6 +49,13 @@ public sealed partial class SettingRule : IContentRule
         (ClanTuning.HelpAmountKey, 1, 10),
         (ClanTuning.MessageDurationKey, 1, 172_800),
         (ClanTuning.TriggerCooldownKey, 21_600, int.MaxValue),
+    ];
+
+    /// <summary>Settings that end so hold numbers with ";" between them.</summary>
+    private static readonly (string End, string Wanted, Func<GameContent, int, bool> IsKnown)[] Lists =
+    [
+        (SlotMultiplierController.MultipliersKey, "whole numbers above 0", (_, number) => number > 0),
+        (ReviewManager.StoryQuestsKey, "quests of the story", (content, number) => content.HasQuest(number)),
     ];
 
     private static readonly (string Name, string Value)[] Remote = [(MerchantKeys.PopupShowHide, "1")];
@@ -73,6 +83,11 @@ public sealed partial class SettingRule : IContentRule
             if (values.Find(value => value.Contains(',', StringComparison.Ordinal)
                 && value.All(letter => char.IsDigit(letter) || letter == ',')) is { } wrong)
                 yield return new("settings", name, $"\"{wrong}\" would be read without its comma. Numbers have a point.");
+        foreach (var (end, wanted, isKnown) in Lists)
+            foreach (var (name, values) in settings.Where(setting => setting.Key.EndsWith(end, StringComparison.Ordinal)))
+                if (values.SelectMany(value => value.Split(';', StringSplitOptions.RemoveEmptyEntries)).Any(text =>
+                    !int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) || !isKnown(content, number)))
+                    yield return new("settings", name, $"it must name {wanted}, with \";\" between them.");
         foreach (var (name, values) in settings)
         {
             if (NeverZero().IsMatch(name) && values.Exists(value => ToNumber(value) <= 0))

@@ -14,6 +14,8 @@ namespace BrindleCove.Game.Live.Cave.Popup;
 /// </summary>
 public sealed class SlotMultiplierController : Component
 {
+    internal const string MultipliersKey = "Slot.Token.Multipliers";
+
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly CheatManager _cheatManager = null!;
@@ -39,7 +41,7 @@ public sealed class SlotMultiplierController : Component
     public void Init(int rewardMultiplierCoefficient)
     {
         _multiplierCoefficient = _cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY) ? Math.Max(1, rewardMultiplierCoefficient) : 1;
-        _slotMultipliers = [.. _configurationManager.GetStringConfiguration("Slot.Token.Multipliers", "")
+        _slotMultipliers = [.. _configurationManager.GetStringConfiguration(MultipliersKey, "")
             .Split(';', StringSplitOptions.RemoveEmptyEntries).Select(text => int.Parse(text, CultureInfo.InvariantCulture))];
         MultiplierButton.Clicked.Add(Toggle);
         Listen<InventoryUpdatedSignal>(signal =>
