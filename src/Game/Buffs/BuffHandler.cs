@@ -17,6 +17,9 @@ public abstract class BuffHandler(BuffType type, string thumbnail) : IBuffHandle
     public BuffType BuffType { get; set; } = type;
     public bool IsCloudSaveEnabled { get; set; }
 
+    /// <summary>None if it shows goods instead.</summary>
+    internal string Thumbnail { get; } = thumbnail;
+
     /// <summary>Whose start this one waits for.</summary>
     protected virtual IEnumerable<IService> Needs => [ThumbnailProvider, LocalizationManager];
 
@@ -32,7 +35,7 @@ public abstract class BuffHandler(BuffType type, string thumbnail) : IBuffHandle
     public virtual string GetValue(float value) => value.ToString(CultureInfo.InvariantCulture);
 
     public virtual void SetThumbnailSprite(Image image, BuffInfo info, Action<bool>? callback) =>
-        ThumbnailProvider.SetSprite(image, BuffInfo.GetThumbnailBundleName(), thumbnail, callback);
+        ThumbnailProvider.SetSprite(image, BuffInfo.GetThumbnailBundleName(), Thumbnail, callback);
 
     /// <summary>In place of its own picture: the goods that it is about.</summary>
     protected void SetGoodsSprite(Image image, int goods, Action<bool>? callback) =>

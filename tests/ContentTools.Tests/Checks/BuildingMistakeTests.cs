@@ -82,6 +82,13 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "its \"AddProductionSlot\" is for the MapItemSubType \"Sawmill\", which doesn't exist")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Saw_mill\"]",
         "no name in \"BuffParameters\" may hold")]
+    [InlineData("collections/GoldPassEvents.json", "\"Value\": 0.2", "\"Value\": 20",
+        "Id 1: the \"Value\" of its \"SpeedUpProductions\" is a share")]
+    [InlineData("collections/GoldPassEvents.json", "\"SpeedUpProductions\"", "\"TravelTimeReduction\"",
+        "Id 1: \"buff-thumbnails\" has no picture \"TravelTimeReduction_Thumbnail\"")]
+    [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"AddProductionSlot\"", "\"BuffName\": \"MultiplyProductions\"",
+        "its \"MultiplyProductions\" changes nothing")]
+    [InlineData("collections/BuffEvents.json", "\"StartDelay\": 0", "\"StartDelay\": 86400", "EventID 1: wind 3001 would outlive it")]
     [InlineData("collections/BuffEvents.json", "\"Id\": 3002", "\"Id\": 3004", "EventID 2: BuffExchangeInfos has no wind 3004")]
     [InlineData("collections/BuffExchangeInfos.json", "DecreaseGemRequirement", "GiveRewardPackWithTimeout",
         "EventID 2: the \"BuffName\" of wind 3002 must be one of ")]

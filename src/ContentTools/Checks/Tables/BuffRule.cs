@@ -20,12 +20,17 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 public sealed class BuffRule : IContentRule
 {
     /// <summary>Who gives the buffs of that name their meaning.</summary>
-    private static readonly Dictionary<string, Type> Handlers = typeof(IBuffHandler).Assembly.GetTypes()
-        .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(IBuffHandler))).ToDictionary(BuffName.Of);
+    private static readonly Dictionary<string, BuffHandler> Handlers = typeof(BuffHandler).Assembly.GetTypes()
+        .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(BuffHandler)))
+        .ToDictionary(BuffName.Of, type => (BuffHandler)Activator.CreateInstance(type)!);
 
     /// <summary>Only these are shown while a weekend lasts, and taken back after it.</summary>
     private static readonly string[] WindNames =
-        [.. Handlers.Where(buff => buff.Value.IsAssignableTo(typeof(IEventBuffHandler))).Select(buff => buff.Key)];
+        [.. Handlers.Where(buff => buff.Value is IEventBuffHandler).Select(buff => buff.Key)];
+
+    /// <summary>Their value is a share of a time or a price. All of it would leave nothing, or change nothing.</summary>
+    private static readonly BuffType[] Shares =
+        [BuffType.TimeMultiplier, BuffType.TimeAccelerator, BuffType.EnergyRequirement, BuffType.GemRequirement];
 
     public IEnumerable<Mistake> Check(GameContent content) => [.. Buffs(content), .. Winds(content), .. SeasonTexts(content)];
 
@@ -42,17 +47,19 @@ public sealed class BuffRule : IContentRule
         var buffs = content.Table<BuffInfoExchangeMapCollection>().GetBuffInfoDictionary();
         return from weekend in content.Table<BuffEventCollection>().BuffEvents
                from wind in weekend.Buffs
-               let fault = WindFaultOf(wind.Id, buffs.GetValueOrDefault(wind.Id))
+               let fault = FaultOf(weekend, wind, buffs.GetValueOrDefault(wind.Id))
                where fault != null
                select Mistake.InTable<BuffEventCollection>($"EventID {weekend.EventID}", fault);
     }
 
-    private static string? WindFaultOf(int id, BuffInfo? buff)
+    private static string? FaultOf(BuffEventData weekend, BuffData wind, BuffInfo? buff)
     {
-        if (buff == null) return $"BuffExchangeInfos has no wind {id}.";
-        return WindNames.Contains(buff.GetCleanBuffName())
-            ? null
-            : $"the \"BuffName\" of wind {id} must be one of {string.Join(", ", WindNames)}.";
+        if (buff == null) return $"BuffExchangeInfos has no wind {wind.Id}.";
+        if (!WindNames.Contains(buff.GetCleanBuffName()))
+            return $"the \"BuffName\" of wind {wind.Id} must be one of {string.Join(", ", WindNames)}.";
+        return wind.StartDelayInSeconds + wind.LifetimeInSeconds > weekend.EndDate - weekend.StartDate
+            ? $"wind {wind.Id} would outlive it. \"StartDelay\" and \"Lifetime\" are minutes."
+            : null;
     }
 
     private static IEnumerable<Mistake> SeasonTexts(GameContent content) =>
@@ -70,20 +77,25 @@ public sealed class BuffRule : IContentRule
             return $"its \"{buff.BuffName}\" needs a \"{missing}\" in \"BuffParameters\".";
         if (!new KeyValueParameters($"{buff.BuffParameters}").Equals(buff.BuffParameters))
             return $"its \"{buff.BuffName}\" is kept in saves, so no name in \"BuffParameters\" may hold \":\" or \"_\".";
-        if (handler == typeof(SetEnergyIncreasePeriodBuffHandler) && buff.Value >= 1)
-            return $"the \"Value\" of its \"{buff.BuffName}\" must be below 1: that share of the time energy still takes.";
+        if (handler is MultiplyProductionsBuffHandler)
+            return $"its \"{buff.BuffName}\" changes nothing. \"{BuffName.Of<MultiplyRecipeBuffHandler>()}\" does.";
+        if (Shares.Contains(handler.BuffType) && buff.Value >= 1)
+            return $"the \"Value\" of its \"{buff.BuffName}\" is a share, such as 0.2 for a fifth, and must be below 1.";
+        if (handler.Thumbnail != "" && !content.Named.Has(BuffInfo.BUFF_THUMBNAILS_BUNDLE_NAME, handler.Thumbnail))
+            return $"\"{BuffInfo.BUFF_THUMBNAILS_BUNDLE_NAME}\" has no picture \"{handler.Thumbnail}\" for its \"{buff.BuffName}\".";
         return given.Where(parameter => !Exists(content, buff, parameter.Key, parameter.Value))
             .Select(parameter => $"its \"{buff.BuffName}\" is for the {parameter.Key} \"{parameter.Value}\", which doesn't exist.")
             .FirstOrDefault();
     }
 
-    private static string[] ParametersOf(Type handler)
+    private static string[] ParametersOf(BuffHandler handler) => handler switch
     {
-        if (handler.IsAssignableTo(typeof(BuildingBuffHandler))) return [MAP_ITEM_TYPE, MAP_ITEM_SUB_TYPE];
-        if (handler == typeof(MultiplyRecipeBuffHandler)) return [MAP_ITEM_TYPE, MAP_ITEM_SUB_TYPE, RECIPE_ITEM];
-        if (handler == typeof(SpeedUpProductionsBuffHandler) || handler == typeof(TravelTimeReductionBuffHandler)) return [MAP_ITEM_TYPE];
-        return handler == typeof(GiveRewardPackWithTimeoutBuffHandler) ? [REWARD_PACK_NAME] : [];
-    }
+        BuildingBuffHandler => [MAP_ITEM_TYPE, MAP_ITEM_SUB_TYPE],
+        MultiplyRecipeBuffHandler => [MAP_ITEM_TYPE, MAP_ITEM_SUB_TYPE, RECIPE_ITEM],
+        SpeedUpProductionsBuffHandler or TravelTimeReductionBuffHandler => [MAP_ITEM_TYPE],
+        GiveRewardPackWithTimeoutBuffHandler => [REWARD_PACK_NAME],
+        _ => [],
+    };
 
     private static bool Exists(GameContent content, BuffInfo buff, string parameter, string value) => parameter switch
     {
