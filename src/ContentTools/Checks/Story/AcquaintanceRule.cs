@@ -42,7 +42,7 @@ public sealed class AcquaintanceRule : IContentRule
     private static bool IsThere(GameContent content, CharacterInfo person, StoryQuestInfo quest) =>
         person.ComesWithQuests.Contains(quest.QuestId) || content.QuestsBefore(quest).Overlaps(person.ComesWithQuests);
 
-    /// <summary>Whoever talks, mutters or walks in its scenes.</summary>
+    /// <summary>Whoever talks, mutters or walks in its scenes, or is looked at.</summary>
     private static HashSet<string> PeopleIn(GameContent content, StoryQuestInfo quest)
     {
         var commands = content.ScenesOf(quest).SelectMany(scene => scene.Data).ToList();
@@ -50,7 +50,7 @@ public sealed class AcquaintanceRule : IContentRule
         var dialogues = content.Table<DialogueCollection>().InfosByName;
         return
         [
-            .. WordsOf(StepKey.Character),
+            .. WordsOf(StepKey.Character), .. WordsOf(StepKey.OtherCharacter),
             .. WordsOf(StepKey.DialogueName)
                 .Select(dialogues.GetValueOrDefault).OfType<DialogueInfo>().SelectMany(dialogue => dialogue.Speeches)
                 .SelectMany(speech => speech.GetSpeakers()).Select(speaker => people.GetValueOrDefault(speaker.CharacterId))

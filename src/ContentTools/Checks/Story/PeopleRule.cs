@@ -24,6 +24,8 @@ public sealed class PeopleRule : IContentRule
             yield return $"nobody reads \"{field}\", only {string.Join(", ", Fields)}.";
         if (person["pastime"] is { } clip && !File.Exists(Path.Combine(content.Folders.Sources, PeopleBundles.Clips, $"{clip}.json")))
             yield return $"there is no clip \"{clip}\" that could be his \"pastime\".";
+        if (!IsAboveZero(person["height"])) yield return "he needs a \"height\", a number above 0: his bubbles begin there.";
+        if (person["stepSeconds"] is { } pace && !IsAboveZero(pace)) yield return "his \"stepSeconds\" must be a number above 0.";
         if (person["pictures"] is not JsonObject pictures)
         {
             if (!CharacterFigureManager.FigureNames.Contains($"{person["figure"]}"))
@@ -36,6 +38,9 @@ public sealed class PeopleRule : IContentRule
             if (!IsDrawn(content, (string)sprite!))
                 yield return $"his picture \"{look}\", \"{sprite}\", isn't among the tools or animals of content/art/characters.";
     }
+
+    private static bool IsAboveZero(JsonNode? number) =>
+        number is JsonValue value && value.TryGetValue(out float amount) && amount > 0;
 
     private static bool IsDrawn(GameContent content, string sprite)
     {
