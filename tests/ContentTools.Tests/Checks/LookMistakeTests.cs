@@ -31,6 +31,11 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/expedition-icon-atlas.json", "Thumbnail_BramsDen", "Thumbnail_BramDen",
         "Thumbnail_BramsDen: this picture is missing in")]
     [InlineData("bundles/map-hud-icons.json", "Quest_BramsDen", "Quest_BramDen", "ThumbnailQuest_BramsDen: this picture is missing")]
+    [InlineData("bundles/furnace-progress-end-icons.json", "Campfire", "Campfyre", "Campfire: this picture is missing")]
+    [InlineData("texts/en/furnaces.json", "furnace.soon.Campfire", "furnace.soon.Campfyre",
+        "texts/en: error: furnace.soon.Campfire: this text is missing")]
+    [InlineData(Farms, "\"FarmBuilding-Flowerbed\"", "\"FarmBuilding-FlowerBed\"",
+        "FarmBuilding-Flowerbed: the game can't make it without a row here")]
     [InlineData(Farms, "\"80\": \"wheat\"", "\"81\": \"wheat\"", "FarmBuilding-Farmbed: 80 grows here, and nobody would see it")]
     [InlineData(Farms, "\"602\": \"plum\"", "\"602\": \"plumb\"", "TreeFarmBed-TreeFarmBed: there is no picture \"plumb-empty\"")]
     [InlineData(Farms, ", \"goat-tired\"", "", "AnimalBuilding-Cowshed: its \"animals\" need four pictures for \"Goat\"")]

@@ -9,7 +9,10 @@ using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
-/// <summary>Whatever grows in a bed or lives in a house can be seen there all its life.</summary>
+/// <summary>
+/// Whatever grows in a bed or lives in a house can be seen there all its life. Beds and houses that have no look themselves are named by
+/// <see cref="PictureRule"/>.
+/// </summary>
 public sealed class GrowthRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content) =>

@@ -3,7 +3,9 @@ using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Company.Profile;
@@ -11,6 +13,7 @@ using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Tasks.Goods;
@@ -25,8 +28,9 @@ public sealed class PictureRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
         .. Wanted(content).Distinct().Where(picture => !content.Named.Has(picture.Bundle, picture.Name))
-            .Select(picture => new Mistake($"bundles/{picture.Bundle}.json", picture.Name,
-                "this picture is missing. Write which one of content/art it is, such as \"icons/wood\".")),
+            .Select(picture => new Mistake($"bundles/{picture.Bundle}.json", picture.Name, picture.Bundle == ItemLooks.Bundle
+                ? "the game can't make it without a row here. Copy that of something alike."
+                : "this picture is missing. Write which one of content/art it is, such as \"icons/wood\".")),
         .. content.Named.All.Where(row => row.Value is JsonValue value && !IsDrawn(content, value.ToString()))
             .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name, $"there is no picture \"{row.Value}\" in content/art.")),
         .. Uncharted(content),
@@ -67,6 +71,8 @@ public sealed class PictureRule : IContentRule
         .. content.SideQuests.SelectMany(quest => quest.Tasks).Select(task => (TASK_THUMBNAILS_BUNDLENAME, task.ThumbnailName)),
         .. content.RowsOf<FurnacePrizeInfoCollection>()
             .Select(prize => (FURNACE_PRIZE_IMAGES_BUNDLENAME, prize.Json["Type"]?.ToString() ?? "")),
+        .. content.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings
+            .Select(fire => (BaseFurnaceAddProgressState.PROGRESS_END_ICON_BUNDLE_NAME, fire.Type)),
         .. content.RowsOf<TavernFoodInfoCollection>().Select(food => (TAVERN_FOOD_IMAGES_BUNDLENAME, food.Json["Type"]?.ToString() ?? "")),
         .. content.RowsOf<DecorationItemsCollection>()
             .Select(row => (DECORATION_ITEMS_THUMBNAILS_BUNDLENAME, row.Json["ThumbnailName"]?.ToString() ?? "")),
@@ -82,6 +88,8 @@ public sealed class PictureRule : IContentRule
             table.GetLimitThumbnailsBundleName(), info.GetLimitableType())),
         .. content.Islands.SelectMany(island => island.Kinds)
             .Select(kind => (ItemLooks.Bundle, ItemKind.NameOf(kind.Type, kind.Subtype))),
+        .. content.Table<FarmBuildingInfoCollection>().FarmBuildings // players buy them, so no island's map has any
+            .Select(bed => (ItemLooks.Bundle, ItemKind.NameOf(MapItemType.FarmBuilding, bed.Type))),
     ];
 
     private static bool IsDrawn(GameContent content, string picture) =>

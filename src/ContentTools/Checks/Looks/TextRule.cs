@@ -5,6 +5,8 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
@@ -72,6 +74,7 @@ public sealed partial class TextRule : IContentRule
         .. content.MapItems.SelectMany(info => info.PickedPictures.Count == 0 ? info.Curiosities.Concat(info.Ornaments) : info.Curiosities)
             .Distinct().Select(ClearingDoubts.WordsFor),
         .. content.Table<ProductionBuildingInfoCollection>().ProductionBuildings.SelectMany(KeysOf),
+        .. content.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.SelectMany(fire => FurnaceTexts.AllOf(fire.Type)),
         .. content.Named.All.Where(row => row.Bundle == ItemLooks.Bundle && (string?)row.Value?["use"] == RestorableTemplates.Restorable)
             .Select(row => LandmarkBehaviour.UseKeyOf(ItemKind.Parse(row.Name, row.Bundle).Subtype)),
         .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(house => house.Recipes)

@@ -11,7 +11,8 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 /// </summary>
 public abstract class BaseFurnaceAddProgressState : Component
 {
-    private const string PROGRESS_END_ICON_BUNDLE_NAME = "furnace-progress-end-icons";
+    internal const string PROGRESS_END_ICON_BUNDLE_NAME = "furnace-progress-end-icons";
+
     private const float SlideTweenDuration = 0.4f;
 
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
