@@ -29,6 +29,8 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/ClaimableBuildings", "\"BoostAmount\": 5,", "", "\"BoosterInfos[0].BoostAmount\" is missing or nothing")]
     [InlineData("collections/CargoPortBuildings", "\"MaxLevel\": 100", "\"MaxLevel\": 14",
         "PortBuilding: nobody orders anything at level 15")]
+    [InlineData("collections/AnimalBuildings", "\"Requirement\": { \"t\": 2, \"st\": 1, \"v\": 20 }",
+        "\"Requirement\": { \"t\": 3, \"st\": 30, \"v\": 20 }", "\"Recipes[0].Requirement\" needs \"t\": 2 and \"st\": 1 or 2")]
     // What has no room where it is shown
     [InlineData("collections/StoryQuests", "{ \"TaskId\": 5,", "{ \"TaskId\": 6 }, { \"TaskId\": 7 }, { \"TaskId\": 5,",
         "there is room for 4 in \"Tasks\"")]

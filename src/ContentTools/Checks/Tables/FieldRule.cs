@@ -173,6 +173,14 @@ public sealed class FieldRule : IContentRule
         Link.Of((MapSideQuestsInfo wishes) => wishes.SceneWhenGranted, Scene),
     ];
 
+    /// <summary>Prices that windows can only show in these.</summary>
+    private static readonly (Field Price, int[] Scores)[] Prices =
+    [
+        (Field.Of((AnimalRecipe animal) => animal.Requirement), [ScoreType.Coin, ScoreType.Gem]),
+        (Field.Of((RanchItemInfo tree) => tree.Requirement), [ScoreType.Coin]),
+        (Field.Of((TreeFarmBedInfo bed) => bed.Cost), [ScoreType.Coin]),
+    ];
+
     /// <summary>Prices, times, chances and rewards that can't be nothing.</summary>
     private static readonly Field[] Needed =
     [
@@ -215,8 +223,11 @@ public sealed class FieldRule : IContentRule
         Field.Of((CargoPortRewardItem reward) => reward.RewardItem),
         Field.Of((MerchantOrderItemPool pool) => pool.ResourceItems),
         Field.Of((MerchantOrderItemPool pool) => pool.BaseCoinRatio),
+        Field.Of((MerchantOrderItemPool pool) => pool.N),
+        Field.Of((MerchantOrderItemPool pool) => pool.T),
         Field.Of((MerchantProgressRewardPool pool) => pool.ResourceItems),
         Field.Of((MerchantProgressRewardPool pool) => pool.K_min),
+        Field.Of((MerchantProgressRewardPool pool) => pool.Level_K),
         Field.Of((CoinValueInfo good) => good.CoinValue),
         Field.Of((SlotRewardInfo symbol) => symbol.Reward),
         Field.Of((SlotRewardInfo symbol) => symbol.TripleReward),
@@ -284,6 +295,12 @@ public sealed class FieldRule : IContentRule
         [
             .. Links.SelectMany(link => Lost(content, parts, link, isFree: false)),
             .. FreeLinks.SelectMany(link => Lost(content, parts, link, isFree: true)),
+            .. from field in Prices
+               from part in field.Price.Parts(parts)
+               where part.Json[field.Price.Name] is JsonObject price
+                   && !(price.Number("t") == ExchangeType.Score && field.Scores.Contains(price.Number("st")))
+               select part.Row.Wrong($"\"{part.PlaceOf(field.Price.Name)}\" needs \"t\": 2 and \"st\": "
+                   + $"{string.Join(" or ", field.Scores)}, for players are shown no other price there."),
             .. from field in Needed
                from part in field.Parts(parts)
                where IsNothing(part.Json[field.Name]) && (field.When == null || (bool?)part.Json[field.When] == true)
