@@ -101,6 +101,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "QuestId 21: {\"st\":160,\"v\":6} needs")]
     [InlineData("collections/StoryQuests.json", "{ \"t\": 3, \"st\": 160, \"v\": 6 }", "{ \"t\": 0, \"st\": 160, \"v\": 6 }",
         "QuestId 21: {\"t\":0,\"st\":160,\"v\":6} doesn't exist")]
+    [InlineData("collections/DecorationItems.json", "\"MapIndex\": \"TreasureIsland\"", "\"MapIndex\": \"Base\"",
+        "Id 2001: nobody would ever get it")]
     // The neighbours
     [InlineData("company/clans.json", "\"Members\": 24,", "\"Members\": 24", "company/clans.json(3)")]
     [InlineData("company/clans.json", "\"Members\": 24", "\"Member\": 24", "company/clans.json: error: Lantern Row: a clan has one to 30")]

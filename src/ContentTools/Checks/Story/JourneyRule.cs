@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
@@ -7,10 +8,13 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
-/// <summary>Every island is opened by a scene of the story, and somebody lands there who can clear it.</summary>
+/// <summary>
+/// Every island is opened by a scene of the story, somebody lands there who can clear it, and what it gives at its end can be had.
+/// </summary>
 public sealed class JourneyRule : IContentRule
 {
-    public IEnumerable<Mistake> Check(GameContent content) => [.. Scenes(content), .. Orders(content.Maps), .. Landings(content)];
+    public IEnumerable<Mistake> Check(GameContent content) =>
+        [.. Scenes(content), .. Orders(content.Maps), .. Landings(content), .. Souvenirs(content)];
 
     private static IEnumerable<Mistake> Scenes(GameContent content)
     {
@@ -70,6 +74,13 @@ public sealed class JourneyRule : IContentRule
                     $"its \"PostCutsceneName\" plays on \"{map}\" and must bring somebody there with \"ShowCharacter\".");
         }
     }
+
+    /// <summary>Home is never finished.</summary>
+    private static IEnumerable<Mistake> Souvenirs(GameContent content) =>
+        from gift in content.Table<DecorationItemsCollection>().DecorationItems
+        where gift.DecorationItemCategory == DecorationItemCategory.Expedition && !MapTypeHelper.IsExpeditionMap(gift.MapIndex)
+        select Mistake.InTable<DecorationItemsCollection>(
+            $"Id {gift.Id}", "nobody would ever get it. \"MapIndex\" must name an island of the journey, which gives it at its end.");
 
     /// <summary>Its own first scene is over when the player sets out.</summary>
     private static IEnumerable<string> OpenedBefore(GameContent content, StoryQuestInfo quest)
