@@ -20,6 +20,14 @@ public sealed class PackageRule : IContentRule
     private static readonly string[] Names = ["id", "referenceId"];
     private static readonly string[] Needed = [.. Names, "type", "items", "vendors"];
 
+    /// <summary>Packages may have these, but nothing comes of them.</summary>
+    private static readonly string[] WithoutEffect =
+    [
+        nameof(PackageAppData.BuyCountKey), nameof(PackageAppData.Theme), nameof(PackageAppData.DiscountOnFirstPurchase),
+        nameof(PackageAppData.DiscountInLastNSeconds), nameof(PackageAppData.DiscountedPackRefId), nameof(PackageAppData.BackgroundColor),
+        nameof(PackageAppData.Highlighted), nameof(PackageAppData.AfterStarterPack),
+    ];
+
     /// <summary>The shop is the same for everybody.</summary>
     private static readonly TestGroup[] Groups = [TestGroup.A, TestGroup.B, TestGroup.C, TestGroup.D];
 
@@ -71,7 +79,8 @@ public sealed class PackageRule : IContentRule
     {
         foreach (var (attribute, value) in package["attributes"] as JsonObject ?? [])
         {
-            if (typeof(PackageAppData).GetProperty(attribute) == null) yield return $"nobody reads its attribute \"{attribute}\".";
+            if (typeof(PackageAppData).GetProperty(attribute) == null || WithoutEffect.Contains(attribute))
+                yield return $"nobody reads its attribute \"{attribute}\".";
             else if (!Exists(content, attribute, $"{value}")) yield return $"there is no \"{value}\" that could be its \"{attribute}\".";
         }
     }
