@@ -180,6 +180,9 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/TileCombinerCollection.json", "\"TileId\": 921", "\"TileId\": 991", "Id 1: there is no thing \"991\"")]
     [InlineData("collections/TileCombinerCollection.json", "\"InputItems\": [",
         "\"InputItems\": [{ \"TileId\": 1, \"Count\": 1 }, { \"TileId\": 2, \"Count\": 1 }, ", "Id 1: it wants at most 3 kinds")]
+    [InlineData("collections/TileDefinitionCollection.json", "\"Texture\"", "\"Animated\"", "Id 101: nothing moves by itself")]
+    [InlineData("collections/TileCombinerCollection.json", "\"InputItems\": [", "\"Cooldown\": 600, \"InputItems\": [",
+        "Id 1: \"DepletionBehavior\": \"Cooldown\" and the seconds")]
     [InlineData("collections/MergeGeneratorInfoCollection.json", "\"ChainOrder\": 6", "\"ChainOrder\": 7",
         "ChainOrder 7: that must be its place in the list")]
     [InlineData("collections/MergeGeneratorInfoCollection.json", "\"ChainOrder\": 6, \"LevelDropTable\": [",

@@ -51,9 +51,12 @@ public sealed class MergeRule : IContentRule
             yield return basket.Wrong($"it wants at most {BasketBubble.Most} kinds of things.");
     }
 
-    private static IEnumerable<Mistake> Restless(GameContent content) => content.RowsOf<TileGeneratorTable>()
-        .Where(hen => (string?)hen.Json["DepletionBehavior"] == nameof(DepletionBehavior.Cooldown) && hen.Json.Number("Cooldown") < 1)
-        .Select(hen => hen.Wrong("it would give without end. Say in \"Cooldown\" how many seconds it rests."));
+    /// <summary>Hens would give without end, and baskets make at once what should take a while.</summary>
+    private static IEnumerable<Mistake> Restless(GameContent content) =>
+        from maker in content.RowsOf<TileGeneratorTable>().Concat(content.RowsOf<TileCombinerTable>())
+        let rests = (string?)maker.Json["DepletionBehavior"] == nameof(DepletionBehavior.Cooldown)
+        where rests != maker.Json.Number("Cooldown") > 0
+        select maker.Wrong("\"DepletionBehavior\": \"Cooldown\" and the seconds in \"Cooldown\" need each other.");
 
     /// <summary>What a thing does stands in another table.</summary>
     private static IEnumerable<Mistake> Kinds(GameContent content)
@@ -78,6 +81,8 @@ public sealed class MergeRule : IContentRule
         foreach (var thing in content.RowsOf(Things))
         {
             var picture = (string)thing.Json["TemplateName"]!;
+            if ((string?)thing.Json["ViewType"] == nameof(TileViewType.Animated))
+                yield return thing.Wrong("nothing moves by itself at the table yet. Its \"ViewType\" must be \"Texture\".");
             if (!File.Exists(Path.Combine(content.Folders.Art, "merge", picture + ".svg")))
                 yield return thing.Wrong($"there is no picture content/art/merge/{picture}.svg.");
             foreach (var key in new[] { MergeInfoManager.NameKeyOf(picture), MergeInfoManager.DescriptionKeyOf((int)thing.Json["Id"]!) })
