@@ -49,7 +49,7 @@ public static class ContentCheck
     private static List<Mistake> Hold(GameContent content, IEnumerable<IContentRule> rules)
     {
         var (files, stumbles) = (new TableFiles(content.Folders), new ConcurrentQueue<Mistake>());
-        List<Mistake> mistakes = [.. rules.AsParallel().AsOrdered().SelectMany(Check).Distinct().Select(files.Locate)];
+        List<Mistake> mistakes = [.. rules.AsParallel().AsOrdered().SelectMany(Check).Select(files.Locate).Distinct()];
         return mistakes.Count > 0 ? mistakes : [.. stumbles];
 
         List<Mistake> Check(IContentRule rule)

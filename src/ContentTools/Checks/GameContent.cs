@@ -120,10 +120,10 @@ public sealed class GameContent
             {
                 read();
             }
-            catch (Exception error) when (AuthorMistakes.In(error) is { Count: > 0 } told)
+            catch (Exception error)
             {
                 var beginning = folders.Sources + Path.DirectorySeparatorChar;
-                foreach (var mistake in told)
+                foreach (var mistake in AuthorMistakes.In(error) is { Count: > 0 } told ? told : [AuthorMistakes.ExplainStumble(error)])
                     mistakes.Add(new(place, "can't be read", mistake.Replace(beginning, "", StringComparison.Ordinal)));
             }
         }

@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
+using BrindleCove.ContentTools.Merging;
 
 namespace BrindleCove.ContentTools.Checks;
 
@@ -8,10 +9,15 @@ internal sealed class TableFiles(ContentFolders folders)
 {
     private readonly ILookup<string, string> _files = folders.FilesByName(CollectionsBundle.Folder);
 
-    /// <returns>The mistake with the file of its row; with all files of the table, if none has a row of that name.</returns>
+    /// <returns>
+    /// The mistake with the file of its row; with all files of the table, if none has a row of that name. Rows that are made from something
+    /// shorter have the place of that.
+    /// </returns>
     public Mistake Locate(Mistake mistake)
     {
         var table = Path.GetFileNameWithoutExtension(mistake.File);
+        if (MergeRows.Sources.TryGetValue(table, out var source))
+            return mistake with { File = $"{MergeRows.Folder}/{source.File}.json", Row = source.Part };
         if (mistake.File != Mistake.FileOf(table) || _files[table].Count() < 2) return mistake;
         var file = _files[table].FirstOrDefault(file => CollectionJoiner.RecordsOf(table, ContentJson.ReadObject(file))
             .Any(record => $"{mistake.Row},".StartsWith($"{record.Name},", StringComparison.Ordinal))); // it may name a part of the row

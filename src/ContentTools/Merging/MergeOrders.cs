@@ -25,6 +25,8 @@ internal static partial class MergeOrders
         if (rounds.Find(round => round.Count != customers.Count) is { } uneven)
             throw new ContentException(
                 $"{file}: {uneven.ToJsonString()} has {uneven.Count} wishes, and there are {customers.Count} customers.");
+        if (customers.FirstOrDefault(customer => customer!["thanks"] is not JsonArray thanks || thanks.Count <= Sizes.Length) is { } silent)
+            throw new ContentException($"{file}: {silent["name"]} needs three \"thanks\": for a small wish, a middling and a large one.");
         return [.. rounds.SelectMany(round => round.Zip(customers, (wish, customer) => Order(file, (string)wish!, customer!)))];
     }
 

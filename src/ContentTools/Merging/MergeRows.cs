@@ -11,12 +11,22 @@ internal static class MergeRows
     /// <summary>The item that fills the week's bar.</summary>
     public const int Token = 1400;
 
+    private const string Orders = "MergeOrderInfoCollection";
+    private const string Locks = "TileSpecialLockCollection";
+
+    /// <summary>Where authors find what these tables are made from.</summary>
+    public static readonly IReadOnlyDictionary<string, (string File, string Part)> Sources = new Dictionary<string, (string, string)>
+    {
+        [Orders] = ("orders", "customers"),
+        [Locks] = ("tables", "crates"),
+    };
+
     public static void AddTo(Dictionary<string, JsonObject> collections, ContentFolders folders)
     {
         if (!Directory.Exists(Path.Combine(folders.Sources, Folder))) return;
-        collections["MergeOrderInfoCollection"] = new() { ["MergeOrderInfos"] = MergeOrders.Read(FileOf(folders, "orders")) };
+        collections[Orders] = new() { ["MergeOrderInfos"] = MergeOrders.Read(FileOf(folders, "orders")) };
         var tables = new MergeTables(FileOf(folders, "tables"), collections);
-        collections["TileSpecialLockCollection"] =
+        collections[Locks] =
             new() { ["SpecialLockDatas"] = new JsonArray([.. tables.All().SelectMany(table => LocksOf(table.Board, table.Things))]) };
     }
 

@@ -41,8 +41,6 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
         "AdType SlotShopPopupAd: its card promises 2/10")]
     [InlineData("collections/ProductionBuildings", "\"Value\": 2", "\"Value\": 3", "the \"Value\" of \"MultiplyRecipe\" must be 2")]
     [InlineData("merge/orders", "\"2B2\"", "\"A1 B1 C1 D1\"", "a wish asks for at most 3 different things")]
-    // What stands twice
-    [InlineData("collections/SailBuildings", "{ \"t\": 3, \"st\": 1120, \"v\": 2 }", "{ \"t\": 3, \"st\": 1110, \"v\": 2 }",
     [InlineData("collections/FurnaceBuildings", "{ \"Type\": 80, \"ProgressAmount\": 2 }",
         "{ \"Type\": 50, \"ProgressAmount\": 2 }, { \"Type\": 60, \"ProgressAmount\": 2 }, { \"Type\": 80, \"ProgressAmount\": 2 }",
         "there is room for 6 in \"Ingredients\"")]
@@ -50,6 +48,8 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
         "there is room for 3 in \"OrderCountInfos[0].Probabilities[2].Count\"")]
     [InlineData("collections/RewardPacks.live", "{ \"t\": 2, \"st\": 3, \"v\": 15 }",
         "{ \"t\": 2, \"st\": 3, \"v\": 15 }, { \"t\": 2, \"st\": 1, \"v\": 5 }", "Name DailyGift-2: the card of the day can show 1")]
+    // What stands twice
+    [InlineData("collections/SailBuildings", "{ \"t\": 3, \"st\": 1120, \"v\": 2 }", "{ \"t\": 3, \"st\": 1110, \"v\": 2 }",
         ".Ingredients[1].st\" is the same as one before it")]
     [InlineData("collections/MapSideQuests", "\"QuestId\": 8002", "\"QuestId\": 8001",
         "\"MapSideQuestInfos[1].QuestId\" is the same as one before it")]

@@ -90,13 +90,13 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
         "Goat: his picture \"busy\", \"goat-guest-sings\"")]
     [InlineData("people/people.json", "\"figure\": \"Bram\"", "\"figure\": \"Brum\"",
         "Bram: he needs \"pictures\", or a \"figure\": Maren,")]
+    [InlineData("people/people.json", "\"height\": 1.1, ", "", "Goat: he needs a \"height\"")]
+    [InlineData("people/people.json", "\"stepSeconds\": 0.45", "\"stepSeconds\": 0", "Goat: his \"stepSeconds\" must be a number above 0")]
     [InlineData("people/people.json", "\"pastime\": \"TurnPage\"", "\"pastime\": \"TurnPages\"", "Folio: there is no clip \"TurnPages\"")]
     [InlineData("people/people.json", "\"Bush\": \"Dig\"", "\"Bush\": \"Walk\"", "work, Bush: the clip \"Walk\" begins again and again")]
     [InlineData("people/people.json", "\"Bush\": \"Dig\"", "\"Bsh\": \"Dig\"", "work, Bush: nobody knows how")]
     [InlineData("bundles/generated-map-items.farms.json", "[\"coop-0\", \"coop\"]", "[\"coop\"]",
         "AnimalBuilding-Poultry: it has 1 \"stages\" and needs 2")]
-    [InlineData("people/people.json", "\"height\": 1.1, ", "", "Goat: he needs a \"height\"")]
-    [InlineData("people/people.json", "\"stepSeconds\": 0.45", "\"stepSeconds\": 0", "Goat: his \"stepSeconds\" must be a number above 0")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 }

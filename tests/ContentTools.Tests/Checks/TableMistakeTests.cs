@@ -113,10 +113,10 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/clans.json", "\"Country\": \"\", ", "", "Lantern Row: \"Country\" must be a text")]
     [InlineData("company/people.json", "\"st\": 1200, \"v\": 1", "\"st\": 1200", "Pocket Plum: his gift must be")]
     [InlineData("company/people.json", "\"Avatar\": 511", "\"Avatar\": 9", "Wick: there is no avatar 9")]
-    [InlineData("company/people.json", "\"Count\": 500", "\"Count\": 402", "Number 403: everybody has a number of his own, from 1 to 402")]
-    [InlineData("company/people.json", "\"People\"", "\"Peeple\"", "company/people.json: error: People: the list is missing")]
     // The backend doesn't know those of the merge table
     [InlineData("company/people.json", "\"Avatar\": 511", "\"Avatar\": 533", "Wick: there is no avatar 533")]
+    [InlineData("company/people.json", "\"Count\": 500", "\"Count\": 402", "Number 403: everybody has a number of his own, from 1 to 402")]
+    [InlineData("company/people.json", "\"People\"", "\"Peeple\"", "company/people.json: error: People: the list is missing")]
     [InlineData("company/people.json", "406, 407", "4060, 407", "Newcomers: it must name somebody, and only people from 401 to 500")]
     [InlineData("company/words.en.json", "\"Greeting\":", "\"Greetings\":", "company/words.en.json: error: Greeting: the list is missing")]
     [InlineData("company/people.json", "\"Tinkering\"", "\"Thinking\"", "Voices: nobody speaks like \"Thinking\"")]
@@ -156,6 +156,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("merge/orders.json", "\"2B2\"", "\"2B8\"", "\"2B8\" is no wish")]
     [InlineData("merge/orders.json", "[\"A3\"", "[\"A4\"", "the first wish is \"A3\"")]
     [InlineData("merge/orders.json", "[\"A3\", ", "[", "has 7 wishes, and there are 8 customers")]
+    [InlineData("merge/orders.json", "\"st\": 1200", "\"st\": 1299", "merge/orders.json: error: customers: {\"t\":3,\"st\":1299")]
+    [InlineData("merge/orders.json", "\"thanks\"", "\"thank\"", "Tobo needs three \"thanks\"")]
     [InlineData("merge/orders.json", "\"name\": \"Tobo\"", "\"name\": \"Roon\"", "the table shows tobo, pella,")]
     [InlineData("merge/tables.json", "a1   a2   .    1:C2", "a2   a1   .    1:C2", "table-1: the lesson needs")]
     [InlineData("merge/tables.json", "c2   5:B4", "c2   .    5:B4", "Sand: the table has 6 lines of 8 cells")]
@@ -178,11 +180,11 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/TileDefinitionCollection.json", ", \"EvolveId\": 1 }", " }",
         "Id 101: its \"EvolveId\" must name what its bubble leaves")]
     [InlineData("collections/TileCombinerCollection.json", "\"TileId\": 921", "\"TileId\": 991", "Id 1: there is no thing \"991\"")]
-    [InlineData("collections/TileCombinerCollection.json", "\"InputItems\": [",
-        "\"InputItems\": [{ \"TileId\": 1, \"Count\": 1 }, { \"TileId\": 2, \"Count\": 1 }, ", "Id 1: it wants at most 3 kinds")]
     [InlineData("collections/TileDefinitionCollection.json", "\"Texture\"", "\"Animated\"", "Id 101: nothing moves by itself")]
     [InlineData("collections/TileCombinerCollection.json", "\"InputItems\": [", "\"Cooldown\": 600, \"InputItems\": [",
         "Id 1: \"DepletionBehavior\": \"Cooldown\" and the seconds")]
+    [InlineData("collections/TileCombinerCollection.json", "\"InputItems\": [",
+        "\"InputItems\": [{ \"TileId\": 1, \"Count\": 1 }, { \"TileId\": 2, \"Count\": 1 }, ", "Id 1: it wants at most 3 kinds")]
     [InlineData("collections/MergeGeneratorInfoCollection.json", "\"ChainOrder\": 6", "\"ChainOrder\": 7",
         "ChainOrder 7: that must be its place in the list")]
     [InlineData("collections/MergeGeneratorInfoCollection.json", "\"ChainOrder\": 6, \"LevelDropTable\": [",
@@ -197,6 +199,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/ProfileAvatars.json", "\"Type\": 10,", "\"Type\": 1,", "Type 1: 1 means")]
     // A rule that gets no further
     [InlineData("collections/MiniGames.json", "\"PopupPrefabName\": \"JigsawAlbum1\", ", "", "MergeRule: it broke off")]
+    [InlineData(Packages, "\"packages\"", "\"package\"", "content/server: error: can't be read: it broke off")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 }
