@@ -49,6 +49,7 @@ public sealed class TuneTests : IDisposable
     [InlineData("like nothing")]
     [InlineData("tempo 80\nlike fair")]
     [InlineData("part lead flyte")]
+    [InlineData("loop true")]
     [InlineData("loop yes\npart lead flute\nsection A\nchords G\nlead G4w")]
     [InlineData("like fair\nsection A\nlow pattern")]
     [InlineData("like fair\nsection B likes A")]

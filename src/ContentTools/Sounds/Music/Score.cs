@@ -163,7 +163,9 @@ public sealed partial class Score
         }
         else
         {
-            throw new FormatException($"{part.Name}: \"{sign}\" is no sign of a pattern");
+            throw new FormatException(sign is >= '1' and <= '9'
+                ? $"{part.Name}: there is no note {sign} in chords of {voicing.Length} voices"
+                : $"{part.Name}: \"{sign}\" is no sign of a pattern");
         }
     }
 

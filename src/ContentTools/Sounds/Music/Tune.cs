@@ -78,7 +78,7 @@ public sealed class Tune
             case "beats": Beats = (int)SourceLine.ToNumber(line.Word(1)); break;
             case "swing": Swing = SourceLine.ToNumber(line.Word(1)); break;
             case "seed": Seed = (int)SourceLine.ToNumber(line.Word(1)); break;
-            case "loop": IsLoop = line.Word(1) == "yes"; break;
+            case "loop": IsLoop = ReadAnswer(line.Word(1)); break;
             case "loudness": Loudness = SourceLine.ToNumber(line.Word(1)); break;
             case "room": Room = line.Word(1); break;
             case "part": Add(ReadPart(line)); break;
@@ -89,6 +89,13 @@ public sealed class Tune
 
         _hasBegun = true;
     }
+
+    private static bool ReadAnswer(string word) => word switch
+    {
+        "yes" => true,
+        "no" => false,
+        _ => throw new FormatException($"\"{word}\" is neither \"yes\" nor \"no\""),
+    };
 
     /// <summary>"like cove" begins as another tune, whose settings, players, order and sections may be replaced.</summary>
     private void BeginLike(string path)
