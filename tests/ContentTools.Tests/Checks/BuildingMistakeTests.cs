@@ -51,6 +51,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "CargoPort.OrderCount.Min: it must not be above")]
     [InlineData("settings/map.json", "\"decoration.enable.condition\": 798", "\"decoration.enable.condition\": 2041",
         "decoration.enable.condition: it must be a quest before 992")]
+    [InlineData("settings/guides.json", "\"DailyGift.TimeInterval\": 86400", "\"DailyGift.TimeInterval\": 0",
+        "DailyGift.TimeInterval: a number above 0")]
     [InlineData("settings/live.json", "1;3;5", "1, 3, 5", "Slot.Token.Multipliers: it must name whole numbers above 0")]
     [InlineData("settings/guides.json", "2108;2041", "2108;2", "Store.Review.StoryQuestIDs: it must name quests of the story")]
     [InlineData("server/remote.json", "\"merchant_popup_show_hide\": 1", "\"merchant_popup_show_hide\": 0", "merchant_popup_show_hide")]

@@ -131,8 +131,8 @@ public sealed partial class SettingRule : IContentRule
     private static double ToNumber(string value) =>
         double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>What is sold would be free or nothing, and a division by 0 would give everything at once.</summary>
-    [GeneratedRegex(@"Pack\d\.(Price|Value)$|\.(divider|period)$")]
+    /// <summary>What is sold would be free or nothing, and a division by 0 or a time of 0 would give everything at once.</summary>
+    [GeneratedRegex(@"Pack\d\.(Price|Value)$|\.(divider|period|interval)$|(Interval|Reward\.DurationInSeconds)$")]
     private static partial Regex NeverZero();
 
     private static bool IsWhole(string value, int least, int most) =>
