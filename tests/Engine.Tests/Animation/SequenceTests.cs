@@ -20,7 +20,7 @@ public sealed class SequenceTests : IDisposable
         var box = new SceneObject("Box").Transform;
         Tween.Sequence()
             .Append(box.LocalMoveTo(new Vector3(4, 0, 0), 0.2f))
-            .Append(box.LocalMoveTo(new Vector3(1, 0, 0), 0.2f).Relative())
+            .Append(box.LocalMoveTo(new Vector3(5, 0, 0), 0.2f))
             .Join(box.ScaleTo(2, 0.1f))
             .Hold(0.1f)
             .Call(() => _heard.Add($"{box.LocalPosition.X} {box.LocalScale.X}"))

@@ -231,7 +231,6 @@ public sealed class TweenTests : IDisposable
     [Theory]
     [InlineData(LoopKind.Restart, 10, 10, 10)]
     [InlineData(LoopKind.Yoyo, 10, 0, 10)]
-    [InlineData(LoopKind.Incremental, 10, 20, 30)]
     public void Each_round_begins_as_its_kind_says(LoopKind kind, int first, int second, int third)
     {
         int EndOf(int rounds)
@@ -246,10 +245,10 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Relative_delayed_and_by_speed()
+    public void One_that_waits_starts_from_where_its_target_is_then()
     {
         var box = NewBox(new Vector3(2, 0, 0));
-        box.LocalMoveTo(new Vector3(4, 0, 0), 8).BySpeed().Relative().After(0.5f);
+        box.LocalMoveTo(new Vector3(14, 0, 0), 0.5f).After(0.5f);
         _game.Seconds(0.4f);
         box.LocalPosition = new Vector3(10, 0, 0);
 

@@ -5,5 +5,4 @@ public enum LoopKind
 {
     Restart,
     Yoyo,
-    Incremental,
 }

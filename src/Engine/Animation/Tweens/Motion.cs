@@ -4,15 +4,10 @@ namespace BrindleCove.Engine.Animation.Tweens;
 internal abstract class Motion
 {
     /// <summary>Reads where the way starts.</summary>
-    public abstract void Begin(bool relative);
-
-    /// <summary>How far the way is from here, for tweens that are given a speed.</summary>
-    public abstract float Distance(bool relative);
+    public abstract void Begin();
 
     /// <param name="share">Of the way; eases may go past either end.</param>
-    /// <param name="travelled">Whole ways to add, for rounds that each go on where the last one ended.</param>
-    /// <param name="snap">Whole numbers only.</param>
-    public abstract void Show(float share, int travelled, bool snap);
+    public abstract void Show(float share);
 
     /// <summary>Its tween is killed on the way. What would have come back doesn't stay halfway.</summary>
     public virtual void BreakOff() { }
@@ -31,30 +26,13 @@ internal sealed class Motion<TTarget, TValue, TBlend> : Motion
     private Action<TTarget, TValue> _write = null!;
     private TValue _from = default!;
     private TValue _to = default!;
-    private TValue _aim = default!;
 
-    public void Set(TTarget target, TValue aim, Func<TTarget, TValue> read, Action<TTarget, TValue> write) =>
-        (_target, _aim, _read, _write) = (target, aim, read, write);
+    public void Set(TTarget target, TValue to, Func<TTarget, TValue> read, Action<TTarget, TValue> write) =>
+        (_target, _to, _read, _write) = (target, to, read, write);
 
-    public override void Begin(bool relative)
-    {
-        var from = _read(_target);
-        _to = relative ? TBlend.Add(from, _aim) : _aim;
-        _from = relative ? from : TBlend.Nearest(from, _aim);
-    }
+    public override void Begin() => _from = TBlend.Nearest(_read(_target), _to);
 
-    public override float Distance(bool relative)
-    {
-        Begin(relative);
-        return TBlend.Distance(_from, _to);
-    }
-
-    public override void Show(float share, int travelled, bool snap)
-    {
-        var value = share == 0 ? _from : share == 1 ? _to : TBlend.Mix(_from, _to, share);
-        if (travelled > 0) value = TBlend.Add(value, TBlend.Subtract(TBlend.Mix(_from, _to, travelled), _from));
-        _write(_target, snap ? TBlend.Round(value) : value);
-    }
+    public override void Show(float share) => _write(_target, share == 0 ? _from : share == 1 ? _to : TBlend.Mix(_from, _to, share));
 
     public override void Clear() => (_target, _read, _write) = (null!, null!, null!);
 }

@@ -19,7 +19,7 @@ public sealed class Sequence : Tweener
     /// <summary>After everything so far.</summary>
     public Sequence Append(Tweener tween) => Insert((float)_length, tween);
 
-    /// <summary>Together with the one added last.</summary>
+    /// <summary>Together with the tween added last; calls and pauses don't count.</summary>
     public Sequence Join(Tweener tween) => Insert((float)_lastStart, tween);
 
     public Sequence Insert(float at, Tweener tween)

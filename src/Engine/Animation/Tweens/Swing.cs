@@ -20,21 +20,18 @@ internal sealed class Swing<TTarget> : Motion where TTarget : class
     public void Set(TTarget target, SwingShape shape, Func<TTarget, Vector3> read, Action<TTarget, Vector3> write) =>
         (_target, _shape, _read, _write) = (target, shape, read, write);
 
-    public override void Begin(bool relative)
+    public override void Begin()
     {
         var other = Tween.FindMotion(this, IsSame);
         _home = other?._home ?? _read(_target);
         if (other != null) (other._isAway, other._isReplaced) = (false, true);
     }
 
-    public override float Distance(bool relative) => _shape.Strength.Length();
-
-    public override void Show(float share, int travelled, bool snap)
+    public override void Show(float share)
     {
         if (_isReplaced) return; // the other one brings it home
         _isAway = share is > 0 and < 1;
-        var value = _isAway ? _home + _shape.Offset(share) : _home;
-        _write(_target, snap ? Vector3.Round(value) : value);
+        _write(_target, _isAway ? _home + _shape.Offset(share) : _home);
     }
 
     public override void BreakOff()

@@ -15,15 +15,12 @@ public class Tweener : Wait
     private EngineObject? _owner; // the same, if it can go: asked for several times in each frame
 
     private double _delay;
-    private double _seconds;
-    private float? _speed;
+    private readonly double _seconds;
     private int _rounds = 1;
     private LoopKind _loop;
     private Ease _ease;
     private Curve? _curve;
-    private bool _relative;
     private bool _unscaled;
-    private bool _snaps;
     private bool _kept;
 
     private double _origin; // what the clock showed, or would have shown, at position 0
@@ -109,35 +106,11 @@ public class Tweener : Wait
         return this;
     }
 
-    /// <summary>The end value is a distance from the start value.</summary>
-    public Tweener Relative()
-    {
-        _relative = true;
-        return this;
-    }
-
     /// <summary>Ignores the game's time scale.</summary>
     public Tweener Unscaled()
     {
         _unscaled = true;
         Anchor();
-        return this;
-    }
-
-    /// <summary>
-    /// The number given as seconds is a speed, in units per second. In a sequence the way is measured from where the target stands when this
-    /// becomes a part of it.
-    /// </summary>
-    public Tweener BySpeed()
-    {
-        _speed = (float)_seconds;
-        return this;
-    }
-
-    /// <summary>Shows whole numbers only.</summary>
-    public Tweener Snap()
-    {
-        _snaps = true;
         return this;
     }
 
@@ -272,7 +245,6 @@ public class Tweener : Wait
     {
         if (IsPart) throw new InvalidOperationException("This tween is already part of a sequence");
         if (_rounds < 0) throw new InvalidOperationException("An endless tween would never let its sequence end");
-        FollowSpeed();
         IsPart = true;
         State = TweenState.Paused;
     }
@@ -298,8 +270,7 @@ public class Tweener : Wait
 
     /// <param name="share">Of the round, with the ease applied.</param>
     /// <param name="round">The number of the round, from 0.</param>
-    private protected virtual void Apply(float share, int round) =>
-        _motion?.Show(share, _loop == LoopKind.Incremental ? round : 0, _snaps);
+    private protected virtual void Apply(float share, int round) => _motion?.Show(share);
 
     private protected virtual void ApplyStart() => Apply(0, 0);
 
@@ -355,14 +326,7 @@ public class Tweener : Wait
     {
         if (_hasStartValue) return;
         _hasStartValue = true;
-        _motion?.Begin(_relative);
-        FollowSpeed();
-    }
-
-    /// <summary>How long it takes depends on where it starts.</summary>
-    private void FollowSpeed()
-    {
-        if (_speed is { } speed && _motion != null) _seconds = speed > 0 ? _motion.Distance(_relative) / speed : 0;
+        _motion?.Begin();
     }
 
     private void ShowStart()

@@ -1,9 +1,7 @@
-using System.Globalization;
 using System.Numerics;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.UI;
 using BrindleCove.Engine.UI.Controls;
-using BrindleCove.Engine.UI.Text;
 
 namespace BrindleCove.Engine.Animation.Tweens;
 
@@ -31,13 +29,6 @@ public static class UiTweens
 
     public static Tweener FillTo(this Image target, float amount, float seconds) =>
         Tween.Lead<Image, float, FloatBlend>(target, amount, seconds, static t => t.FillAmount, static (t, v) => t.FillAmount = v);
-
-    public static Tweener FillTo(this Slider target, float value, float seconds) =>
-        Tween.Lead<Slider, float, FloatBlend>(target, value, seconds, static t => t.Value, static (t, v) => t.Value = v);
-
-    /// <summary>Counts from one whole number to the other.</summary>
-    public static Tweener CountTo(this Label target, int from, int to, float seconds, string format = "{0}") =>
-        Tween.Value(from, to, seconds, value => target.Text = string.Format(CultureInfo.InvariantCulture, format, value)).On(target);
 
     /// <summary>0 to 1 from left to right and from bottom to top.</summary>
     public static Tweener ScrollTo(this ScrollView target, Vector2 normalizedPosition, float seconds) =>

@@ -15,19 +15,10 @@ public static class WorldTweens
     public static Tweener ColorTo(this Renderer target, Color tint, float seconds) =>
         Tween.Lead<Renderer, Color, ColorBlend>(target, tint, seconds, static t => t.Tint, static (t, v) => t.Tint = v);
 
-    /// <summary>Half the visible height in units.</summary>
-    public static Tweener ZoomTo(this Camera target, float orthographicSize, float seconds) =>
-        Tween.Lead<Camera, float, FloatBlend>(
-            target, orthographicSize, seconds, static t => t.OrthographicSize, static (t, v) => t.OrthographicSize = v);
-
     public static Tweener VolumeTo(this AudioSource target, float volume, float seconds) =>
         Tween.Lead<AudioSource, float, FloatBlend>(target, volume, seconds, static t => t.Volume, static (t, v) => t.Volume = v);
 
     /// <summary>The material itself changes: use a copy of a shared one.</summary>
-    public static Tweener To(this Material target, string property, float value, float seconds) =>
-        target.To(property, new Vector4(value, 0, 0, 0), seconds);
-
-    /// <inheritdoc cref="To(Material, string, float, float)"/>
     public static Tweener To(this Material target, string property, Vector4 value, float seconds) =>
         Tween.Lead<MaterialProperty, Vector4, Vector4Blend>(
             new(target, property), value, seconds, static p => p.Material.GetVector(p.Name), static (p, v) => p.Material.Set(p.Name, v))
