@@ -7,7 +7,6 @@ namespace BrindleCove.Engine.UI;
 public class CanvasGroup : Component
 {
     private float _alpha = 1;
-    private bool _ignoresParents;
 
     /// <summary>At 0 nothing is drawn, but touches are still taken.</summary>
     public float Alpha
@@ -32,24 +31,12 @@ public class CanvasGroup : Component
     /// </summary>
     public float SecondsToNotice { get; set; }
 
-    public bool IgnoresParents
-    {
-        get => _ignoresParents;
-        set
-        {
-            _ignoresParents = value;
-            Redraw();
-        }
-    }
-
-    /// <summary>Whether a place and all groups above it allow something. One that ignores its parents has the last word.</summary>
+    /// <summary>Whether a place and all groups above it allow something.</summary>
     internal static bool AllAllow(Transform? place, Predicate<CanvasGroup> allows)
     {
         for (; place != null; place = place.Parent)
         {
-            if (place.Object.Get<CanvasGroup>() is not { Enabled: true } group) continue;
-            if (!allows(group)) return false;
-            if (group.IgnoresParents) return true;
+            if (place.Object.Get<CanvasGroup>() is { Enabled: true } group && !allows(group)) return false;
         }
 
         return true;

@@ -112,19 +112,6 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_group_can_stay_clear_of_the_fading_around_it()
-    {
-        var outer = new SceneObject("outer", _canvas.Transform).Add<CanvasGroup>();
-        outer.Alpha = 0.5f;
-        Square("a", Red, outer);
-        var inner = new SceneObject("inner", outer.Transform).Add<CanvasGroup>();
-        Square("b", Green, inner).Sized(40, 40);
-        Square("c", Blue, outer).Sized(10, 10);
-        inner.IgnoresParents = true;
-        Assert.Equal((new Color(0.5f, 0, 0), Green, new Color(0, 0.5f, 0.5f)), (At(45, 45), At(65, 45), Middle()));
-    }
-
-    [Fact]
     public void A_changed_material_is_drawn_anew()
     {
         var square = Square("a", Red);

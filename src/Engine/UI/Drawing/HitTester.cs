@@ -28,7 +28,7 @@ internal static class HitTester
     private static void Test(RectTransform node, Vector2 point, float scale, bool takes, List<SceneObject> into, bool isTopEnough)
     {
         var (group, mask, graphic) = node.Parts;
-        if (group is { Enabled: true }) takes = group.BlocksTouches && (takes || group.IgnoresParents);
+        if (group is { Enabled: true }) takes &= group.BlocksTouches;
         if (mask is { Enabled: true } && !mask.AreaAt(scale).Contains(point)) return;
         var children = node.Below;
         for (var i = children.Count - 1; i >= 0; i--)

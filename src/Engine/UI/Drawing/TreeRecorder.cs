@@ -57,49 +57,24 @@ internal sealed class TreeRecorder : IDisposable
         var group = node.Parts.Group is { Enabled: true } found ? found : null;
         if (group == null) RecordMasked(node);
         else if (group.Alpha <= 0) Skip(node);
-        else if (group.Alpha >= 1 && !group.IgnoresParents) RecordMasked(node);
-        else RecordFaded(node, group);
+        else if (group.Alpha >= 1) RecordMasked(node);
+        else RecordFaded(node, group.Alpha);
     }
 
-    private void RecordFaded(RectTransform node, CanvasGroup group)
+    private void RecordFaded(RectTransform node, float alpha)
     {
-        if (group.IgnoresParents && _states.Any(state => state.IsFade))
-        {
-            RecordUnfaded(node, group);
-            return;
-        }
-
-        var outer = _alpha;
-        if (group.IgnoresParents) _alpha = 1;
         if (node.Below.Count == 0)
         {
-            _alpha *= group.Alpha;
+            _alpha = alpha; // a single picture needs no layer of its own
             RecordMasked(node);
-        }
-        else if (group.Alpha < 1)
-        {
-            Push(DrawState.Fade(group.Alpha));
-            RecordMasked(node);
-            Pop();
+            _alpha = 1;
         }
         else
         {
+            Push(DrawState.Fade(alpha));
             RecordMasked(node);
+            Pop();
         }
-
-        _alpha = outer;
-    }
-
-    /// <summary>Leaves the fading of the groups above for the time being.</summary>
-    private void RecordUnfaded(RectTransform node, CanvasGroup group)
-    {
-        var states = _states.ToArray();
-        FinishPicture();
-        _states.RemoveAll(state => state.IsFade);
-        RecordFaded(node, group);
-        FinishPicture();
-        _states.Clear();
-        _states.AddRange(states);
     }
 
     private void RecordMasked(RectTransform node)
