@@ -221,6 +221,35 @@ public sealed class ExchangeTests
         }
     }
 
+    [Theory]
+    [InlineData("promised in the last run", 0)] // the cloud may never have heard of its deed
+    [InlineData("promised earlier", 1)]
+    [InlineData("promised earlier, applied in the last run", 0)]
+    public void The_save_of_the_cloud_gets_only_what_it_is_sure_to_lack(string course, int owed)
+    {
+        using var game = new EconomyGame().Start();
+        var last = SavePoint.BeginLine().Next;
+        var log = OpenLog(game, last);
+        log.Add(new ExchangeCommit { Exchange = Reward, ReasonId = Reason });
+        Save();
+        if (course.StartsWith("promised earlier", StringComparison.Ordinal))
+        {
+            log = OpenLog(game, last);
+            if (course.EndsWith("applied in the last run", StringComparison.Ordinal)) log.MarkApplied(log.Pending.Single());
+            Save();
+        }
+
+        log = OpenLog(game, last);
+        ((ISaveCompanion)log).OnSaveOpened("Somebody", SavePoint.BeginLine()); // the player takes the one of the cloud
+        Assert.Equal(owed, log.Pending.Count());
+
+        void Save()
+        {
+            last = last.Next;
+            ((ISaveCompanion)log).OnSaving(last);
+        }
+    }
+
     [Fact]
     public void A_damaged_log_is_kept_for_whoever_can_still_read_it()
     {

@@ -87,10 +87,14 @@ public sealed class ExchangeCommitLog : ISaveCompanion
 
     /// <summary>What a run before the last one has promised is known in every line: the cloud has long heard of it.</summary>
     private static bool IsDeedKnown(ExchangeCommit commit, SavePoint last) =>
-        commit.Deed is not { } deed || last.Includes(deed) || (commit.State == CommitState.Old && deed.Line != last.Line);
+        commit.Deed is not { } deed || last.Includes(deed) || (commit.IsFromLongAgo && deed.Line != last.Line);
 
-    /// <summary>The save before this one holds the gain, too. It takes the place of this one if that is damaged.</summary>
-    private static bool IsSettled(ExchangeCommit commit, SavePoint state) => commit.Applied is { } applied && state.Includes(applied.Next);
+    /// <summary>
+    /// The save before this one holds the gain, too: it takes the place of this one if that is damaged. What was applied in another line
+    /// counts as paid, for the save of the cloud may hold it.
+    /// </summary>
+    private static bool IsSettled(ExchangeCommit commit, SavePoint state) =>
+        commit.Applied is { } applied && (applied.Line != state.Line || state.Includes(applied.Next));
 
     private static string PathOf(string appUserId) => $"XML/CommittedExchanges_{PlayerFile.NameOf(appUserId)}.json";
 
@@ -100,7 +104,9 @@ public sealed class ExchangeCommitLog : ISaveCompanion
         if (Files.ReadText(path) is not { } text) return new();
         try
         {
-            return JsonSupport.LoadFromEncryptedString<ExchangeCommitContainer>(text);
+            var commits = JsonSupport.LoadFromEncryptedString<ExchangeCommitContainer>(text);
+            foreach (var commit in commits.ExchangeCommits) commit.IsFromLongAgo = commit.State == CommitState.Old;
+            return commits;
         }
         catch (Exception e)
         {
