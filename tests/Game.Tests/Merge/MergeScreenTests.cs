@@ -91,6 +91,33 @@ public sealed class MergeScreenTests
     }
 
     [Fact]
+    public void Nobody_reaches_the_island_through_the_fog_on_the_way_to_the_table_and_back()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (loft, popups, chart) = (game.Get<IMergeLaunchManager>(), game.Get<PopupManager>(), game.PlaceOf("ExpeditionArea"));
+        loft.StartMerge();
+        Try();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(5);
+        loft.HideMerge(ignoreSave: false);
+        game.RunUntil(() => !game.Get<MiniGameManager>().IsMiniGameActive);
+        Try();
+        game.RunUntil(() => !loft.IsAway);
+        game.Loop.Finger.Tap(chart);
+        game.RunUntil(popups.IsAnyPopupOpen);
+
+        void Try()
+        {
+            game.Frames(2);
+            Assert.True(game.Get<IMapInteractionManager>().GetAllMapItemInteractionsLockBin().IsLocked());
+            game.Loop.Finger.Tap(chart);
+            game.Seconds(0.5f);
+            Assert.False(popups.IsAnyPopupOpen());
+        }
+    }
+
+    [Fact]
     public void The_island_keeps_its_view_while_somebody_plays_at_the_table()
     {
         using var game = Open();

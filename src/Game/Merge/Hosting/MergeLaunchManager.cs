@@ -2,6 +2,8 @@ using System.Collections;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions.Voyages;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.MergeGame.Clicks;
@@ -18,6 +20,8 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
     [Inject] private readonly MiniGameManager _miniGameManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
 
     private Routine? _way;
     private Routine? _wayBack;
@@ -30,19 +34,21 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
     {
         if (!IsAway) _signalBus.Fire(new WayToTableSignal());
         if (!_miniGameManager.IsMiniGameActive && _way is not { IsRunning: true })
-            _way = StartRoutine(HoldScenes("WayToTable", StartMergeInternal()));
+            _way = StartRoutine(HoldIsland("WayToTable", StartMergeInternal()));
     }
 
     public void HideMerge(bool ignoreSave)
     {
         if (_miniGameManager.IsMiniGameActive && _wayBack is not { IsRunning: true })
-            _wayBack = StartRoutine(HoldScenes("WayFromTable", HideMergeInternal(ignoreSave)));
+            _wayBack = StartRoutine(HoldIsland("WayFromTable", HideMergeInternal(ignoreSave)));
     }
 
-    /// <summary>One that began now would be told behind the covered screen, or over the table.</summary>
-    private IEnumerator HoldScenes(string name, IEnumerator way)
+    /// <summary>A scene that began now, or a window that opened on a tap through the fog, would lie over the table.</summary>
+    private IEnumerator HoldIsland(string name, IEnumerator way)
     {
         _cutscenePlayQueue.PlayLockBin.Add(name);
+        _mapInteractionManager.GetAllMapItemInteractionsLockBin().Add(name);
+        _hudController.AddInteractableLockToAll(name);
         try
         {
             yield return way;
@@ -50,6 +56,8 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
         finally
         {
             _cutscenePlayQueue.PlayLockBin.Remove(name);
+            _mapInteractionManager.GetAllMapItemInteractionsLockBin().Remove(name);
+            _hudController.RemoveInteractableLockFromAll(name);
         }
     }
 
