@@ -49,21 +49,31 @@ public sealed class PeekedGiftTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_gift_that_was_looked_into_lies_in_its_ring_again(bool byWheel)
+    public void A_row_stands_still_until_the_gift_that_is_looked_into_lies_in_its_ring_again(bool byWheel)
     {
         using var game = StartWithManyGifts(out var bar);
         var stop = Scenes.All<RewardStop>().MinBy(stop => stop.Transform.LocalPosition.X)!;
         game.Loop.Finger.Tap(new(stop.Transform.Position.X, stop.Transform.Position.Y));
         game.Seconds(0.5f);
         Assert.True(stop.Peek.IsOpen);
-        var place = bar.ScrollRect!.Transform.Position;
-        if (byWheel) game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, -2), new(place.X + 100, place.Y)));
-        else bar.Arrows!.NextButton.Clicked.Invoke();
-        game.Seconds(0.5f);
-        if (stop.Peek.IsOpen) stop.Peek.ToggleContainer();
+        var (row, place) = (bar.ScrollRect!, bar.ScrollRect!.NormalizedPosition);
+        Scroll();
+        Assert.Equal(place, row.NormalizedPosition);
+
+        stop.Peek.ToggleContainer();
         game.Seconds(0.5f);
         Assert.InRange(Distance(stop), 0, 0.5f);
+        Scroll();
+        Assert.NotEqual(place, row.NormalizedPosition);
         Assert.Empty(game.Errors);
+
+        void Scroll()
+        {
+            var middle = row.Transform.Position;
+            if (byWheel) game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, -2), new(middle.X + 100, middle.Y)));
+            else bar.Arrows!.NextButton.Clicked.Invoke();
+            game.Seconds(0.5f);
+        }
     }
 
     [Fact]

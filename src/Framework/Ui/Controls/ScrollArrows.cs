@@ -3,7 +3,8 @@ using BrindleCove.Framework.Ui.Buttons;
 namespace BrindleCove.Framework.Ui.Controls;
 
 /// <summary>
-/// Moves a row from one end to the other or by a page, if it is longer than its window. Otherwise the row stands in the middle.
+/// Moves a row from one end to the other or by a page, if it is longer than its window. Otherwise the row stands in the middle. While its
+/// view is disabled, it stands still.
 /// </summary>
 public sealed class ScrollArrows : Component
 {
@@ -69,6 +70,7 @@ public sealed class ScrollArrows : Component
 
     private void MoveTo(float end)
     {
+        if (!View.Enabled) return;
         NextButton.Interactable = PreviousButton.Interactable = false;
         Tween.Value(View.NormalizedPosition.X, end, MoveSeconds, x => View.NormalizedPosition = new(x, 1))
             .On(this).OnComplete(() => NextButton.Interactable = PreviousButton.Interactable = true);

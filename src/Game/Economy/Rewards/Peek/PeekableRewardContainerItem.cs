@@ -45,6 +45,9 @@ public sealed class PeekableRewardContainerItem : Component
 
     public bool IsOpen => _isContainerVisible;
 
+    /// <summary>It has left its place, for as long as the player looks into it.</summary>
+    public bool IsAway => _unfocusedRoot != null;
+
     /// <param name="focusedRoot">Where it stands while it is open, in front of its neighbours.</param>
     /// <param name="levelText">-1 for none.</param>
     public void Init(Sprite? iconSprite, IReadOnlyList<ExchangeData> rewards, RectTransform focusedRoot, bool isRewardsClaimed,

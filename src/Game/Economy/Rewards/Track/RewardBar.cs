@@ -4,6 +4,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Rewards.Peek;
 
 namespace BrindleCove.Game.Economy.Rewards.Track;
 
@@ -77,6 +78,7 @@ public sealed class RewardBar : Component
         if (!IsEven) AddLines();
         foreach (var milestone in _rewardsPerTarget) AddStop(milestone);
         ShowTargets();
+        HoldRow();
         if (RewardTrackPageLength > 0 && NextOf(progress) is { } next)
             ScrollRect!.BringIntoView(_rewardContainersByProgress[next.Target].Rect());
     }
@@ -97,6 +99,12 @@ public sealed class RewardBar : Component
             milestone => milestone.Target > _currentProgress
                 && milestone.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType));
         if (next != null) StartRoutine(ShowHint(_rewardContainersByProgress[next.Target]));
+    }
+
+    protected override void OnEnable()
+    {
+        Listen<PeekableRewardShowSignal>(HoldRow);
+        Listen<PeekableRewardHideSignal>(HoldRow);
     }
 
     private void Arrive(int progress)
@@ -120,7 +128,7 @@ public sealed class RewardBar : Component
         _animatedPopupVisible = true;
         foreach (var milestone in reached) _rewardContainersByProgress[milestone.Target].SetClaimed();
         var last = _rewardContainersByProgress[reached[^1].Target];
-        if (ScrollRect != null) ScrollRect.Enabled = false;
+        HoldRow();
         Center(last, () => _popupManager.Show(new AnimatedRewardPopupData
         {
             ChestSprite = Gift,
@@ -140,9 +148,16 @@ public sealed class RewardBar : Component
             next();
             return;
         }
-        if (ScrollRect.IsAlive()) ScrollRect.Enabled = true;
+        HoldRow();
         _closeLockBin.Remove(SHOW_REWARD_POPUPS_CLOSE_LOCK_NAME);
         Claimed?.Invoke();
+    }
+
+    /// <summary>It stands still while the player looks into a gift, or is handed what they have reached.</summary>
+    private void HoldRow()
+    {
+        if (ScrollRect.IsAlive())
+            ScrollRect.Enabled = !_animatedPopupVisible && !_rewardContainersByProgress.Values.Any(stop => stop.Peek.IsAway);
     }
 
     private IEnumerator ShowHint(RewardStop stop)
