@@ -35,6 +35,18 @@ public class HudVeilTests
     }
 
     [Fact]
+    public void A_counter_stays_behind_a_window_with_what_flies_there_from_the_island()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        var fibre = new RewardTweenData(new ExchangeData(ExchangeType.ResourceItem, 1, 1));
+        game.Get<ITweenManager>().CreateRewardTweenFromWorldPosition<MapItemRewardTween>(Vector3.Zero, fibre, maxTweenCount: 1);
+        Assert.Equal(game.Get<HudController>().Transform, game.Get<InventoryArea>().Transform.Parent);
+    }
+
+    [Fact]
     public void A_counter_that_a_window_borrows_meanwhile_stays_there()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

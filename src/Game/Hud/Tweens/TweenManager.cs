@@ -126,7 +126,7 @@ public sealed class TweenManager : Service, ITweenManager
             var root = RootOf(sampleTweenData, exchange);
             Schedule<TTween>(
                 new(startPositionScreen, place.Position, tweenData, root, false), order, count,
-                ArrivalsOf(exchange, count, () => firstComplete?.Invoke(exchange), allComplete, area));
+                ArrivalsOf(tweenData, count, () => firstComplete?.Invoke(exchange), allComplete, area));
             order += Math.Max(0, count);
         }
     }
@@ -140,7 +140,7 @@ public sealed class TweenManager : Service, ITweenManager
         var root = RootOf(tweenData, tweenData.ExchangeData);
         Schedule<TTween>(
             new(startPositionScreen, endPositionScreen, tweenData, root, isShowText), 0, count,
-            ArrivalsOf(tweenData.ExchangeData, count, firstComplete, allComplete, target));
+            ArrivalsOf(tweenData, count, firstComplete, allComplete, target));
     }
 
     public TTween CreateSpendTweenFromWorldPosition<TTween>(
@@ -243,12 +243,13 @@ public sealed class TweenManager : Service, ITweenManager
 
     private Vector3 ToScreen(Vector3 world) => new(_cameraController.GetCamera().WorldToScreen(world), 0);
 
-    private Arrivals ArrivalsOf(ExchangeData exchange, int count, Action? firstComplete, Action? allComplete, IAnimatedTweenReach? target)
+    private Arrivals ArrivalsOf(
+        RewardTweenData tweenData, int count, Action? firstComplete, Action? allComplete, IAnimatedTweenReach? target)
     {
         if (count > 0)
         {
             target?.AwaitTweens();
-            if (target is HudAreaBaseComponent area) _hudVeil.Expect(area);
+            if (target is HudAreaBaseComponent area && !tweenData.IsOnMap) _hudVeil.Expect(area);
         }
 
         return new(count, firstComplete, allComplete)
@@ -256,7 +257,7 @@ public sealed class TweenManager : Service, ITweenManager
             Target = target,
             Greet = arrived =>
             {
-                PlayTweenSound(exchange, arrived);
+                PlayTweenSound(tweenData.ExchangeData, arrived);
                 _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
             },
         };
