@@ -214,6 +214,10 @@ public class GoalTests
         guides.ResetGuide();
         Assert.Single(Arrows());
 
+        foreach (var item in new[] { goal, game.ItemAt(6, 6)! }) item.Object.SetActive(false); // as the story does
+        game.Whole.Frames(2);
+        Assert.Empty(Arrows());
+
         static IEnumerable<WorldArrowComponent> Arrows() =>
             Scenes.All<WorldArrowComponent>().Where(arrow => arrow.Object.ActiveInHierarchy);
     }

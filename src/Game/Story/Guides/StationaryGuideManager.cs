@@ -108,7 +108,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     /// <summary>What a tap on an arrow usually does: it counts as one on the item.</summary>
     public void Tap(MapItem mapItem)
     {
-        if (!mapItem.IsAlive() || _mapInteractionManager.IsMapItemLocked(mapItem)) return;
+        if (!mapItem.IsThere || _mapInteractionManager.IsMapItemLocked(mapItem)) return;
         _screenInteractionHandler.DiscardInteraction();
         _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
     }
@@ -155,7 +155,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
         var (camera, nearest, least) = (_cameraController.GetCamera(), (MapItem?)null, 0.5f);
         foreach (var (item, arrow) in _arrowComponents)
         {
-            if (!arrow.IsAlive() || !item.IsAlive() || !MayBeCalled(item)) continue;
+            if (!arrow.IsAlive() || !MayBeCalled(item)) continue;
             var way = Vector2.Abs((camera.WorldToScreen(item.GetRectCenterWorldPosition()) / camera.PixelSize) - new Vector2(0.5f));
             if (Math.Max(way.X, way.Y) is var distance && distance < least) (nearest, least) = (item, distance);
         }
@@ -215,5 +215,6 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     private bool MayCall(MapItem item) => item == _caller && _arrowComponents.ContainsKey(item) && MayBeCalled(item);
 
     private bool MayBeCalled(MapItem item) =>
-        !_isInterrupted && !_mapInteractionManager.IsMapItemLocked(item) && (_onlyItem == null || item.Definition == _onlyItem);
+        item.IsThere && !_isInterrupted && !_mapInteractionManager.IsMapItemLocked(item)
+            && (_onlyItem == null || item.Definition == _onlyItem);
 }
