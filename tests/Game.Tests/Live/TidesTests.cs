@@ -47,6 +47,18 @@ public sealed class TidesTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_comes_after_the_last_day_of_a_week_finds_no_tides()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) =
+            ("Base", 20, content => content.ChangeTable("PeriodicQuestEvents", table =>
+            {
+                foreach (var day in table["Events"]![0]!["QuestGroups"]!.AsArray()) (day!["StartDate"], day["EndDate"]) = (0, 1);
+            })));
+        Assert.False(Tides(game).EventActive);
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData("", "PeriodicQuestEventToken")]
     [InlineData("Coin", "Coin")]

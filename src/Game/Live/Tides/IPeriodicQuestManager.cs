@@ -1,6 +1,8 @@
 namespace BrindleCove.Game.Live.Tides;
 
-/// <summary>Leads through the weeks and days of small quests. Each step looks at the clock and does what is due.</summary>
+/// <summary>
+/// Leads through the weeks and days of small quests. What checks or tries looks at the clock; the rest does at once what its name says.
+/// </summary>
 public interface IPeriodicQuestManager : IService
 {
     /// <summary>Reads whether there are tides at all.</summary>

@@ -85,6 +85,12 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
     public void OnEventActivated()
     {
         _days.Begin(0); // anew, even if this day has begun before
+        if (_days is { Running: null, Next: null })
+        {
+            OnAllQuestGroupsEnd(); // the player comes after the last day
+            return;
+        }
+
         if (QuestGroupDataAvailable) _signalBus.Fire<PeriodicQuestEventActivatedSignal>();
     }
 
