@@ -6,6 +6,7 @@ using BrindleCove.Game.Shop.Offers.Present;
 using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Catalogue;
+using BrindleCove.Game.Shop.Payments.Popup;
 
 namespace BrindleCove.Game.Tests.Bank;
 
@@ -41,6 +42,18 @@ public class OfferWindowTests
             Assert.True(Edge(thing, thing.Rect.X) > Edge(frame, frame.Rect.X));
             Assert.True(Edge(thing, thing.Rect.XMax) < Edge(frame, frame.Rect.XMax));
         });
+    }
+
+    [Theory]
+    [InlineData(null, "basket-garden", "basket-garden")] // a piece of the interface
+    [InlineData("plank", "gift", "plank")] // an icon
+    public void A_package_looks_the_same_in_the_shop_as_in_its_offer(string? special, string icon, string seen)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var place = new SceneObject("Place", game.Get<PopupManager>().Transform).Add<Image>().RectTransform;
+        PackagePictures.Fill(place, new Package { Items = [Shells], Attributes = new() { Icon = icon, OfferSpecialSprite = special } });
+        var picture = place.Children.Single(part => part.Object.Name == "Picture").Object.Get<Image>()!;
+        Assert.Equal(seen, picture.Sprite!.Name);
     }
 
     /// <summary>Its package has named the wrong window.</summary>

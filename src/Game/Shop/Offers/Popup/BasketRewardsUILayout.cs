@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;
 
@@ -12,7 +13,7 @@ public sealed class BasketRewardsUILayout : OfferRewardsUILayout
 
     public override void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
     {
-        Picture.Sprite = OfferTemplates.FindPicture(packageAttributes.OfferSpecialSprite) ?? Pictures.Icon("basket");
+        Picture.Sprite = PackagePictures.FindPicture(packageAttributes.OfferSpecialSprite) ?? Pictures.Icon("basket");
         foreach (var reward in packageExchanges) AddReward(Rewards, reward, OfferTemplates.Reward);
         Fit(Rewards, Width);
     }

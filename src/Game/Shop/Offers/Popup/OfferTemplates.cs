@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Shop.Offers.Help;
 using BrindleCove.Game.Shop.Offers.Present;
 using BrindleCove.Game.Shop.Offers.Special;
+using BrindleCove.Game.Shop.Payments.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;
 
@@ -56,12 +57,9 @@ public static class OfferTemplates
         Templates.Add(PopupTemplateManager.Path + HelpingHand, MakeHelp);
     }
 
-    /// <summary>A picture that content names: a piece of the interface, or an icon.</summary>
-    public static Sprite? FindPicture(string? name) => string.IsNullOrEmpty(name) ? null : Pictures.FindUi(name) ?? Pictures.FindIcon(name);
-
     internal static void ShowOnTab(VelButton tab, string? icon)
     {
-        if (FindPicture(icon) is { } picture) tab.Transform.Children[0].Object.Get<Image>()!.Sprite = picture;
+        if (PackagePictures.FindPicture(icon) is { } picture) tab.Transform.Children[0].Object.Get<Image>()!.Sprite = picture;
     }
 
     private static Template<RewardUIElement> NewLarge(float size) => new("LargeOfferReward", b =>

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;
 
@@ -10,7 +11,7 @@ public enum OfferArrangement
     /// <summary>One thing, as large as there is room.</summary>
     Single,
 
-    /// <summary>Gems and energy, side by side.</summary>
+    /// <summary>Gems and energy, side by side, the first one higher.</summary>
     GemsAndEnergy,
 
     /// <summary>Large gems, and everything else below.</summary>
@@ -63,7 +64,7 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
             var element = LargeReward.Create(Large);
             element.Init(reward);
             if (arrangement is OfferArrangement.Single or OfferArrangement.SpecialAndOthers
-                && OfferTemplates.FindPicture(special) is { } picture)
+                && PackagePictures.FindPicture(special) is { } picture)
                 element.Parts.Icon.Sprite = picture;
         }
         if (arrangement == OfferArrangement.GemsAndEnergy) Stagger();
@@ -75,7 +76,7 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
 
     private static bool IsGems(ExchangeData reward) => reward is { Type: ExchangeType.Score, SubType: ScoreType.Gem };
 
-    /// <summary>Two large things fill the place better one above the other.</summary>
+    /// <summary>Two large things fill the place better if one stands higher.</summary>
     private void Stagger()
     {
         Large.Object.Get<Row>()!.Spacing = -12;

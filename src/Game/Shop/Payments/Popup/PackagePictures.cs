@@ -16,6 +16,9 @@ public static class PackagePictures
 
     private static readonly Template<Glow> Light = new("Glow", b => b.New<Glow>("Glow").Sized(260, 260));
 
+    /// <summary>A picture that a package names: a piece of the interface, or an icon.</summary>
+    public static Sprite? FindPicture(string? name) => string.IsNullOrEmpty(name) ? null : Pictures.FindUi(name) ?? Pictures.FindIcon(name);
+
     /// <summary>Puts the picture in the middle of its place.</summary>
     public static void Fill(RectTransform place, Package package, float scale = 1)
     {
@@ -33,12 +36,11 @@ public static class PackagePictures
         if (!package.Items.Exists(item => item.IsScore(ScoreType.Gem)))
         {
             picture.Sized(210 * scale, 210 * scale).CenteredAt(Align.MiddleCenter);
-            picture.Sprite =
-                Pictures.FindUi(package.Attributes.OfferSpecialSprite ?? "") ?? Pictures.FindIcon(icon ?? "") ?? Pictures.Icon("gift");
+            picture.Sprite = FindPicture(package.Attributes.OfferSpecialSprite) ?? FindPicture(icon) ?? Pictures.Icon("gift");
             return;
         }
         picture.Sized(160 * scale, 160 * scale).CenteredAt(Align.MiddleCenter, -52 * scale, 10);
-        picture.Sprite = Pictures.FindIcon(icon ?? "") ?? Pictures.Icon("gift");
+        picture.Sprite = FindPicture(icon) ?? Pictures.Icon("gift");
         Piles[1].Create(place).CenteredAt(Align.MiddleCenter, 66 * scale, -44 * scale).Transform.LocalScale = new(0.86f * scale);
     }
 
