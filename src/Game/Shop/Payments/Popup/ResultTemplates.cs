@@ -9,9 +9,11 @@ namespace BrindleCove.Game.Shop.Payments.Popup;
 /// <summary>How the end of a purchase looks: gold, teal or coral.</summary>
 public static class ResultTemplates
 {
-    /// <summary>Whoever sells more in one package makes room for it here.</summary>
-    public const int MostContents = 6;
+    private const int RowsOfContents = 2;
     private const int ContentsInRow = 3;
+
+    /// <summary>Whoever sells more in one package makes room for another row.</summary>
+    public const int MostContents = RowsOfContents * ContentsInRow;
 
     public static void Register()
     {
@@ -58,7 +60,7 @@ public static class ResultTemplates
         popup.Amount = b.PackageAmount(popup.Body);
         var contents = b.Column(popup.Body, 8);
         popup.ContentsRoot = contents.Rect();
-        popup.Contents = [.. Enumerable.Range(0, MostContents / ContentsInRow).Select(_ => b.Row(contents, 8))
+        popup.Contents = [.. Enumerable.Range(0, RowsOfContents).Select(_ => b.Row(contents, 8))
             .SelectMany(row => Enumerable.Range(0, ContentsInRow).Select(_ => b.SmallAmount(row)))];
         popup.AcceptButton = popup.OkButton = b.Button(popup.Footer, ButtonColor.Green, "purchase.done.button", 280, 88);
         popup.Confetti = b.ConfettiShower(popup);
