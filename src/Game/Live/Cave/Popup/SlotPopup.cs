@@ -43,6 +43,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly SlotSpendGainListener _tokens = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private readonly StringLockBin _rollLock = new();
@@ -287,7 +288,8 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private void OpenMarket()
     {
         StopAutoPlay();
-        if (!_gemOffers.AreOn) _tooltip.AnimateShow("cave.more.hint");
+        if (!_gemOffers.AreOn)
+            _tooltip.AnimateShow("cave.more.hint", ["energy", _tokens.EnergyForTokens.ToString(CultureInfo.InvariantCulture)]);
         else if (!_isMarketInQueue && !IsClosing && !PopupManager.IsOpen<SlotShopPopup>()) PopupManager.Show<SlotShopPopup>();
     }
 

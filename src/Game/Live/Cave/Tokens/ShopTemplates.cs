@@ -55,7 +55,7 @@ public static class ShopTemplates
             var popup = b.Popup<SlotShopPopup>(1130, 590, "cave.more.title", footer: false);
             var window = popup.Frame().Window;
             popup.ItemRoot = b.Row(window, 20).At(Align.UpperCenter, 0, -96).Rect();
-            b.Text(window, TextStyle.Hint.Sized(27), "cave.more.hint", 960, 44).CenteredAt(Align.LowerCenter, 0, 66);
+            popup.HintText = b.Text(window, TextStyle.Hint.Sized(27), "cave.more.hint", 960, 44).CenteredAt(Align.LowerCenter, 0, 66);
             return popup;
         });
         Templates.Add(PopupTemplateManager.Path + nameof(SlotInfoPopup), MakeInfo);
@@ -66,7 +66,7 @@ public static class ShopTemplates
         var popup = b.Popup<SlotInfoPopup>(660, 880, "building.EchoCave", RibbonColor.Teal);
         var list = b.ScrollList(popup.Body, 520, 650, 14);
         b.ScrollThumb(list);
-        b.Rule(list.Content, "energy", "cave.howto.1");
+        popup.EnergyText = b.Rule(list.Content, "energy", "cave.howto.1");
         b.Rule(list.Content, "slot-token", "cave.howto.2");
         b.Rule(list.Content, "vault-token", "cave.howto.3");
         b.Rule(list.Content, "echo", "cave.howto.4");

@@ -13,10 +13,12 @@ public sealed class SlotInfoPopup : BrcBasePopup
     private const double RarestChance = 1e-6;
 
     [Inject] private readonly ISlotManager _slotManager = null!;
+    [Inject] private readonly SlotSpendGainListener _tokens = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    public RectTransform ChancesRoot { get; set; } = null!; // both are set by the template
+    public LocalizedLabelUI EnergyText { get; set; } = null!; // all of these are set by the template
+    public RectTransform ChancesRoot { get; set; } = null!;
     public VelButton OkButton { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
@@ -25,9 +27,10 @@ public sealed class SlotInfoPopup : BrcBasePopup
     {
         AcceptButton = OkButton;
         OkButton.Clicked.Add(OnOutsideClick);
+        EnergyText.SetLocalizationTextKey("cave.howto.1", "energy", _tokens.EnergyForTokens.ToString(CultureInfo.InvariantCulture));
         if (_slotManager.GetRewardInfoPool() is not { } pool) return;
         foreach (var chance in SlotChances.Of(_slotManager.Chances, pool)) AddRow(chance);
-        AddLine("cave.chances.nothing", SlotChances.OfNothing(_slotManager.Chances, pool));
+        if (SlotChances.OfNothing(_slotManager.Chances, pool) is > 0 and var nothing) AddLine("cave.chances.nothing", nothing);
     }
 
     private void AddRow(SymbolChance chance)

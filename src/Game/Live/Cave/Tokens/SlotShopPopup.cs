@@ -1,4 +1,6 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Live.Cave.Tokens;
@@ -10,13 +12,16 @@ public sealed class SlotShopPopup : BrcBasePopup
 
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
+    [Inject] private readonly SlotSpendGainListener _tokens = null!;
 
-    public RectTransform ItemRoot { get; set; } = null!; // set by the template
+    public RectTransform ItemRoot { get; set; } = null!; // both are set by the template
+    public LocalizedLabelUI HintText { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
     {
+        HintText.SetLocalizationTextKey("cave.more.hint", "energy", _tokens.EnergyForTokens.ToString(CultureInfo.InvariantCulture));
         if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.SLOT_SHOP_POPUP_AD) is { } info
             && _adActivationManager.IsAdActivateable(AdKeys.SLOT_SHOP_POPUP_AD))
             ShopTemplates.Film.Create(ItemRoot).Init(info, this);

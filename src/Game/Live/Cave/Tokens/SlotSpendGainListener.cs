@@ -23,6 +23,9 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
     private int _levelRequirement;
     private int _eventBonus;
 
+    /// <summary>So much spent brings tokens once.</summary>
+    public int EnergyForTokens => ExpectedTypesData[new(ExchangeType.Score, ScoreType.Energy)].CounterLimit;
+
     protected override IReadOnlyDictionary<ExchangeTypeTuple, SpendGainData> ExpectedTypesData { get; set; } =
         new Dictionary<ExchangeTypeTuple, SpendGainData>();
     protected override ExchangeTypeTuple RewardDataType => new(ExchangeType.Score, ScoreType.SlotToken);
