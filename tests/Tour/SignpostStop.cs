@@ -24,6 +24,7 @@ public sealed class SignpostStop : ITourStop
         while (game.Get<StoryAhead>().Open.FirstOrDefault() is { } quest)
         {
             story.FinishQuest(story.GetStoryQuestModel(quest.QuestId)!);
+            story.CheckNewQuests();
             game.Seconds(5);
         }
 

@@ -16,6 +16,7 @@ namespace BrindleCove.Game.Tests.Buildings;
 
 public sealed class TeaserTests
 {
+    private const int WayToLibrary = 2043;
     private const int QuestBefore = 2063;
     private const int LastQuest = 2064;
     private const int LastLevel = 26;
@@ -56,6 +57,20 @@ public sealed class TeaserTests
         game.Seconds(2);
         Assert.False(game.Get<IGuideManager>().IsAnyGuideActive());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_signpost_does_not_call_a_story_told_whose_next_quest_waits_for_a_level()
+    {
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content =>
+            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray()
+                .Single(quest => (int)quest!["QuestId"]! == WayToLibrary)!["RequiredLevel"] = 99)));
+        game.JumpTo(LastQuest);
+        game.Seconds(5);
+        while (game.Get<StoryAhead>().Open.FirstOrDefault() is { } open) Finish(game, open.QuestId);
+        var popup = Open(game);
+        Assert.Equal("Soon", popup.Frame().Title.Text);
+        Assert.False(popup.MeanwhileText.Object.ActiveSelf);
     }
 
     [Fact]
@@ -100,8 +115,9 @@ public sealed class TeaserTests
 
     private static void Finish(TestGame game, int quest)
     {
-        var story = game.Get<IStoryQuestManager>();
+        var story = game.Get<StoryQuestManager>();
         story.AutoFinishQuest(story.GetStoryQuestModel(quest)!, giveRewards: false);
+        story.CheckNewQuests();
         game.Seconds(1);
     }
 

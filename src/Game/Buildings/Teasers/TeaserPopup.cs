@@ -50,10 +50,11 @@ public sealed class TeaserPopup : BrcBasePopup
         AcceptButton = GreenButton;
         GreenButton.Clicked.Add(() => PopupManager.Hide(this));
         var next = _storyAhead.Open.FirstOrDefault();
-        this.Frame().Title.Text = Text(next == null ? "teaser.told.title" : "teaser.title");
-        InfoText.Text = Text(next == null ? "teaser.told.text" : "teaser.text");
-        if (next == null) ShowMeanwhile();
-        else MeanwhileText.Text = Text("teaser.quest", "questName", _storyQuestManager.GetListedName(next));
+        var isTold = next == null && _storyAhead.IsTold; // else the next quest only waits for a level
+        this.Frame().Title.Text = Text(isTold ? "teaser.told.title" : "teaser.title");
+        InfoText.Text = Text(isTold ? "teaser.told.text" : "teaser.text");
+        if (isTold) ShowMeanwhile();
+        else MeanwhileText.Text = next == null ? "" : Text("teaser.quest", "questName", _storyQuestManager.GetListedName(next));
         MeanwhileText.Object.SetActive(MeanwhileText.Text.Length > 0);
     }
 
