@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
@@ -65,6 +66,23 @@ public sealed class ProfileTests
         Assert.Equal((Keeper, "Juno"), (profile.GetAvatarType(), profile.GetShownName()));
         Assert.Equal("Juno", game.Get<DataManager>().GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.Name);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_is_said_about_a_face_does_not_stay_when_the_wheel_takes_the_face_away()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
+        game.Tap("ProfileButton");
+        game.Seconds(1);
+        game.Tap($"Avatar_{Puffin}");
+        game.Seconds(1);
+        var popup = (ProfileEditPopup)game.Get<PopupManager>().CurrentPopup!;
+        Assert.True(popup.Bubble.CanvasGroup.BlocksTouches);
+        var faces = popup.EditProfileScrollView;
+        var notches = faces.NormalizedPosition.Y > 0.5f ? -1 : 1;
+        game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, notches), UIUtils.GetWorldRect(faces.RectTransform).Center));
+        game.Frames(2);
+        Assert.False(popup.Bubble.CanvasGroup.BlocksTouches);
     }
 
     [Fact]

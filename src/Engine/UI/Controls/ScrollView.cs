@@ -171,7 +171,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
         return 1 / (share * share);
     }
 
-    private void TellChange()
+    private protected void TellChange()
     {
         var position = NormalizedPosition;
         if (position == _shown) return;

@@ -188,5 +188,6 @@ public class VirtualList<TItem, TContext> : ScrollView
         offset[Axis] = Math.Min(place, Room[Axis]); // fewer items may have come on the way there
         Offset = offset;
         ShowCells();
+        TellChange(); // before whoever waits for the end of the way
     }
 }

@@ -59,6 +59,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         var worn = _avatars.FindIndex(avatar => avatar.AvatarInfo.Type == _profileManager.GetAvatarType());
         _context.OnCellClicked = OnCellClicked;
         EditProfileScrollView.Context = _context;
+        EditProfileScrollView.Changed.Add(_ => Bubble.Hide()); // it speaks of a face that moves away
         Choose(worn < 0 ? Math.Min(FirstOfCatalogue, _avatars.Count - 1) : worn);
         EditProfileScrollView.JumpTo(_context.SelectedIndex, 0.5f);
     }

@@ -64,6 +64,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(TitleKeyOf(Building.ItemSubType));
         for (var i = 0; i < steps.Count; i++) BuildingUpgradeTemplates.Step.Create(StepView.Content).Init(i, _stage, steps, BuffBubble);
         StepArrows.Refresh();
+        StepView.Changed.Add(_ => BuffBubble.Hide()); // it speaks of a step that moves away
         if (_stage >= steps.Count) return;
 
         foreach (var requirement in steps[_stage].RequiredItems.Where(item => item.Type != ExchangeType.Score))
