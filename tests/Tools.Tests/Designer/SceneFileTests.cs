@@ -86,6 +86,29 @@ public sealed class SceneFileTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Somebody has renamed it there. The next "Save" would write it again beside the renamed one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_that_its_file_has_no_more_leaves_the_desk(bool isChanged)
+    {
+        using var game = SitAtDesk();
+        var (draft, tables) = (game.Get<SceneDraft>(), game.Get<SceneTables>());
+        draft.Take(new() { Name = "cs_2108_former", Data = tables.Find("cs_2108_post")!.Data });
+        draft.Scene.ComesBeforeRewards ^= isChanged;
+        game.Get<IslandMaker>().Hear("made collections");
+        if (isChanged)
+        {
+            game.RunUntil(() => draft.Remark == "Changed in the file", maxSeconds: 1);
+            game.Tap("SaveSceneButton");
+            game.Seconds(1);
+            Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit(); // the file's
+        }
+
+        game.RunUntil(() => tables.Find(draft.Scene.Name) != null, maxSeconds: 1);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Tables may be read that were made before the last save.</summary>
     [Fact]
     public void A_change_in_the_file_that_was_none_is_forgotten()

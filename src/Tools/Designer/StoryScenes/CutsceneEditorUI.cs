@@ -15,7 +15,7 @@ using BrindleCove.Tools.Kit;
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
 /// <summary>
-/// The scenes of the island, the steps of the chosen one, and the buttons that play and save it. It fades while a scene plays.
+/// The scenes of the island, the steps of the chosen one, and the buttons that play and save it. It is hidden while a scene plays.
 /// </summary>
 public sealed class CutsceneEditorUI : Component
 {
@@ -116,14 +116,13 @@ public sealed class CutsceneEditorUI : Component
         if (NameField.Object.ActiveSelf && !_draft.IsNew) ShowChoice(); // it has just been saved
         var now = (_mapLoadManager.GetActiveMapIndex(), _tables.Version);
         if (now == _shown || now.Item1 == null || _mapLoadManager.IsChangingMap) return;
-        var isOtherIsland = now.Item1 != _shown.Island;
         _shown = now;
         _names = _tables.NamesFor(now.Item1);
 
-        // What has just been saved may not be among them yet.
-        var isAwaited = !isOtherIsland && _draft.Scene.Name != "" && _tables.Find(_draft.Scene.Name) == null;
-        if (!_draft.IsChanged && !isAwaited) Take(_names.Contains(_draft.Scene.Name) ? _draft.Scene.Name : _names.FirstOrDefault() ?? "");
-        else if (!_draft.IsNew && _tables.Find(_draft.Scene.Name) is { } inFile) NoteOutdated(_draft.IsOlderThan(inFile));
+        var inFile = _tables.Find(_draft.Scene.Name);
+        _draft.IsAwaited &= inFile == null;
+        if (!_draft.IsChanged && !_draft.IsAwaited) TakeFromFile();
+        else if (!_draft.IsNew) NoteOutdated(inFile == null ? !_draft.IsAwaited : _draft.IsOlderThan(inFile));
         ShowChoice();
         ShowSteps();
         if (_islandsFirst is not { IsAsked: false }) return;
@@ -137,6 +136,10 @@ public sealed class CutsceneEditorUI : Component
         else if (_isOutdated) _draft.Remark = ""; // the tables were only late, or somebody has taken the change back
         _isOutdated = isOutdated;
     }
+
+    /// <summary>The scene on the desk as the files have it. Another one, if it isn't there or belongs to another island.</summary>
+    private void TakeFromFile() =>
+        Take(!_draft.IsNew && _names.Contains(_draft.Scene.Name) ? _draft.Scene.Name : _names.FirstOrDefault() ?? "");
 
     private void Take(string name)
     {
@@ -226,20 +229,20 @@ public sealed class CutsceneEditorUI : Component
         {
             _isOutdated = false;
             _saver.Save();
-        }, "The file's", () => Take(_draft.Scene.Name), escapeBehaviour: ConfirmationPopupData.EscapeAction.ClosePopup));
+        }, "The file's", TakeFromFile, escapeBehaviour: ConfirmationPopupData.EscapeAction.ClosePopup));
     }
 
     private void AskBeforeDeleting() => _popupManager.Show(new ConfirmationPopupData(
         "The whole scene?", $"{_draft.Scene.Name} goes, with all its steps.", [], "Keep it", () => { }, "Delete it", () =>
         {
-            if (_draft.IsNew) Take(_names.FirstOrDefault() ?? ""); // no file has it, even if another scene bears that name
+            if (_draft.IsNew) TakeFromFile(); // no file has it, even if another scene bears that name
             else _saver.Delete(TakeAnother);
         }, escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept));
 
     private void TakeAnother()
     {
         _names.Remove(_draft.Scene.Name);
-        Take(_names.FirstOrDefault() ?? "");
+        TakeFromFile();
     }
 
     private void AskBeforeLeaving(Action leave, Action? stay = null)
@@ -249,7 +252,7 @@ public sealed class CutsceneEditorUI : Component
         {
             _popupManager.Show(UnsavedWork.Question(UnsavedWork.ChangesIn(_draft), stay ?? (() => { }), () =>
             {
-                Take(_draft.IsNew ? _names.FirstOrDefault() ?? "" : _draft.Scene.Name);
+                TakeFromFile();
                 leave();
             }));
         }

@@ -46,6 +46,9 @@ public sealed class SceneDraft
     /// <summary>Something here is in no file.</summary>
     public bool IsChanged => Text != _inFile;
 
+    /// <summary>It was saved, and no tables have brought it since.</summary>
+    public bool IsAwaited { get; set; }
+
     /// <summary>What became of the last attempt to save it.</summary>
     public string Remark { get; set; } = "";
 
@@ -55,6 +58,7 @@ public sealed class SceneDraft
     /// </summary>
     public void Take(CutsceneInfo scene)
     {
+        IsAwaited = false;
         if (TextOf(scene) == Text)
         {
             _inFile = Text;
@@ -84,7 +88,7 @@ public sealed class SceneDraft
                 (StepKey.CameraZoom, Math.Round(view.Zoom, 2))),
         };
         Scene = new() { Name = name, Data = [start, new() { Id = 2, CommandName = CutsceneCommands.End, Requirements = [1] }] };
-        (Chosen, _inFile, Remark) = (start, "", "");
+        (Chosen, _inFile, IsAwaited, Remark) = (start, "", false, "");
         _formerSteps.Clear();
     }
 
@@ -108,7 +112,7 @@ public sealed class SceneDraft
     public bool IsNew => _inFile == "";
 
     /// <param name="text">Of the scene as it went to its file. Its author may have written on since.</param>
-    public void NoteSaved(string text) => _inFile = text;
+    public void NoteSaved(string text) => (_inFile, IsAwaited) = (text, true);
 
     /// <summary>Whether somebody else has written a scene since it was put on the desk.</summary>
     public bool IsOlderThan(CutsceneInfo scene) => TextOf(scene) != _inFile;
@@ -132,6 +136,7 @@ public sealed class SceneDraft
         _written = null;
         Write(keys.Select(key =>
             (key, key == place.X ? Number(cell.X) : key == place.Y ? Number(cell.Y) : Chosen.Parameters.GetOptionalParam(key, ""))));
+        _written = null; // a click is a change of its own
         return true;
     }
 
