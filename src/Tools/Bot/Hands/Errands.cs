@@ -222,12 +222,12 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
     {
         Last += $" for {string.Join(' ', price.Select(part => $"{part.SubType}:{game.Count(part.Type, part.SubType)}/{part.Value}"))}";
         around.Reserved.UnionWith(price.Where(part => part.Type == ExchangeType.ResourceItem).Select(part => part.SubType));
-        _coinsToEarn = price.FirstOrDefault(part => part.Type == ExchangeType.Score && part.SubType == ScoreType.Coin);
+        if (!around.IsHome) _coinsToEarn = price.FirstOrDefault(part => part.Type == ExchangeType.Score && part.SubType == ScoreType.Coin);
 
         // Coins first: customers might want the very goods.
         if (await price.OrderBy(part => part.Type).TryAny(part => household.Provide(part))) return true;
         if (!price.All(around.Holds) || !await deed()) return false;
-        _coinsToEarn = null; // paid
+        if (!around.IsHome) _coinsToEarn = null; // paid
         return true;
     }
 }

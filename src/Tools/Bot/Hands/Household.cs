@@ -117,7 +117,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         bool Makes(RecipeBase recipe) => recipe.Product == goods && IsKnown(recipe);
     }
 
-    /// <summary>Sows as many empty beds as it takes. False: there is none, or too few coins.</summary>
+    /// <summary>Sows as many empty beds as it takes, or earns coins for that. False: there is none, or it can do neither.</summary>
     public async ValueTask<bool> Sow(int goods, int amount)
     {
         foreach (var info in Infos.GetFarmBuildingInfoCollection().FarmBuildings)

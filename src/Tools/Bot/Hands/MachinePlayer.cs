@@ -24,8 +24,8 @@ public enum Turn
 }
 
 /// <summary>
-/// Plays the game by hand and gives itself nothing, for the long tests. Whoever lets it play decides which quests it follows and how it
-/// spends the rest of its time.
+/// Plays the game and gives itself nothing. It clears, learns and answers by hand; for most of what it does at home it calls the managers.
+/// Whoever lets it play decides which quests it follows and how it spends the rest of its time.
 /// </summary>
 public sealed class MachinePlayer
 {

@@ -19,10 +19,10 @@ public abstract class PlayerHands
     public int Count(int exchangeType, int subType) => Get<InventoryManager>().GetValue(exchangeType, subType);
     public bool IsShown(string name) => Targets.IsShown(name);
 
-    /// <summary>When it last did something without pressing the buttons for it. What follows at once answers that.</summary>
+    /// <summary>When <see cref="Do(Action)"/> last did something. What is seen at once answers that.</summary>
     public double DidAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>Spares it the buttons that lead there.</summary>
+    /// <summary>Spares it the buttons that lead there. For deeds that the screen answers at once.</summary>
     public bool Do(Func<bool> deed)
     {
         DidAt = Time.RealNow;
