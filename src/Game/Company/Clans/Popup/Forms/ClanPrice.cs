@@ -60,8 +60,7 @@ public sealed class ClanPrice : Service, ITimerSubscriber
     public void Settle(Vector3? place = null)
     {
         if (_clanManager.HasClan && _clanManager.GetActiveClanMemberInfo() == null) return; // whose it is will be heard later
-        if (_clanManager.IsOwnerOfActiveClan && !(Take(VelLogConstants.CLAN_CREATE, _clanHelpManager.CreateGold, place)
-            && Take(VelLogConstants.CLAN_PROMOTE, _clanHelpManager.EditGold, place))) return;
+        if (_clanManager.IsOwnerOfActiveClan && !TakeForOwn(place)) return;
         _timerManager.DeleteGroup(GroupName);
     }
 
@@ -81,10 +80,17 @@ public sealed class ClanPrice : Service, ITimerSubscriber
         new(GroupName, string.Create(CultureInfo.InvariantCulture, $"{reason} {name.Trim()}"));
 
     /// <summary>False if they have spent the coins meanwhile: they still owe them.</summary>
-    private bool Take(int reason, int coins, Vector3? place)
+    private bool TakeForOwn(Vector3? place)
     {
-        var debt = IdentifierOf(reason, _clanManager.CachedClanData!.Name ?? "");
-        if (!_timerManager.IsTimerExist(debt)) return true;
+        var name = _clanManager.CachedClanData!.Name ?? "";
+        var (founding, renaming) = (IdentifierOf(VelLogConstants.CLAN_CREATE, name), IdentifierOf(VelLogConstants.CLAN_PROMOTE, name));
+        // A new clan has its name from the beginning, even if another one was once to be called so
+        if (_timerManager.IsTimerExist(founding)) return Take(founding, VelLogConstants.CLAN_CREATE, _clanHelpManager.CreateGold, place);
+        return !_timerManager.IsTimerExist(renaming) || Take(renaming, VelLogConstants.CLAN_PROMOTE, _clanHelpManager.EditGold, place);
+    }
+
+    private bool Take(TimerIdentifier debt, int reason, int coins, Vector3? place)
+    {
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -coins);
         if (!_exchangeManagerWrapper.ProcessAtomic(price, reason)) return false;
         _timerManager.DeleteTimer(debt);
