@@ -43,13 +43,13 @@ public sealed class VendorHandler : IVendorHandler
     public void ShowSelectionPopUp(
         VendorType vt, IReadOnlyDictionary<string, SerializableData> dataLocal, IReadOnlyDictionary<string, SerializableData> dataRemote,
         SelectionPopUpTypes popupType, bool isLocalSafe, Action<bool> chooseFunction, Action cancelFunction) =>
-        _popupManager.Show(_levelManager.GetLevel() < AUTO_SELECT_CLOUD_MIN_LEVEL
+        Ask(_levelManager.GetLevel() < AUTO_SELECT_CLOUD_MIN_LEVEL
             ? new UserCloudDataFoundPopupData(dataRemote, () => chooseFunction(false))
             : new UserSelectionPopupData(dataLocal, dataRemote, vt, popupType, chooseFunction,
                 cancelFunction)
             { IsLocalSafe = isLocalSafe });
 
-    public void AskForNewGame(Action accept, Action decline) => _popupManager.Show(new ConfirmationPopupData(
+    public void AskForNewGame(Action accept, Action decline) => Ask(new ConfirmationPopupData(
         "harbourbook.begin.title", "harbourbook.begin.text", null, Texts + "connection.choose.button.ok", accept,
         Texts + "connection.choose.button.no", decline));
 
@@ -79,6 +79,12 @@ public sealed class VendorHandler : IVendorHandler
     {
         _userManager.ChangeWispUniqueIdentifier(anonId);
         _freshStart.Begin(Source, Texts + "connection.", VendorName);
+    }
+
+    private void Ask(PopupData question)
+    {
+        IsQuiet = false; // whoever has answered waits to hear how it ends
+        _popupManager.Show(question);
     }
 
     /// <summary>None where the player sees for themselves how it ended.</summary>
