@@ -23,6 +23,7 @@ public sealed class GoldPassRewardView : Component
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
 
+    private readonly SecondClick _secondClick = new(); // on the card or on its button
     private Stage _stage = null!; // both are set by SetData
     private RewardData _gift = null!;
     private SceneObject? _claimButton;
@@ -76,13 +77,13 @@ public sealed class GoldPassRewardView : Component
         return true;
     }
 
-    protected override void OnStart() => Button.Clicked.Add(new SecondClick().LeftOutOf(OnClicked));
+    protected override void OnStart() => Button.Clicked.Add(_secondClick.LeftOutOf(OnClicked));
 
     /// <summary>Most gifts are far from being ready, and the window shall open at once.</summary>
     private SceneObject MakeClaimButton()
     {
         var button = SeasonTemplates.TakeButton.Create(Ground.Transform);
-        button.Clicked.Add(() => TryTake());
+        button.Clicked.Add(_secondClick.LeftOutOf(() => TryTake()));
         return button.Transform.Parent!.Object;
     }
 
