@@ -109,7 +109,10 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         {
             var tab = MultipleOfferPopupTabItem.Create(TabRoot);
             OfferTemplates.ShowOnTab(tab, offer.Package.Attributes.Icon);
-            tab.Clicked.Add(() => ShowNextItem(_offers.IndexOf(offer) - _offerIndex));
+            tab.Clicked.Add(() =>
+            {
+                if (_offers[_offerIndex] != offer) ShowNextItem(_offers.IndexOf(offer) - _offerIndex);
+            });
             _tabVisuals.Add(tab);
         }
     }
