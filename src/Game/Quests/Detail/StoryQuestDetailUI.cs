@@ -110,6 +110,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
         _shownQuestModel = null;
         Parts.CanvasGroup.BlocksTouches = false;
         _signalBus.Fire(new StoryQuestDetailHideStartedSignal(quest));
+        _rootTweener?.Kill(); // the end of that movement may have opened it for this quest
         _rootTweener = Transform.ScaleTo(0, CloseSeconds).Unscaled().On(this).OnComplete(() =>
         {
             _rootTweener = null;
