@@ -120,8 +120,8 @@ public abstract class CharacterAnimationController : Component
         if (_characterItemManager.GetCharacterItemAnimationInfo(animationName) is not { } info) return;
         _characterItemManager.GetCharacterItemTemplate(info.ItemName, template =>
         {
-            ForceRemoveCharacterItem();
             if (template == null || !this.IsAlive() || _currentClip != animationName) return;
+            ForceRemoveCharacterItem();
             _characterItem = template.Create(View.GetHand());
             var (thing, body) = (_characterItem.Renderer, View.Body);
             (thing.SortingLayer, thing.Order, thing.Tint) = (body.SortingLayer, body.Order, body.Tint);
