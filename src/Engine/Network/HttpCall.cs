@@ -39,7 +39,7 @@ public sealed class HttpCall : Operation
     {
         // An answer that came while it was aborted is no longer wanted.
         _answer = _abort.IsCancellationRequested ? HttpAnswer.None(HttpEnd.Aborted, "Aborted") : answer;
-        NoteReceived(_answer.Body.Length);
+        if (End == HttpEnd.Finished) NoteReceived(_answer.Body.Length); // one that broke off has counted what came
         Complete();
     }
 }
