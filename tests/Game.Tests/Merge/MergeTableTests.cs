@@ -255,6 +255,7 @@ public sealed class MergeTableTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(3);
         Open(game);
+        game.Seconds(2); // nobody can ask for it through the fog
         game.Get<ISailManager>().HintDefaultSail();
         game.Seconds(2);
         Assert.True(new MachinePlayer(new TestHands(game)).CloseWindow().Now()); // it gets out of there by itself
