@@ -96,7 +96,7 @@ public sealed class SceneFileTests
         var (draft, tables) = (game.Get<SceneDraft>(), game.Get<SceneTables>());
         draft.Take(new() { Name = "cs_2108_former", Data = tables.Find("cs_2108_post")!.Data });
         draft.Scene.ComesBeforeRewards ^= isChanged;
-        game.Get<IslandMaker>().Hear("made collections");
+        game.Get<IslandMaker>().Hear($"{ServerWords.Made} collections");
         if (isChanged)
         {
             game.RunUntil(() => draft.Remark == "Changed in the file", maxSeconds: 1);
@@ -157,7 +157,7 @@ public sealed class SceneFileTests
         draft.NoteSaved(draft.Text); // it stood there until somebody wrote the other cell
         fields.Show();
         BeginToWrite();
-        game.Get<IslandMaker>().Hear("made collections");
+        game.Get<IslandMaker>().Hear($"{ServerWords.Made} collections");
         game.RunUntil(() => draft.Chosen != former, maxSeconds: 1);
 
         BeginToWrite();
@@ -200,7 +200,7 @@ public sealed class SceneFileTests
         game.Tap("NewSceneButton");
         game.Frames(2);
         game.Type("cs_2102_bot");
-        game.Get<IslandMaker>().Hear("scenes " + scenes.Address);
+        game.Get<IslandMaker>().Hear($"{ServerWords.Scenes} {scenes.Address}");
         game.Get<SceneSaver>().Save();
         draft.Scene.Name = "cs_2102_boot"; // its author types on
         game.RunUntil(() => !draft.IsNew);

@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Serving;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
@@ -65,7 +66,7 @@ public sealed class SceneWritingTests
         Assert.True(draft.IsChanged);
 
         var before = scenes.Lines;
-        game.Get<IslandMaker>().Hear("scenes " + scenes.Address);
+        game.Get<IslandMaker>().Hear($"{ServerWords.Scenes} {scenes.Address}");
         game.Tap("SaveSceneButton");
         game.RunUntil(() => !draft.IsChanged);
         Assert.StartsWith("Saved ", draft.Remark, StringComparison.Ordinal);
@@ -161,7 +162,7 @@ public sealed class SceneWritingTests
         Assert.Equal(["Start", "Wait", "Nightfall", "ShakeCamera", "End"], played);
 
         game.Seconds(1);
-        game.Get<IslandMaker>().Hear("scenes " + scenes.Address);
+        game.Get<IslandMaker>().Hear($"{ServerWords.Scenes} {scenes.Address}");
         game.Tap("SaveSceneButton");
         game.RunUntil(() => !draft.IsChanged);
         Assert.Contains("cs_new_by_night", File.ReadAllText(scenes.FirstFile), StringComparison.Ordinal);
