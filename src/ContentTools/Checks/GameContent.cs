@@ -151,6 +151,10 @@ public sealed class GameContent
 
     public bool HasQuest(int id) => Story.Exists(quest => quest.QuestId == id);
 
+    /// <summary>The quest that a piece of an island waits for on this opening path; 0: none.</summary>
+    public int QuestOf(PlacedItem? piece) =>
+        piece is { OtherPathQuest: > 0 and var quest } && !Passed.Contains(quest) ? quest : piece?.Quest ?? 0;
+
     public bool HasMap(string map) => EventOf(map) != null || Maps.Exists(info => info.TemplateName == map);
 
     /// <param name="id">As saves and scenes know it: "DecorationSlot_LampStand_1_2".</param>

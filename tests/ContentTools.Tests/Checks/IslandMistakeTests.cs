@@ -13,15 +13,14 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     // Islands
     [InlineData("maps/TreasureIsland/map.json", "\"Other-CampStone\", \"at\"", "\"Other-CampStoen\", \"at\"",
         "maps/TreasureIsland/map.json(25): \"Other-CampStoen\" is unknown. Either it is misspelt")]
-    [InlineData(Items, "\"SubType\": \"OldOak\", \"EnergyRequirement\": 7, \"BaseRewards\": [{ \"t\": 3, \"st\": 30",
-        "\"SubType\": \"OldOak\", \"EnergyRequirement\": 7, \"BaseRewards\": [{ \"t\": 3, \"st\": 10",
-        "it yields stone before the quest 928")]
     [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135",
         "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]
     [InlineData(Base, "\"at\": [35, 65], \"quest\": 1125", "\"at\": [35, 65], \"quest\": 1123", "write \"quest\": 1125")]
     [InlineData(Base, "\"at\": [31, 89], \"quest\": 2003", "\"at\": [31, 89]", "close it")]
     [InlineData(Base, "[27, 59, 1, 3], ", "", "Other-NestBox at")]
     [InlineData(Base, "\"at\": [45, 48]", "\"at\": [49, 48]", "Other-MillGear at")]
+    [InlineData(Base, "\"at\": [7, 79], \"quest\": 1135", "\"at\": [7, 79], \"quest\": 1135, \"otherPathQuest\": 1136",
+        "nobody gets there when the quest 1123 begins")]
     [InlineData("maps/TreasureIsland/fillers.json", "\"1\": [4, 10]", "\"1\": [-4, 10]",
         "TreasureIsland/fillers.json: error: Tree-Palm at (-4, 10)")]
     [InlineData(Base, "\"Other-PawPrints\", \"at\": [9, 83]", "\"Other-PawPrints\", \"at\": [4, 83]", "nothing lies on [9, 83")]

@@ -43,18 +43,21 @@ internal sealed class IslandWalk
     }
 
     /// <summary>Clears all that may go by now, until nothing more of it is in reach.</summary>
+    /// <param name="content">As it is on the path that they have taken.</param>
     /// <param name="begun">Quests that are open or done.</param>
-    public void ClearFor(IReadOnlySet<int> begun)
+    public void ClearFor(GameContent content, IReadOnlySet<int> begun)
     {
-        while (InReach.Where(item => item.IsNavigatable && MayGo(item, begun)).ToList() is { Count: > 0 } found) found.ForEach(Remove);
+        while (InReach.Where(item => item.IsNavigatable && MayGo(content, item, begun)).ToList() is { Count: > 0 } found)
+            found.ForEach(Remove);
     }
 
-    /// <summary>What hangs on a key goes with it, and pieces of the story wait for their quest.</summary>
-    private bool MayGo(MapItemDefinition item, IReadOnlySet<int> begun)
+    /// <summary>What hangs on a key goes with it, and pieces of the story wait for their quest, unless they are free.</summary>
+    private bool MayGo(GameContent content, MapItemDefinition item, IReadOnlySet<int> begun)
     {
         if (_island.Keys.GetValueOrDefault(item.Id!) is { } key) return IsGone(key);
-        var quest = _island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0;
-        return quest == 0 ? !item.ItemType.IsBuilding() : begun.Contains(quest);
+        var piece = _island.Pieces.GetValueOrDefault(item.Id!);
+        if (piece is { IsFree: true }) return true;
+        return content.QuestOf(piece) is > 0 and var quest ? begun.Contains(quest) : !item.ItemType.IsBuilding();
     }
 
     private void Enter(Vector2I start)

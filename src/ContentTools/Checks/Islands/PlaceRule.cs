@@ -71,7 +71,7 @@ public sealed class PlaceRule : IContentRule
     private static IEnumerable<Mistake> Gates(MapLayout island) =>
         from corridor in island.Source.Corridors
         where !island.Pieces.Any(piece => piece.Value.Quest > 0 && corridor.Overlaps(island.Items.Find(item => item.Id == piece.Key)!.Rect))
-        select island.Wrong($"corridor {corridor}", "let an item with a \"quest\" close it, or the zone behind it is open too early.");
+        select island.Wrong($"corridor {corridor}", "let an item with a \"quest\" close it, or the zone behind it is open from the start.");
 
     /// <summary>Whatever is used up again and again has to grow again.</summary>
     private static IEnumerable<Mistake> Sources(GameContent content, MapLayout island)

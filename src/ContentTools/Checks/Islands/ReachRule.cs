@@ -8,7 +8,8 @@ namespace BrindleCove.ContentTools.Checks.Islands;
 
 /// <summary>
 /// Walks through the story in its order and clears whatever may go. What a quest speaks of has to be in reach as soon as it
-/// begins and locked until then; no zone comes out of the fog before its gate opens; in the end nothing is left over.
+/// begins, and bears its number, which locks it until then unless it is free; no zone comes out of the fog before its gate opens; in the
+/// end nothing is left over.
 /// </summary>
 public sealed class ReachRule : IPlayedRule
 {
@@ -24,7 +25,7 @@ public sealed class ReachRule : IPlayedRule
         foreach (var item in island.Items)
         {
             if (content.Story.Find(quest => quest.Tasks.Exists(task => SpeaksOf(task, island, item))) is not { } first) continue;
-            var quest = island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0;
+            var quest = content.QuestOf(island.Pieces.GetValueOrDefault(item.Id!));
             if (quest != first.QuestId && !content.Passed.Contains(quest) && !IsOpenEarly(content, first, quest)) yield return island.Wrong(
                 item, $"write \"quest\": {first.QuestId}. That is the first one to need it, and it must be locked until then.");
         }
@@ -45,9 +46,9 @@ public sealed class ReachRule : IPlayedRule
         foreach (var quest in content.Story)
         {
             begun.Add(quest.QuestId);
-            walk.ClearFor(begun);
+            walk.ClearFor(content, begun);
             foreach (var piece in island.Items
-                .Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest == quest.QuestId && !walk.IsGone(item)
+                .Where(item => content.QuestOf(island.Pieces.GetValueOrDefault(item.Id!)) == quest.QuestId && !walk.IsGone(item)
                     && !walk.IsInReach(item)))
                 yield return island.Wrong(
                     piece,

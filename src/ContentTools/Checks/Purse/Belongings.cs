@@ -39,7 +39,7 @@ internal sealed class Belongings
         _locks = (from island in content.Islands
                   from item in island.Items
                   where item.ItemType.IsBuilding()
-                  select (item.ItemSubType, Quest: island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0))
+                  select (item.ItemSubType, Quest: content.QuestOf(island.Pieces.GetValueOrDefault(item.Id!))))
             .ToLookup(building => building.ItemSubType, building => building.Quest);
         Add(BuildingTypeConstants.FARMBED, BedLimit(BuildingTypeConstants.FARMBED));
     }

@@ -29,14 +29,14 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
 
     /// <summary>Pieces of the story and gates wait for their quest. Those of a path that they don't take wait for nobody.</summary>
     public IEnumerable<MapItemDefinition> PiecesOf(int quest) =>
-        _walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is { } own
+        _walk.InReach.Where(item => content.QuestOf(island.Pieces.GetValueOrDefault(item.Id!)) is var own
             && (own == quest || content.Passed.Contains(own)));
 
     /// <summary>What they could touch by now, but for the story.</summary>
     /// <param name="begun">Quests that are open or done.</param>
     public IEnumerable<string> ShutBut(IReadOnlySet<int> begun) =>
         _walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!) is { Quest: > 0, IsFree: false } piece
-            && !begun.Contains(piece.Quest)).Select(item => item.ItemSubType);
+            && !begun.Contains(content.QuestOf(piece))).Select(item => item.ItemSubType);
 
     public void Clear(MapItemDefinition item)
     {
