@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -21,7 +22,8 @@ public sealed class PlaceRule : IContentRule
     [
         .. content.Islands.SelectMany(island => Frame(content, island)),
         .. content.Islands.SelectMany(island => Metas(content.On(island.Source.Name), island)),
-        .. content.Islands.SelectMany(Gates), .. content.Islands.SelectMany(island => Sources(content, island)),
+        .. content.Islands.SelectMany(Reveals), .. content.Islands.SelectMany(Gates),
+        .. content.Islands.SelectMany(island => Sources(content, island)),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Home(content, island)),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Orchards(content, island)),
     ];
@@ -32,6 +34,7 @@ public sealed class PlaceRule : IContentRule
         var map = source.Map;
         if (((map.X | map.Y | map.Width | map.Height) & 1) != 0) yield return island.Wrong(
             "map", "all four numbers must be even, for fog lies on two cells at a time.");
+        if (source.Zoom.X > source.Zoom.Y) yield return island.Wrong("zoom", "the nearest view comes first, then the farthest.");
         if (!Holds(map, source.Camera)) yield return island.Wrong("camera", "it must lie inside \"map\".");
         if (island.ItemAt(source.Pivot) != null || !island.Ground.Contains(source.Pivot)) yield return island.Wrong(
             "pivot", "it must be a free cell of a zone. Every walk begins there.");
@@ -66,6 +69,27 @@ public sealed class PlaceRule : IContentRule
             foreach (var cells in meta.Cells.Where(cells => !island.Items.Exists(item => item.Rect.Overlaps(cells))))
                 yield return island.Wrong($"{meta.Type} {string.Join(", ", meta.Data)}",
                     $"nothing lies on {cells}. What was moved from there is seen from the beginning.");
+    }
+
+    /// <summary>What is kept under fog comes out of it one day: somebody can clear whatever holds it back.</summary>
+    private static IEnumerable<Mistake> Reveals(MapLayout island)
+    {
+        var marks = island.Source.Metas.Where(meta => meta.Type == MetaType.MapRevealArea)
+            .ToLookup(meta => meta.Data.FirstOrDefault() ?? "", meta => meta.Cells);
+        foreach (var mark in marks)
+        {
+            var place = mark.Key.Replace(RevealAreas.TriggerEnding, "", StringComparison.Ordinal)
+                .Replace(RevealAreas.AreaEnding, "", StringComparison.Ordinal);
+            var (trigger, area) = (place + RevealAreas.TriggerEnding, place + RevealAreas.AreaEnding);
+            if (!marks.Contains(trigger) || !marks.Contains(area))
+                yield return island.Wrong(
+                    $"{MetaType.MapRevealArea} {mark.Key}", $"it does nothing without both \"{trigger}\" and \"{area}\".");
+            if (mark.Key != trigger) continue;
+            foreach (var cell in mark.SelectMany(rects => rects).SelectMany(cells => cells.ToIEnumerable()))
+                if (island.ItemAt(cell) is not { IsDestroyable: true } item || !island.Pieces.ContainsKey(item.Id!))
+                    yield return island.Wrong($"{MetaType.MapRevealArea} {trigger}",
+                        $"one of the \"items\" that can be cleared must stand on {cell}, or the fog of \"{area}\" stays for ever.");
+        }
     }
 
     private static IEnumerable<Mistake> Gates(MapLayout island) =>

@@ -9,9 +9,9 @@ namespace BrindleCove.Game.Map.Clouds;
 /// </summary>
 internal sealed class RevealAreas
 {
+    internal const string TriggerEnding = "_trigger";
+    internal const string AreaEnding = "_clear";
     private const string Trigger = "trigger";
-    private const string TriggerEnding = "_trigger";
-    private const string AreaEnding = "_clear";
 
     private readonly List<(List<Vector2I> Triggers, List<Vector2I> Cells)> _areas = [];
 
