@@ -36,6 +36,8 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     // Animals
     [InlineData(Animals, "\"GardensOfGold\"", "\"GardenOfGold\"", "WildLifeInfos.json: error: AnimalId 1: there is no island")]
     [InlineData(Animals, "\"Butterfly\"", "\"Buterfly\"", "AnimalId 1: there is no animal \"Buterfly\", only Butterfly, ")]
+    [InlineData(Animals, "\"Goat\", \"MapIndex\": \"Base\"", "\"Goat\", \"MapIndex\": \"TreasureIsland\"",
+        "AnimalId 16: \"Goat\" is only ever seen on \"Base\"")]
     [InlineData(Animals, "\"Speed\": 1.2", "\"Speed\": 0", "AnimalId 1: its \"Speed\"")]
     [InlineData(Animals, "[[111.5, 0, 72.5]]", "[]", "AnimalId 6: its \"WayPoints\"")]
     // Goods that nobody can have yet, and buildings that open too late

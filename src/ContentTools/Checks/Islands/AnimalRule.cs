@@ -1,8 +1,9 @@
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Wildlife;
 
 namespace BrindleCove.ContentTools.Checks.Islands;
 
-/// <summary>Every animal is one that somebody has drawn, and has places to be at and a way to get there.</summary>
+/// <summary>Every animal is one that somebody has drawn, lives where it is seen, and has places to be at and a way to get there.</summary>
 public sealed class AnimalRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content) =>
@@ -12,6 +13,8 @@ public sealed class AnimalRule : IContentRule
     {
         if (!WildLifeTemplates.Names.Contains(animal.AnimalName))
             yield return Wrong($"there is no animal \"{animal.AnimalName}\", only {string.Join(", ", WildLifeTemplates.Names)}.");
+        else if (animal.MapIndex != MapTypeHelper.BaseMapIndex && WildLifeTemplates.NamesAtHome.Contains(animal.AnimalName))
+            yield return Wrong($"\"{animal.AnimalName}\" is only ever seen on \"{MapTypeHelper.BaseMapIndex}\".");
         if (animal.Speed <= 0) yield return Wrong("its \"Speed\" must be above 0.");
         if (animal.WayPoints.Count == 0) yield return Wrong("its \"WayPoints\" need one place at least.");
 

@@ -71,6 +71,11 @@ public static class WildLifeTemplates
             (animal.Body.SortingLayer, animal.Body.Tint) = (MapLayers.Shadow, Color.White.WithAlpha(0));
             animal.Body.Transform.LocalScale = new(0.54f, 0.54f, 1); // the lake is narrow
         }),
+    };
+
+    /// <summary>Their places are there, or they come out when the last fog has gone, as it does nowhere else.</summary>
+    private static readonly Dictionary<string, Action<string>> AnimalsAtHome = new(StringComparer.Ordinal)
+    {
         ["Giraffe"] = name => Add<GiraffeAI>(name, "giraffe", (b, item, animal) =>
         {
             animal.HeadAboveFog = AddBody(b, item, "Head");
@@ -87,14 +92,17 @@ public static class WildLifeTemplates
     };
 
     /// <summary>What content can choose from.</summary>
-    public static IReadOnlyCollection<string> Names => Animals.Keys;
+    public static IReadOnlyCollection<string> Names { get; } = [.. Animals.Keys, .. AnimalsAtHome.Keys];
+
+    /// <summary>Those that are never seen on another island.</summary>
+    public static IReadOnlyCollection<string> NamesAtHome => AnimalsAtHome.Keys;
 
     /// <summary>None for an animal that nobody has drawn.</summary>
     public static Template<WildLifeItem>? Find(string animalName) => Templates.Get<WildLifeItem>(Path + animalName);
 
     public static void Register()
     {
-        foreach (var (name, add) in Animals) add(name);
+        foreach (var (name, add) in Animals.Concat(AnimalsAtHome)) add(name);
     }
 
     private static void AddOuting(string name, string picture, string livelyPicture, bool isAfloat = false) =>
