@@ -50,8 +50,9 @@ public sealed class MovingPictures
             .ToHashSet(StringComparer.Ordinal);
         foreach (var (whole, places) in parts)
         {
-            if (places?.TrueForAll(place => place is { Picture: not null, At.Length: 2 }) != true)
-                throw new ContentException($"{file}: each of the \"parts\" of \"{whole}\" needs a \"picture\" and two numbers \"at\".");
+            if (places?.TrueForAll(place => place is { Picture: not null, At.Length: 2, Right: null or { Length: 2 } }) != true)
+                throw new ContentException(
+                    $"{file}: each of the \"parts\" of \"{whole}\" needs a \"picture\", two numbers \"at\", and if any, two \"right\".");
             if (places.Select(place => place.Picture).Prepend(whole).FirstOrDefault(name => !pictures.Contains(name)) is { } unknown)
             {
                 throw new ContentException(

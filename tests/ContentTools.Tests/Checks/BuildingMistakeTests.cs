@@ -101,6 +101,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/ClaimableBuildings.json", "\"BoosterInfos\": [", "\"BoosterInfos\": [{ \"Id\": -1 }, ",
         "the \"Id\" -1 of its booster means that there is none")]
     [InlineData("collections/RemoteMapItems.json", "\"MaxStage\": 1", "\"MaxStage\": 2", "DryHedge: \"MaxStage\" must be 1")]
+    [InlineData("bundles/generated-map-items.gardens.json", "[\"dry-hedge-0\", \"dry-hedge\"]", "[\"dry-hedge\"]",
+        "RemoteAltered-DryHedge: it needs two \"stages\"")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Framework.Data;
@@ -25,6 +26,10 @@ public sealed class ItemRule : IContentRule
         .. content.Table<RemoteMapItemsCollection>().RemoteMapItems.Where(info => info.MaxStage != 1)
             .Select(info => Mistake.InTable<RemoteMapItemsCollection>(
                 info.SubType, "\"MaxStage\" must be 1, for it has one key, and that works once.")),
+        .. from info in content.Table<RemoteMapItemsCollection>().RemoteMapItems
+           let name = ItemKind.NameOf(MapItemType.RemoteAltered, info.SubType)
+           where content.Named.Find(ItemLooks.Bundle, name)?["stages"] is not JsonArray { Count: 2 }
+           select new Mistake($"bundles/{ItemLooks.Bundle}.json", name, "it needs two \"stages\": before its key is used, and after."),
     ];
 
     private static IEnumerable<Mistake> Prices(GameContent content, MapItemInfo info)
@@ -39,6 +44,8 @@ public sealed class ItemRule : IContentRule
             yield return Wrong(info, "things that open at a tap cost no energy. Leave \"EnergyRequirement\" out.");
         if (info.Type.IsTimerMapItem() && info.BaseRewards.Count == 0)
             yield return Wrong(info, "nobody can open it without anything in \"BaseRewards\".");
+        if (info.Type.IsRewardedChest() && info.BaseRewards.Count == 0)
+            yield return Wrong(info, "people would watch a film for nothing. Say in \"BaseRewards\" what it holds.");
         // Else the first island alone would lift its player to level 2, and its last quests would never begin.
         if (info.HasRewardInBaseRewards(ExchangeType.Score, ScoreType.Experience))
             yield return Wrong(info, "items pay no experience, for they pay the same on every island. Let a quest pay it.");

@@ -24,7 +24,7 @@ public sealed partial class ItemLookRule : IContentRule
     /// <summary>Beside those that the game reads: what all rows have, and what the tools need for islands.</summary>
     private static readonly string[] OtherFields = ["kind", "use", "layers", "key", "groupOf"];
 
-    private static readonly string[] WholeNumbers = ["energy", "quest", "radius", "seconds"];
+    private static readonly string[] WholeNumbers = ["energy", "groupOf", "quest", "radius", "seconds"];
     private static readonly string[] Switches = ["flat", "floats", "quake"];
 
     public IEnumerable<Mistake> Check(GameContent content)
