@@ -35,6 +35,7 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData("collections/Encounters.json", "\"Type\": \"Seal\"", "\"Type\": \"Seel\"", "Seal: nothing happens when it is tapped")]
     [InlineData("collections/MapItems.fair.json", "[{ \"t\": 2, \"st\": 3, \"v\": 12 }, { \"t\": 2, \"st\": 1, \"v\": 20 }]", "[]",
         "RewardedAdChest-PeepBox: people would watch a film for nothing")]
+    [InlineData("collections/MapInfos.json", "\"Order\": 6", "\"Order\": 10", "HiddenLibrary: its \"Order\" must be 6")]
     // Animals
     [InlineData(Animals, "\"GardensOfGold\"", "\"GardenOfGold\"", "WildLifeInfos.json: error: AnimalId 1: there is no island")]
     [InlineData(Animals, "\"Butterfly\"", "\"Buterfly\"", "AnimalId 1: there is no animal \"Buterfly\", only Butterfly, ")]

@@ -46,13 +46,11 @@ public sealed class JourneyRule : IContentRule
             .Select(id => commands[id]);
     }
 
-    private static IEnumerable<Mistake> Orders(List<MapInfo> maps)
-    {
-        foreach (var twins in maps.GroupBy(map => map.Order).Where(group => group.Count() > 1))
-            yield return Mistake.InTable<MapInfoCollection>(
-                twins.Last().TemplateName,
-                $"\"Order\" {twins.Key} is taken. It is part of the names of all items, so every island needs its own.");
-    }
+    /// <summary>Whoever reaches an island takes leave of the one whose number is lower by one.</summary>
+    private static IEnumerable<Mistake> Orders(List<MapInfo> maps) => maps.OrderBy(map => map.Order).Index()
+        .Where(map => map.Item.Order != map.Index).Take(1)
+        .Select(map => Mistake.InTable<MapInfoCollection>(map.Item.TemplateName,
+            $"its \"Order\" must be {map.Index}. Islands are counted from 0, without a gap, and each has a number of its own."));
 
     /// <summary>Without the party nobody could clear anything.</summary>
     private static IEnumerable<Mistake> Landings(GameContent content)
