@@ -137,6 +137,9 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "QuestId 2008: \"Target\" of BuyAnimal is 3")]
     [InlineData(LaterStory, "\"Type\": \"BuyFarm\", \"Target\": 2", "\"Type\": \"BuyFarm\", \"Target\": 5",
         "QuestId 2035: \"Target\" of BuyFarm is 5")]
+    [InlineData(LaterStory, "\"Type\": \"ClearPosition\", \"Target\": 1, \"ThumbnailName\": \"Task_Rubble\", \"TaskParameters\": { \"KeyList\": [\"MapIndex\", \"X\", \"Y\"], \"ValueList\": [\"Base\", \"62\", \"80\"] }",
+        "\"Type\": \"BuyShip\", \"Target\": 1, \"ThumbnailName\": \"Task_PortBuilding\", \"TaskParameters\": { \"KeyList\": [\"MapIndex\", \"MapItemType\", \"MapItemSubType\"], \"ValueList\": [\"Base\", \"CargoPortBuilding\", \"PortBuilding\"] }",
+        "QuestId 2023: it costs 600 coins")] // the second berth
     [InlineData(Story, "[\"Goat\"]", "[\"Bee\"]", "QuestId 2008: BuyAnimal needs the BeeGarden")]
     [InlineData(Story, "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"160\"]",
         "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"80\"]",

@@ -17,9 +17,12 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.ContentTools.Checks.Purse;
 
-/// <summary>The animals, beds and buildings that players have by now, and what their level allows of them.</summary>
+/// <summary>The animals, beds, ships and buildings that players have by now, and what their level allows of them.</summary>
 internal sealed class Belongings
 {
+    /// <summary>Those that carry cargo.</summary>
+    public const string Ships = "Ship";
+
     private readonly GameContent _content;
     private readonly ThriftyPlayer _player;
     private readonly IReadOnlySet<int> _begun;
@@ -87,7 +90,7 @@ internal sealed class Belongings
         TaskType.BuyAnimal => LimitHelper.GetLimit(HouseOf(task).Limits, _player.Level) - CountOf(AnimalOf(task)),
         TaskType.BuyFarm => BedLimit(task.SubType()) - CountOf(task.SubType()),
         TaskType.BuyShip => CountOpen(
-            _content.Table<CargoPortBuildingInfoCollection>().CargoPortBuildings[0].SlotInfos, berth => berth.Level),
+            _content.Table<CargoPortBuildingInfoCollection>().CargoPortBuildings[0].SlotInfos, berth => berth.Level) - CountOf(Ships),
         TaskType.Upgrade => CountOpen(
             _content.Table<ProductionBuildingInfoCollection>().ProductionBuildings.Find(workshop => workshop.Type == task.SubType())!
                 .UpgradeInfoList, step => step.UnlockLevel),

@@ -21,7 +21,7 @@ internal static class LevelPace
             if (minutes < Shortest || minutes > longest)
                 yield return Mistake.InTable<ExperienceTargetCollection>(
                     $"Level {level}",
-                    $"it takes about {minutes:0} minutes of the story, and {Shortest} to {longest} are good. Change \"Experience\", or what quests pay.");
+                    $"it takes about {minutes:0.0} minutes of the story, and {Shortest} to {longest} are good. Change \"Experience\", or what quests pay.");
         }
     }
 }

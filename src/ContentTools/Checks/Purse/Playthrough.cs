@@ -3,6 +3,7 @@ using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Merchant;
@@ -235,6 +236,11 @@ internal sealed class Playthrough
             case TaskType.BuyFarm:
                 _belongings.Add(task.SubType(), task.Target);
                 break;
+            case TaskType.BuyShip:
+                var berths = _content.Table<CargoPortBuildingInfoCollection>().CargoPortBuildings[0].SlotInfos;
+                Pay(quest, new(ExchangeType.Score, ScoreType.Coin, berths[_belongings.CountOf(Belongings.Ships)].Price));
+                _belongings.Add(Belongings.Ships, 1);
+                break;
             case TaskType.ClaimFromClaimableBuilding:
                 _content.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.SelectMany(well => well.BaseRewards)
                     .ToList().ForEach(_player.Take);
@@ -379,7 +385,7 @@ internal sealed class Playthrough
         var wait = (times + slots - 1) / slots * recipe.TimeInSeconds;
         if (wait > LongestWaitSeconds)
             _mistakes.Add(quest.Wrong(
-                $"{goods.Value} × item {goods.SubType} take {wait / 60} minutes in the workshop, and {LongestWaitSeconds / 60:0} are enough. Ask for fewer, or give some of them."));
+                $"{goods.Value} × item {goods.SubType} take {wait / 60.0:0.0} minutes in the workshop, and {LongestWaitSeconds / 60:0} are enough. Ask for fewer, or give some of them."));
         foreach (var item in recipe.Ingredients) Pay(quest, new(item.Type, item.SubType, item.Value * times));
         Wait(wait);
     }

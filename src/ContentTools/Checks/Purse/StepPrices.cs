@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
@@ -11,7 +10,9 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.ContentTools.Checks.Purse;
 
-/// <summary>What it costs to make something larger or better, as a task wants it. A step that doesn't exist costs nothing.</summary>
+/// <summary>
+/// What it costs to make something larger or better by one step, as a task wants it. A step that doesn't exist costs nothing.
+/// </summary>
 internal sealed class StepPrices(GameContent content)
 {
     public IEnumerable<ExchangeData> Of(TaskInfo task) => Enum.Parse<TaskType>(task.Type) switch
@@ -24,7 +25,6 @@ internal sealed class StepPrices(GameContent content)
             .GetValueOrDefault(task.Target - 1)?.UpgradeRequirements ?? [],
         TaskType.EnergyCapacityUpgrade => content.Table<EnergyCapacityInfoCollection>().EnergyCapacityStageInfosByStage
             .GetValueOrDefault(task.Target)?.UpgradeRequirements ?? [],
-        TaskType.BuyShip => [Coins(content.Table<CargoPortBuildingInfoCollection>().CargoPortBuildings[0].SlotInfos[0].Price)],
         TaskType.BuyFarm =>
             [Coins(task.Target * content.Table<FarmBuildingInfoCollection>().FarmBuildings.Find(bed => bed.Type == task.SubType())!.Cost)],
         // Of whatever grows on trees they need a tree first.
