@@ -26,6 +26,13 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/GameBuildings.json", "\"UnlockLevel\": 22", "\"UnlockLevel\": 18", "EchoCave: \"UnlockLevel\" must be 22")]
     [InlineData("collections/CascadeEvents.song.json", "\"LevelRequirement\": 18", "\"LevelRequirement\": 8",
         "CascadeId echo: it must stand before those of level 14")]
+    [InlineData("collections/CascadeEvents.song.json", "\"FeatureType\": \"Slot\"", "\"FeatureType\": \"Merge\"",
+        "CascadeId echo: nobody sees its bar while \"table\" lasts")]
+    [InlineData("collections/SlotInfoCollection.json", "\"SlotRewardPoolInfos\": [",
+        "\"SlotRewardPoolInfos\": [{ \"MinLevel\": 40, \"MaxLevel\": 60, \"SlotRewardInfos\": [] },",
+        "\"MinLevel\": one before it counts at some of these levels")]
+    [InlineData("collections/SlotInfoCollection.json", "\"st\": 3, \"v\": 1", "\"st\": 1, \"v\": 1",
+        "MinLevel 18: each symbol needs a \"Reward\" of its own")]
     // Who waits for help
     [InlineData("collections/Encounters.fair.json", "\"StartingHP\": 20", "\"StartingHP\": 0",
         "Type HungryCrab: \"StartingHP\" must be from 0 to \"MaxHP\", and not 0")]

@@ -10,7 +10,8 @@ public sealed class CascadeRule : IContentRule
     private static readonly string[] Features =
         [CascadeFeatureConstants.CASCADE_SLOT_FEATURE, CascadeFeatureConstants.CASCADE_MERGE_FEATURE];
 
-    public IEnumerable<Mistake> Check(GameContent content) => [.. Order(content), .. Tokens(content), .. Windows(content)];
+    public IEnumerable<Mistake> Check(GameContent content) =>
+        [.. Order(content), .. Twins(content), .. Tokens(content), .. Windows(content)];
 
     private static IEnumerable<Mistake> Order(GameContent content)
     {
@@ -22,6 +23,17 @@ public sealed class CascadeRule : IContentRule
                 $"it must stand before those of level {level}: the game reads no further than the first one above the player's. Files are read in the order of their names.");
             level = Math.Max(level, cascade.LevelRequirement);
         }
+    }
+
+    /// <summary>Of a feature the game only finds the first one that runs.</summary>
+    private static IEnumerable<Mistake> Twins(GameContent content)
+    {
+        var cascades = content.Table<CascadeEventInfoCollection>().CascadeEventInfos;
+        foreach (var (place, cascade) in cascades.Index())
+            if (cascades.Take(place).FirstOrDefault(other => other.FeatureType == cascade.FeatureType
+                && other.StartDate < cascade.EndDate && cascade.StartDate < other.EndDate) is { } first)
+                yield return Mistake.InTable<CascadeEventInfoCollection>($"CascadeId {cascade.CascadeId}",
+                    $"nobody sees its bar while \"{first.CascadeId}\" lasts, which has its \"FeatureType\". Let them follow each other.");
     }
 
     private static IEnumerable<Mistake> Tokens(GameContent content) =>

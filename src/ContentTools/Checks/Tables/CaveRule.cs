@@ -42,10 +42,18 @@ public sealed class CaveRule : IContentRule
         }
     }
 
-    private static IEnumerable<Mistake> Answers(GameContent content) =>
-        from pool in content.Table<SlotRewardPoolInfoCollection>().SlotRewardPoolInfos
-        where pool.SlotRewardInfos.Count == 0 || pool.SlotRewardInfos.Exists(symbol => symbol.Weight < 1)
-        select Mistake.InTable<SlotRewardPoolInfoCollection>($"MinLevel {pool.MinLevel}", "each symbol needs a \"Weight\" above 0.");
+    private static IEnumerable<Mistake> Answers(GameContent content)
+    {
+        foreach (var pool in content.Table<SlotRewardPoolInfoCollection>().SlotRewardPoolInfos)
+        {
+            var symbols = pool.SlotRewardInfos;
+            if (symbols.Count == 0 || symbols.Exists(symbol => symbol.Weight < 1))
+                yield return Wrong("each symbol needs a \"Weight\" above 0.");
+            if (symbols.Distinct().Count() < symbols.Count) yield return Wrong("each symbol needs a \"Reward\" of its own.");
+
+            Mistake Wrong(string cure) => Mistake.InTable<SlotRewardPoolInfoCollection>($"MinLevel {pool.MinLevel}", cure);
+        }
+    }
 
     private static IEnumerable<Mistake> Games(GameContent content)
     {

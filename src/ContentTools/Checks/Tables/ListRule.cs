@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Claimables;
@@ -9,6 +11,8 @@ using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Map.PickOne;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Side;
@@ -16,9 +20,12 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>No list holds a thing twice, or more than players are shown.</summary>
+/// <summary>No list holds a thing twice, more than players are shown, or something that never has its turn.</summary>
 public sealed class ListRule : IContentRule
 {
+    private const string MinLevel = nameof(IForLevels.MinLevel);
+    private const string MaxLevel = nameof(IForLevels.MaxLevel);
+
     /// <summary>Of lists, and of numbers that say how many there will be.</summary>
     private static readonly (Field Things, int Most)[] Rooms =
     [
@@ -35,6 +42,10 @@ public sealed class ListRule : IContentRule
 
     /// <summary>By these the game and its saves know the parts of a list.</summary>
     private static readonly string[] Numbers = ["Id", "QuestId", "TaskId", "TrackId"];
+
+    /// <summary>Of those that count at the player's level the game takes the first.</summary>
+    private static readonly Type[] OnePerLevel =
+        [typeof(CargoPortOrderRewardPool), typeof(OrderCountInfoPool), typeof(SlotRewardPoolInfo), typeof(HeistRewardPoolInfo)];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -54,10 +65,18 @@ public sealed class ListRule : IContentRule
                where twins.Count() > 1
                select twins.First().Row.Wrong(
                    $"\"{twins.Last().PlaceOf(twins.Key.Field)}\" is the same as one before it, and the game may find only the first."),
+            .. from part in OnePerLevel.SelectMany(type => parts[type])
+               where part.Json.Parent!.AsArray().OfType<JsonObject>().TakeWhile(other => other != part.Json)
+                   .Any(other => ShareLevel(other, part.Json))
+               select part.Row.Wrong(
+                   $"\"{part.PlaceOf(MinLevel)}\": one before it counts at some of these levels, and is taken there. Let them follow each other."),
         ];
     }
 
     private static int CountOf(JsonNode things) => things is JsonArray list ? list.Count : (int)things;
+
+    private static bool ShareLevel(JsonObject one, JsonObject other) =>
+        one.Number(MinLevel) <= other.Number(MaxLevel) && other.Number(MinLevel) <= one.Number(MaxLevel);
 
     /// <returns>The field that tells such parts apart; for goods it does so together with their type.</returns>
     private static string? NumberOf(Type part) =>
