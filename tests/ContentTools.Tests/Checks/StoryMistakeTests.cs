@@ -110,6 +110,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "no \"story.lend\" that could be its \"TranslationKey\"")]
     [InlineData("texts/de/tale.json", "Deine Bucht, Brindle", "Deine\\nBucht,\\nBrindle",
         "\"story.letter\" has more than 7 lines in texts/de")]
+    [InlineData(Scenes, "\"cs_1145_post\"", "\"cs 1145 post\"", "\"Name\" can't hold a blank")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\"", "\"Arlen\", \"6.5\", \"21\"", "\"CellX\" must be a whole number, not \"6.5\"")]
     [InlineData(Scenes, "\"LeftDown\", \"true\"", "\"LeftDown\", \"yes\"", "\"IsRun\" must be true or false, not \"yes\"")]
     [InlineData(Scenes, "\"ChangeMap\", \"Requirements\": [3], \"NextCommands\": [5]",

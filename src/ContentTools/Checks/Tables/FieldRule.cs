@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Linq.Expressions;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -288,6 +289,16 @@ public sealed class FieldRule : IContentRule
         Field.Of((SpeechBubbleInfo bubble) => bubble.SpeechItems),
     ];
 
+    /// <summary>Names that the game notes one after the other, with a blank between and a number or an island behind each.</summary>
+    private static readonly Field[] Noted =
+    [
+        Field.Of((CutsceneInfo scene) => scene.Name),
+        Field.Of((IdleSpeechBubbleInfo remark) => remark.IdleSpeechBubbleName),
+        Field.Of((SceneryRemark remark) => remark.TranslationKey),
+    ];
+
+    private static readonly SearchValues<char> Separators = SearchValues.Create(" :@");
+
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var parts = TypedPart.AllIn(content).ToLookup(part => part.Class);
@@ -305,6 +316,11 @@ public sealed class FieldRule : IContentRule
                from part in field.Parts(parts)
                where IsNothing(part.Json[field.Name]) && (field.When == null || (bool?)part.Json[field.When] == true)
                select part.Row.Wrong($"\"{part.PlaceOf(field.Name)}\" is missing or nothing. Write what, or how much above 0."),
+            .. from field in Noted
+               from part in field.Parts(parts)
+               where $"{part.Json[field.Name]}".AsSpan().ContainsAny(Separators)
+               select part.Row.Wrong(
+                   $"\"{part.PlaceOf(field.Name)}\" can't hold a blank, a colon or an @: the game could no longer read what it has noted."),
         ];
     }
 
