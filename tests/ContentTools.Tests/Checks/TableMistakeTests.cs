@@ -100,6 +100,11 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Packages, "\"amount\": 40,", "\"amount\": 0,", "id 131: nobody can pay")]
     [InlineData(Packages, "\"cycle\": \"island\"", "\"cycle\": \"isle\"", "id 151: it is never sold")]
     [InlineData(Packages, "\"cycle\": \"island\"", "\"cycle\": null", "id 151: it never comes")]
+    [InlineData(Packages, "\"category\": \"SpecialOffer\",", "\"category\": \"SpecialOffer\", \"cycle\": \"island\",",
+        "id 141: only an EventOffer comes and goes with its \"cycle\"")]
+    [InlineData(Packages, "\"IsHudOffer\": true, \"ShowInBank\": true", "\"IsHudOffer\": false",
+        "id 141: nobody would ever see it without \"IsHudOffer\": true or")]
+    [InlineData(Packages, "\"gems-1\"", "\"gems-many\"", "there is no \"gems-many\" that could be its \"Icon\"")]
     [InlineData(Packages, "[{\"order\": 0, \"eventId\": 1}]", "[]", "id 181: it lies on no gangway")]
     [InlineData(Packages, "\"eventId\": 1", "\"eventId\": 2", "id 181: it lies on no gangway")]
     [InlineData(Packages, "\"IsHudOffer\"", "\"IsHudOffre\"", "id 141: nobody reads its attribute \"IsHudOffre\"")]

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.ContentTools.Build;
@@ -39,6 +40,12 @@ public sealed class PackageRule : IContentRule
         ChainOfferStages.IapChainOfferCategory,
     ];
 
+    /// <summary>Offers that stand behind a button of the screen, in the bank, or in both.</summary>
+    private static readonly string[] Baskets = [SpecialOfferChoice.SpecialOffers, SpecialOfferChoice.EventOffers];
+    private static readonly string[] Windows = [nameof(PackageAppData.IsHudOffer), nameof(PackageAppData.ShowInBank)];
+
+    private static readonly string[] Times = ["cycle", "startTime", "endTime"];
+
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var packages = content.Packages.OfType<JsonObject>().ToList();
@@ -56,12 +63,17 @@ public sealed class PackageRule : IContentRule
             yield return $"another package has its \"{name}\", too, and only one of them is sold.";
         if (!Categories.Contains($"{package["category"]}"))
             yield return $"nobody would ever see it, for its \"category\" must be one of {string.Join(", ", Categories)}.";
+        if (Baskets.Contains($"{package["category"]}")
+            && !Array.Exists(Windows, window => package["attributes"]?[window]?.GetValueKind() == JsonValueKind.True))
+            yield return $"nobody would ever see it without {string.Join(" or ", Windows.Select(window => $"\"{window}\": true"))}.";
         if (package["items"] is JsonArray { Count: > ResultTemplates.MostContents })
             yield return $"whoever buys it is shown no more than {ResultTemplates.MostContents} of its \"items\".";
     }
 
     private static IEnumerable<string> Dates(GameContent content, JsonObject package)
     {
+        if ($"{package["category"]}" != SpecialOfferChoice.EventOffers && Array.Find(Times, time => package[time] != null) is { } useless)
+            yield return $"only an {SpecialOfferChoice.EventOffers} comes and goes with its \"{useless}\".";
         if (package["cycle"] is { } row && LiveCalendar.Ours.Rows.All(known => known.Name != $"{row}"))
             yield return $"it is never sold, for live/calendar.json has no row \"{row}\".";
         if ($"{package["category"]}" == SpecialOfferChoice.EventOffers && package["cycle"] == null && package["endTime"] == null)
@@ -88,9 +100,9 @@ public sealed class PackageRule : IContentRule
     private static bool Exists(GameContent content, string attribute, string value) => attribute switch
     {
         nameof(PackageAppData.Title) => content.FirstTexts.ContainsKey(value),
+        nameof(PackageAppData.Icon) when PackagePictures.IsPile(value, out _) => true,
         nameof(PackageAppData.Icon) or nameof(PackageAppData.OfferSpecialSprite) =>
-            value.StartsWith(PackagePictures.Gems, StringComparison.Ordinal)
-                || content.Folders.FindPicture("icons", value) != null || content.Folders.FindPicture("ui", value) != null,
+            content.Folders.FindPicture("icons", value) != null || content.Folders.FindPicture("ui", value) != null,
         nameof(PackageAppData.Giver) => content.Folders.FindPicture("portraits", value + "-happy") != null,
         _ => true,
     };

@@ -13,7 +13,7 @@ public sealed class BasketRewardsUILayout : OfferRewardsUILayout
 
     public override void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
     {
-        Picture.Sprite = PackagePictures.FindPicture(packageAttributes.OfferSpecialSprite) ?? Pictures.Icon("basket");
+        Picture.Sprite = PackagePictures.Find(packageAttributes.OfferSpecialSprite) ?? Pictures.Icon("basket");
         foreach (var reward in packageExchanges) AddReward(Rewards, reward, OfferTemplates.Reward);
         Fit(Rewards, Width);
     }

@@ -59,7 +59,7 @@ public static class OfferTemplates
 
     internal static void ShowOnTab(VelButton tab, string? icon)
     {
-        if (PackagePictures.FindPicture(icon) is { } picture) tab.Transform.Children[0].Object.Get<Image>()!.Sprite = picture;
+        if (PackagePictures.Find(icon) is { } picture) tab.Transform.Children[0].Object.Get<Image>()!.Sprite = picture;
     }
 
     private static Template<RewardUIElement> NewLarge(float size) => new("LargeOfferReward", b =>

@@ -64,7 +64,7 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
             var element = LargeReward.Create(Large);
             element.Init(reward);
             if (arrangement is OfferArrangement.Single or OfferArrangement.SpecialAndOthers
-                && PackagePictures.FindPicture(special) is { } picture)
+                && PackagePictures.Find(special) is { } picture)
                 element.Parts.Icon.Sprite = picture;
         }
         if (arrangement == OfferArrangement.GemsAndEnergy) Stagger();

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Shop.Payments.Popup;
 public static class PackagePictures
 {
     /// <summary>How the icons begin that are piles of gems, by size.</summary>
-    internal const string Gems = "gems-";
+    private const string Gems = "gems-";
     private const int Sizes = 6;
 
     private static readonly Template<RectTransform>[] Piles =
@@ -17,14 +17,21 @@ public static class PackagePictures
     private static readonly Template<Glow> Light = new("Glow", b => b.New<Glow>("Glow").Sized(260, 260));
 
     /// <summary>A picture that a package names: a piece of the interface, or an icon.</summary>
-    public static Sprite? FindPicture(string? name) => string.IsNullOrEmpty(name) ? null : Pictures.FindUi(name) ?? Pictures.FindIcon(name);
+    public static Sprite? Find(string? name) => string.IsNullOrEmpty(name) ? null : Pictures.FindUi(name) ?? Pictures.FindIcon(name);
+
+    /// <summary>Such as "gems-3"; it is drawn from several pictures.</summary>
+    internal static bool IsPile(string? icon, out int size)
+    {
+        size = 0;
+        return icon?.StartsWith(Gems, StringComparison.Ordinal) == true && int.TryParse(icon[Gems.Length..], out size);
+    }
 
     /// <summary>Puts the picture in the middle of its place.</summary>
     public static void Fill(RectTransform place, Package package, float scale = 1)
     {
         var icon = package.Attributes.Icon;
         foreach (var old in place.Children.ToArray()) old.Object.Destroy();
-        if (icon?.StartsWith(Gems, StringComparison.Ordinal) == true && int.TryParse(icon[Gems.Length..], out var size))
+        if (IsPile(icon, out var size))
         {
             Piles[Math.Clamp(size, 1, Sizes) - 1].Create(place).CenteredAt(Align.MiddleCenter).Transform.LocalScale = new(scale);
             return;
@@ -36,11 +43,11 @@ public static class PackagePictures
         if (!package.Items.Exists(item => item.IsScore(ScoreType.Gem)))
         {
             picture.Sized(210 * scale, 210 * scale).CenteredAt(Align.MiddleCenter);
-            picture.Sprite = FindPicture(package.Attributes.OfferSpecialSprite) ?? FindPicture(icon) ?? Pictures.Icon("gift");
+            picture.Sprite = Find(package.Attributes.OfferSpecialSprite) ?? Find(icon) ?? Pictures.Icon("gift");
             return;
         }
         picture.Sized(160 * scale, 160 * scale).CenteredAt(Align.MiddleCenter, -52 * scale, 10);
-        picture.Sprite = FindPicture(icon) ?? Pictures.Icon("gift");
+        picture.Sprite = Find(icon) ?? Pictures.Icon("gift");
         Piles[1].Create(place).CenteredAt(Align.MiddleCenter, 66 * scale, -44 * scale).Transform.LocalScale = new(0.86f * scale);
     }
 
