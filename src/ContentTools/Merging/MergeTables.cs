@@ -11,6 +11,9 @@ namespace BrindleCove.ContentTools.Merging;
 /// </summary>
 internal sealed partial class MergeTables(string file, IReadOnlyDictionary<string, JsonObject> collections)
 {
+    /// <summary>The state of what lies under a net, until something like it is pushed there.</summary>
+    public const string Netted = "Locked";
+
     private readonly JsonObject _written = ContentJson.ReadObject(file);
     private readonly Dictionary<int, JsonArray> _chains = Rows(collections, "TileRecipeCollection")
         .ToDictionary(chain => (int)chain["Id"]!, chain => chain["TileEvolveStepIds"]!.AsArray());
@@ -48,7 +51,7 @@ internal sealed partial class MergeTables(string file, IReadOnlyDictionary<strin
     private Thing ThingAt(int x, int y, string text, int[] recipes)
     {
         var parts = Written().Match(text).Groups;
-        var state = parts[1].Success ? "None" : parts[2].Success ? "SpecialLocked" : "Locked";
+        var state = parts[1].Success ? "None" : parts[2].Success ? "SpecialLocked" : Netted;
         return parts[0].Success
             && ChainOf(parts[3].Value.ToUpperInvariant(), recipes)?.ElementAtOrDefault(parts[4].Value[0] - '1') is { } thing
             ? new(x, y, (int)thing, state, parts[2].Success ? int.Parse(parts[2].ValueSpan) : 0)

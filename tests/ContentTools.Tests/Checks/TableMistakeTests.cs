@@ -172,6 +172,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("merge/orders.json", "\"thanks\"", "\"thank\"", "Tobo needs three \"thanks\"")]
     [InlineData("merge/orders.json", "\"name\": \"Tobo\"", "\"name\": \"Roon\"", "the table shows tobo, pella,")]
     [InlineData("merge/tables.json", "a1   a2   .    1:C2", "a2   a1   .    1:C2", "table-1: the lesson needs")]
+    [InlineData("merge/tables.json", "a1   a2   .    1:C2", "=a1  a2   .    1:C2", "table-1: the lesson needs")]
     [InlineData("merge/tables.json", "c2   5:B4", "c2   .    5:B4", "Sand: the table has 6 lines of 8 cells")]
     [InlineData("merge/tables.json", "6:D4 4:P2 3:B3", "7:D4 8:P2 9:B3",
         "table-1: the crates open with the stages 1, 2, 3 and so on to 8 at most")]
@@ -206,6 +207,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "BoardId table-1: its track needs 8 stages")]
     [InlineData("collections/Cutscenes.merge.json", "[\"Album1\"]", "[\"Album9\"]",
         "there is no \"Album9\" that could be its \"PuzzleName\"")]
+    [InlineData("collections/MiniGames.json", "JigsawAlbum4", "album-4",
+        "\"PopupPrefabName\" must be \"JigsawAlbum5\" for the picture album-5.svg")]
     [InlineData("collections/MiniGames.json", "JigsawAlbum4", "JigsawAlbum5", "there is no picture content/art/merge/album/album-5")]
     [InlineData("collections/MiniGames.json", "\"QuestId\": 2256", "\"QuestId\": 2255", "no scene after the quest 2255 shows it")]
     [InlineData("collections/ProfileAvatars.json", "\"Type\": 10,", "\"Type\": 1,", "Type 1: 1 means")]

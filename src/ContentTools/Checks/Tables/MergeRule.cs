@@ -3,6 +3,7 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Merging;
 using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Orders;
@@ -92,10 +93,16 @@ public sealed class MergeRule : IContentRule
 
     private static IEnumerable<Mistake> Album(GameContent content)
     {
+        foreach (var page in content.RowsOf<MiniGamesInfoCollection>().Where(puzzle => puzzle.Json.Number("QuestId") > 0)
+            .Skip(AlbumPopup.MostPages))
+            yield return page.Wrong($"the album has room for {AlbumPopup.MostPages} pages.");
         foreach (var puzzle in content.RowsOf<MiniGamesInfoCollection>())
         {
-            var page = JigsawTemplates.NameOf((string)puzzle.Json["PopupPrefabName"]!);
-            if (!File.Exists(Path.Combine(content.Folders.Art, "merge", "album", page + ".svg")))
+            var window = (string)puzzle.Json["PopupPrefabName"]!;
+            var page = JigsawTemplates.NameOf(window);
+            if (!JigsawTemplates.IsPage(window))
+                yield return puzzle.Wrong($"\"PopupPrefabName\" must be \"{JigsawTemplates.NameOfWindow}5\" for the picture album-5.svg.");
+            else if (!File.Exists(Path.Combine(content.Folders.Art, "merge", "album", page + ".svg")))
                 yield return puzzle.Wrong($"there is no picture content/art/merge/album/{page}.svg.");
             else if (!content.FirstTexts.ContainsKey(JigsawTemplates.CaptionKeyOf(page)))
                 yield return puzzle.Wrong($"the text \"{JigsawTemplates.CaptionKeyOf(page)}\" is missing.");
@@ -187,8 +194,9 @@ public sealed class MergeRule : IContentRule
         {
             var first = Numbers(content.RowsOf(Chains)
                 .First(chain => (int)chain.Json["Id"]! == (int)week.Json["Recipes"]![0]!).Json["TileEvolveStepIds"]).ToList();
-            var there = cells.Select(cell => things.Find(thing => (thing.X, thing.Y) == cell && thing.OpensAt == 0)?.Definition ?? 0);
-            if (!there.SequenceEqual([0, first[0], first[1]]))
+            var there = cells.ConvertAll(cell => things.Find(thing => (thing.X, thing.Y) == cell));
+            if (there is not [null, { State: MergeTables.Netted } one, { State: MergeTables.Netted } two]
+                || (one.Definition, two.Definition) != (first[0], first[1]))
                 yield return new("merge/tables.json", board,
                     $"the lesson needs \".\", \"a1\" and \"a2\" on {string.Join(", ", cells)}, counted from the lower left corner.");
             var stages = things.Select(thing => thing.OpensAt).Where(stage => stage > 0).Distinct().Order().ToList();

@@ -6,6 +6,9 @@ namespace BrindleCove.Game.Merge.Album;
 /// <summary>The pages of Odda's album side by side. Each can be laid whenever one likes.</summary>
 public sealed class AlbumPopup : BrcBasePopup
 {
+    /// <summary>More would be wider than the screen.</summary>
+    public const int MostPages = 5;
+
     private const float Step = 330;
     private const float Sides = 110;
 

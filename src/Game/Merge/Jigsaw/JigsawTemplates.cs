@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Merge.Jigsaw;
 /// <summary>The pages of Odda's album, as the build has cut them.</summary>
 public static class JigsawTemplates
 {
-    private const string NameOfWindow = "JigsawAlbum";
+    public const string NameOfWindow = "JigsawAlbum";
     private const string NameOfPage = "album-";
 
     /// <summary>What Odda has written below the photograph, between its corners.</summary>
@@ -24,10 +24,13 @@ public static class JigsawTemplates
         foreach (var window in puzzles.Select(puzzle => puzzle.PopupPrefabName))
         {
             var path = PopupTemplateManager.Path + window;
-            if (window.StartsWith(NameOfWindow, StringComparison.Ordinal) && Templates.Get(path) == null)
+            if (IsPage(window) && Templates.Get(path) == null)
                 Templates.Add(path, b => Build(b, NameOf(window)));
         }
     }
+
+    /// <summary>No others are made.</summary>
+    public static bool IsPage(string window) => window.StartsWith(NameOfWindow, StringComparison.Ordinal);
 
     /// <summary>Of the page that a window shows.</summary>
     public static string NameOf(string window) => window.Replace(NameOfWindow, NameOfPage, StringComparison.Ordinal);
