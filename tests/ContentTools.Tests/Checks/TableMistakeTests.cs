@@ -72,6 +72,11 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/GoldPassThemes.json", "\"TokenIcon_1\"", "\"TokenIcon_9\"", "Id 2: there is no picture \"TokenIcon_9\"")]
     [InlineData("collections/PeriodicQuestEvents.json", "\"QuestId\": 21005", "\"QuestId\": 21001",
         "Id 1, day 1: two of its quests have one \"QuestId\"")]
+    [InlineData("collections/PeriodicQuestEvents.json", "\"EndDate\": 172800", "\"EndDate\": 129600",
+        "Id 1: its \"QuestGroups\" must follow each other")]
+    [InlineData("collections/PeriodicQuestEvents.json", "\"ThumbnailName\": \"Quest_Tree\",",
+        "\"ThumbnailName\": \"Quest_Tree\", \"Requirements\": { \"KeyList\": [\"MinLevel\"], \"ValueList\": [\"17\"] },",
+        "Id 1, day 1: in set 1 a quest without \"MinLevel\" must come last")]
     // A quest that comes on another day, too
     [InlineData("collections/PeriodicQuestEvents.json", "172800,\n          \"QuestSetList\": [",
         "172800, \"QuestSetList\": [{ \"QuestList\": [{ \"QuestId\": 21001, \"Tasks\": [{ \"Type\": \"Sing\" }] }] }, ",
