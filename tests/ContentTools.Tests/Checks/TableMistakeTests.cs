@@ -67,6 +67,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7,", "\"Order\": 6,", "Id 1: the \"Order\" of its steps must be 0, 1, 2")]
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7, \"Target\": 5", "\"Order\": 7, \"Target\": 0",
         "Id 1: the \"Target\" of each step after the first")]
+    [InlineData("collections/GoldPassEvents.json", "\"GoldPassRewards\": []", "\"GoldPassRewards\": [{ \"t\": 3, \"st\": 30, \"v\": 1 }]",
+        "Id 1: its \"GoldPassRewards\" are of more than 8 kinds")]
     [InlineData("collections/GoldPassEvents.json", "\"DecorationStage\": 10", "\"DecorationStage\": 11",
         "Id 1: \"DecorationStage\" must be")]
     [InlineData("collections/GoldPassThemes.json", "\"TokenIcon_1\"", "\"TokenIcon_9\"", "Id 2: there is no picture \"TokenIcon_9\"")]

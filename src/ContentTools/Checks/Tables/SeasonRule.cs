@@ -1,8 +1,12 @@
 using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Live.Season.Popup;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>The game finds the steps of a season by their numbers, and notes by those which gifts are taken.</summary>
+/// <summary>
+/// The game finds the steps of a season by their numbers, and notes by those which gifts are taken. Whoever may buy the pass sees all that
+/// it brings.
+/// </summary>
 public sealed class SeasonRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
@@ -19,6 +23,10 @@ public sealed class SeasonRule : IContentRule
         if (season.Stages is [{ Target: not 0 }, ..]) yield return "the \"Target\" of its first step must be 0.";
         if (season.Stages.Skip(1).Any(step => step.Target < 1))
             yield return "the \"Target\" of each step after the first must be above 0, or its gifts are free.";
+        if (PremiumRewards.KindsIn(season).Count() > SeasonTemplates.MostKinds)
+            yield return $"its \"GoldPassRewards\" are of more than {SeasonTemplates.MostKinds} kinds: there is no room where it is sold.";
+        if (season.HasGrandPrize && season.Stages[^1].GoldPassRewards.Count > SeasonTemplates.MostPrizes)
+            yield return $"there is room for {SeasonTemplates.MostPrizes} \"GoldPassRewards\" in its last step, and no more.";
         if (table.Seasons.Count > 0
             && season.Stages.Find(step => step.Order == table.DecorationStage) is not { FreeRewards.Count: 0, FreeBuffs.Count: 0 })
             yield return "\"DecorationStage\" must be the \"Order\" of a step without a free gift, for the decoration would replace it.";

@@ -9,12 +9,12 @@ public sealed class PremiumRewards
 {
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
 
+    public List<ExchangeData> GetOrderedPremiumRewards(GoldPassEventData season) => [.. KindsIn(season).OrderBy(PlaceOf)];
+
     /// <summary>Without decorations: they have a picture of their own.</summary>
-    public List<ExchangeData> GetOrderedPremiumRewards(GoldPassEventData season) =>
-    [
-        .. ExchangeDataCombiner.GetCombinedListForSameExchanges(season.Stages.SelectMany(stage => stage.GoldPassRewards))
-            .Where(reward => reward.Type != ExchangeType.DecorationItem).OrderBy(PlaceOf),
-    ];
+    internal static IEnumerable<ExchangeData> KindsIn(GoldPassEventData season) => ExchangeDataCombiner
+        .GetCombinedListForSameExchanges(season.Stages.SelectMany(stage => stage.GoldPassRewards))
+        .Where(reward => reward.Type != ExchangeType.DecorationItem);
 
     private int PlaceOf(ExchangeData reward) => reward switch
     {

@@ -17,6 +17,13 @@ public static class SeasonTemplates
     private const float TrackHeight = 632;
     private const float CardHeight = 234;
 
+    /// <summary>The window that sells the pass has room for so many kinds of gifts.</summary>
+    public const int MostKinds = 2 * KindsInRow;
+    private const int KindsInRow = 4;
+
+    /// <summary>So many gifts are shown of the grand prize.</summary>
+    public const int MostPrizes = 3;
+
     /// <summary>What the pass brings, in the window that sells it.</summary>
     public static Template<RewardUIElement> OfferedReward { get; } = RewardTemplates.NewCard("OfferedReward", 146, 172);
 
@@ -165,7 +172,7 @@ public static class SeasonTemplates
         view.ChestImage = b.Icon(panel, "gift-chest", 230).CenteredAt(Align.UpperCenter, 0, -206);
         view.DescriptionText = b.Text(panel, TextStyle.Heading.Sized(40), "", 340, 76).CenteredAt(Align.UpperCenter, 0, -376);
         var row = b.Row(panel, 18).CenteredAt(Align.UpperCenter, 0, -462);
-        view.Content = [.. Enumerable.Range(0, 3).Select(_ => b.CountedGift(row, 84))];
+        view.Content = [.. Enumerable.Range(0, MostPrizes).Select(_ => b.CountedGift(row, 84))];
         view.ClaimButton = b.Button(panel, ButtonColor.Green, "ui.popup.goldpass.button.claim", 270).CenteredAt(Align.LowerCenter, 0, 72);
         view.UnlockButton = b.Button(panel, ButtonColor.Wood, "ui.popup.goldpass.button.unlock", 290).CenteredAt(Align.LowerCenter, 0, 72);
         view.StageProgressText = b.Label(panel, TextStyle.Number.Sized(44), "", 240, 60).CenteredAt(Align.LowerCenter, 0, 72);
@@ -195,7 +202,7 @@ public static class SeasonTemplates
         ribbon.LocalScale = new(0.74f);
 
         b.Text(window, TextStyle.Heading.Aligned(Align.MiddleLeft).OneLine, "season.offer.gifts", 640, 44).At(Align.UpperLeft, 474, -134);
-        popup.PremiumRewardsRoot = b.Grid(window, 4, 146, 172, 18).At(Align.UpperLeft, 474, -192).RectTransform;
+        popup.PremiumRewardsRoot = b.Grid(window, KindsInRow, 146, 172, 18).At(Align.UpperLeft, 474, -192).RectTransform;
         var wind = b.Inset(window, 1088, 100).At(Align.UpperCenter, 0, -594);
         popup.Buffs = b.Row(wind, 25, Align.MiddleLeft).At(Align.MiddleLeft, 39, 2);
         popup.BuffText = b.Label(popup.Buffs, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 900, 44);
