@@ -103,6 +103,9 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/RemoteMapItems.json", "\"MaxStage\": 1", "\"MaxStage\": 2", "DryHedge: \"MaxStage\" must be 1")]
     [InlineData("bundles/generated-map-items.gardens.json", "[\"dry-hedge-0\", \"dry-hedge\"]", "[\"dry-hedge\"]",
         "RemoteAltered-DryHedge: it needs two \"stages\"")]
+    [InlineData("collections/ProductionBuildings.json", "{ \"t\": 2, \"st\": 1, \"v\": 200 }, { \"t\": 3, \"st\": 30, \"v\": 6 }",
+        "{ \"t\": 2, \"st\": 1, \"v\": 200 }, { \"t\": 2, \"st\": 2, \"v\": 6 }",
+        "a step takes at most 3 kinds of goods and one price")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 

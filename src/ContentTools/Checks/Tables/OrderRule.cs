@@ -15,8 +15,8 @@ public sealed class OrderRule : IContentRule
 {
     private const int HighestLevel = 100;
 
-    /// <summary>Neither the ship's window nor the panel of a quest shows more.</summary>
-    private const int MostGoods = QuestDetailTemplate.MostIngredients;
+    /// <summary>Neither the windows of ship and workshops nor the panel of a quest show more.</summary>
+    internal const int MostGoods = QuestDetailTemplate.MostIngredients;
 
     /// <summary>The port has no more, on the map and in its window.</summary>
     private const int Berths = 3;
@@ -25,12 +25,13 @@ public sealed class OrderRule : IContentRule
     {
         var markets = content.Table<MerchantBuildingInfoCollection>().MerchantBuildings;
         var ships = content.Table<SailBuildingInfoCollection>().SailBuildings;
+        var goods = new GoodsLevels(content);
         var ports = content.Table<CargoPortBuildingInfoCollection>().CargoPortBuildings;
         return
         [
             .. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group))),
-            .. ships.SelectMany(ship => Journey(content, ship)), .. ports.SelectMany(CargoShips), .. ports.SelectMany(Cargo),
-            .. Worthless(content, markets),
+            .. ships.SelectMany(ship => Journey(content, ship)),
+            .. ports.SelectMany(CargoShips), .. ports.SelectMany(port => Cargo(goods, port)), .. Worthless(content, markets),
         ];
     }
 
@@ -65,12 +66,13 @@ public sealed class OrderRule : IContentRule
                 $"SubType {good}", "customers ask for it and would pay nothing. Add a row."));
     }
 
-    private static IEnumerable<Mistake> Cargo(CargoPortBuildingInfo port)
+    private static IEnumerable<Mistake> Cargo(GoodsLevels goods, CargoPortBuildingInfo port)
     {
         foreach (var key in port.CargoOrderPoolGroups.Select(pools => pools.GroupKey).DefaultIfEmpty(""))
             for (var level = port.UnlockLevel; level <= HighestLevel; level++)
             {
-                if (port.GetOrderPoolByLevel(key, level).Any()) continue;
+                var cargo = port.GetOrderPoolByLevel(key, level).SelectMany(pool => pool.ResourceItems);
+                if (cargo.Any(item => goods.Of(item) <= level)) continue;
                 yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
                     port.Type, $"nobody orders anything at level {level}. Widen the pools of \"{key}\" in \"CargoOrderPoolGroups\".");
                 break;
@@ -88,19 +90,19 @@ public sealed class OrderRule : IContentRule
                 yield return Mistake.InTable<SailBuildingInfoCollection>(
                     ship.Type,
                     $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");
-            if (!group.UpgradeRequirements.TrueForAll(stage => IsShown(stage.Ingredients)))
+            if (!group.UpgradeRequirements.TrueForAll(stage =>
+                stage.Ingredients is [{ Type: ExchangeType.ResourceItem }, ..] && IsShown(stage.Ingredients)))
                 yield return Mistake.InTable<SailBuildingInfoCollection>(
                     ship.Type, $"every stage is paid in goods, of one to {MostGoods} kinds, and at most one price in coins or gems.");
         }
     }
 
-    /// <summary>The ship's window has cards for goods, and one price.</summary>
-    private static bool IsShown(List<ExchangeData> ingredients)
+    /// <summary>Windows in which one gives goods have cards for those, and one price.</summary>
+    internal static bool IsShown(List<ExchangeData> ingredients)
     {
         var goods = ingredients.Count(item => item.Type == ExchangeType.ResourceItem);
         var money = ingredients.Count(item => item is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem });
-        return ingredients is [{ Type: ExchangeType.ResourceItem }, ..] && goods <= MostGoods && money <= 1
-            && goods + money == ingredients.Count;
+        return goods <= MostGoods && money <= 1 && goods + money == ingredients.Count;
     }
 
     private static IEnumerable<Mistake> CargoShips(CargoPortBuildingInfo port)

@@ -1,9 +1,7 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buffs.Workshops;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Quests.Detail;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -30,10 +28,9 @@ public sealed class StepRule : IContentRule
             if (buffs.Exists(buff => buff.BuffName == Multiplier && buff.Value != 2))
                 yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
                     $"the \"Value\" of \"{Multiplier}\" must be 2, for the switch in its window says \"x2\".");
-            if (workshop.UpgradeInfoList.Exists(step =>
-                step.RequiredItems.Count(item => item.Type != ExchangeType.Score) > QuestDetailTemplate.MostIngredients))
+            if (!workshop.UpgradeInfoList.TrueForAll(step => OrderRule.IsShown(step.RequiredItems)))
                 yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
-                    $"a step takes at most {QuestDetailTemplate.MostIngredients} kinds of goods: a quest for it shows no more.");
+                    $"a step takes at most {OrderRule.MostGoods} kinds of goods and one price in coins or gems: its window shows no more.");
         }
     }
 }
