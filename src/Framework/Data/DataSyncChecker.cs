@@ -61,9 +61,9 @@ public sealed class DataSyncChecker : Component, IDisposable
 
     private void OnUserSettingsUpdated()
     {
-        _syncPeriod = Read("DataSyncPeriodLocal", _syncPeriod);
-        _cloudSyncPeriod = Read("DataSyncPeriodCloud", _cloudSyncPeriod);
-        _hasSocialCloudSyncPeriod = Read("DataSyncPeriodHasSocialCloud", _hasSocialCloudSyncPeriod);
+        _syncPeriod = Read(ServerNumbers.SecondsToSave, _syncPeriod);
+        _cloudSyncPeriod = Read(ServerNumbers.SecondsToCloudSave, _cloudSyncPeriod);
+        _hasSocialCloudSyncPeriod = Read(ServerNumbers.SecondsToSharedCloudSave, _hasSocialCloudSyncPeriod);
     }
 
     /// <summary>Seconds; what is no number, or would save without pause, leaves the period as it was.</summary>

@@ -106,6 +106,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/ProductionBuildings.json", "{ \"t\": 2, \"st\": 1, \"v\": 200 }, { \"t\": 3, \"st\": 30, \"v\": 6 }",
         "{ \"t\": 2, \"st\": 1, \"v\": 200 }, { \"t\": 2, \"st\": 2, \"v\": 6 }",
         "a step takes at most 3 kinds of goods and one price")]
+    [InlineData("server/settings.json", "\"storeUrlGgl\": \"\"", "\"storeUrlGgl\": null",
+        "storeUrlGgl: without a value the backend doesn't start")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
 

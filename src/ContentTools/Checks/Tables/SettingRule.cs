@@ -66,6 +66,7 @@ public sealed partial class SettingRule : IContentRule
     /// <summary>Where no whole number stands, the game takes its own without a word.</summary>
     private static readonly string[] WholeNumbers =
     [
+        ServerNumbers.SecondsToSave, ServerNumbers.SecondsToCloudSave, ServerNumbers.SecondsToSharedCloudSave,
         ServerNumbers.SecondsToLoss, ServerNumbers.SecondsToLossNotice, ServerNumbers.MostRetries, ServerNumbers.SessionSeconds,
         ServerNumbers.TestId, ServerNumbers.FreezeThreshold, MainMapPlacementDataManager.RequestTryCountKey,
         AnalyticsReportManager.PerformanceLogSendPercentage, ServerNumbers.RemoteConfigVersion,
@@ -116,6 +117,8 @@ public sealed partial class SettingRule : IContentRule
         foreach (var map in content.Maps.Where(map => content.Remote.ContainsKey(map.TemplateName)))
             yield return new("server/remote.json", map.TemplateName,
                 "this is the name of an island, whose level it would change. Call the setting otherwise.");
+        foreach (var (name, _) in content.Server.Where(setting => setting.Value == null))
+            yield return new("server/settings.json", name, "without a value the backend doesn't start. Write \"\" for none.");
         foreach (var name in WholeNumbers)
             if (!int.TryParse(content.Server[name]?.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out _))
                 yield return new("server/settings.json", name, "a whole number in quotes is needed.");

@@ -8,6 +8,11 @@ public static class ServerNumbers
 
     /// <summary>And after which the player is told.</summary>
     public const string SecondsToLossNotice = "LatePopupDisconnectTimer";
+
+    /// <summary>Seconds between two saves to this device, to the cloud, and to that of players with several devices.</summary>
+    public const string SecondsToSave = "DataSyncPeriodLocal";
+    public const string SecondsToCloudSave = "DataSyncPeriodCloud";
+    public const string SecondsToSharedCloudSave = "DataSyncPeriodHasSocialCloud";
     public const string MostRetries = "ApiClientMaxRetry";
     public const string SessionSeconds = "WispSessionDuration";
     public const string TestId = "TestId";
