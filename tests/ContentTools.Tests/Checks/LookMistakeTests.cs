@@ -7,6 +7,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [Theory]
     // Texts and pictures
     [InlineData("texts/en/places.json", "\"animal.Goat\"", "\"animal.Gaot\"", "the text \"animal.Goat\" is missing")]
+    [InlineData("texts/en/levels.json", "\"building.Cowshed.more\"", "\"building.Cowshed.room\"",
+        "building.Cowshed.more: this text is missing")]
     [InlineData("texts/en/letters.json", "\"letter.logbook\"", "\"letter.logbok\"", "the text \"letter.logbook\" is missing")]
     [InlineData("../src/Game/Window.cs", "settings.title", "settings.titel", "ui.popup.settings.titel: Window.cs asks for this text")]
     [InlineData("texts/de/goods.json", "\"res.30.name\"", "\"res.31.name\"", "texts/de: error: res.30.name")]

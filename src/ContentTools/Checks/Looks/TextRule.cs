@@ -12,6 +12,8 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Winds;
@@ -79,6 +81,8 @@ public sealed partial class TextRule : IContentRule
             .Select(row => LandmarkBehaviour.UseKeyOf(ItemKind.Parse(row.Name, row.Bundle).Subtype)),
         .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(house => house.Recipes)
             .Select(animal => AnimalBuildingItem.LifeKeyOf(animal.AnimalType)),
+        .. content.TablesWith<ILimitableInfoCollection>().SelectMany(table => table.GetLimitableInfoList())
+            .Select(info => LevelUpUnlockedItem.MoreKeyOf(info.TranslationKey)).Distinct(),
         .. content.Events.SelectMany(island => new[] { island.Description, island.GetTokenKey() }),
         .. content.Table<PeriodicQuestEventCollection>().Events.Select(week => week.Description),
         .. content.Table<ChainOfferCollection>().ChainOfferData.Select(gangway => gangway.ChainOfferName),

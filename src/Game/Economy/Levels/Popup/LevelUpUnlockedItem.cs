@@ -35,6 +35,9 @@ public sealed class LevelUpUnlockedItem : Component
     public Button Card { get; set; } = null!;
     public SceneObject SearchIcon { get; set; } = null!;
 
+    /// <summary>Says that there may be more of what has that name.</summary>
+    public static string MoreKeyOf(string nameKey) => nameKey + ".more";
+
     public void Init(int resourceItemType)
     {
         _inventoryInfoProvider.SetIcon(Icon, resourceItemType);
@@ -59,7 +62,7 @@ public sealed class LevelUpUnlockedItem : Component
     public void InitLimitItem(string bundle, string limitType, string nameKey, int amount)
     {
         _thumbnailProvider.SetSprite(Icon, bundle, limitType);
-        var more = _localizationManager.GetLocalizedString($"{nameKey}.more", "count", amount.ToString(CultureInfo.InvariantCulture));
+        var more = _localizationManager.GetLocalizedString(MoreKeyOf(nameKey), "count", amount.ToString(CultureInfo.InvariantCulture));
         Describe(more, nameKey, false);
     }
 
