@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Encounters;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
@@ -15,6 +16,8 @@ public sealed class EncounterRule : IContentRule
             else if (encounter.StartingHP == goal || encounter.StartingHP < 0 || encounter.StartingHP > encounter.MaxHP)
                 yield return Wrong(encounter,
                     $"\"StartingHP\" must be from 0 to \"MaxHP\", and not {goal}, or it is over before it begins.");
+            if (encounter.EnergyBasedPlayerActionPool.Requirement is not { Type: ExchangeType.Score, SubType: ScoreType.Energy })
+                yield return Wrong(encounter, "help costs energy: its window says so.");
             if (encounter.EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Exists(detail => detail.ActionAmount < 1))
                 yield return Wrong(encounter, "each \"ActionAmount\" must be above 0, or a turn is paid for nothing.");
             if (encounter.MetBefore != "" && !encounters.EncounterInfosByType.ContainsKey(encounter.MetBefore))
