@@ -251,6 +251,26 @@ public sealed class StorageTests
         Assert.Equal(counted, panel.ItemAmountText.Text);
     }
 
+    [Fact]
+    public void A_double_click_on_the_sale_leaves_the_goods_behind_the_button_alone()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var goods = game.Get<ResourceItemManager>().GetResourceItemInfoByCategory(ResourceItemCategory.Farm).Where(info => info.IsSellable)
+            .Select(info => info.Type).ToList();
+        foreach (var item in goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, 9);
+        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Farm));
+        game.Seconds(1);
+        game.Tap($"Goods_{goods[0]}");
+        game.Seconds(1);
+        var panel = Scenes.First<InventorySellItem>()!;
+        var button = UIUtils.GetWorldRectCenter(panel.SellButton.Rect());
+        game.Loop.Finger.Tap(button);
+        game.Loop.Finger.Tap(button);
+        game.Seconds(1);
+        Assert.Equal(4, game.Count(goods[0]));
+        Assert.False(panel.Object.ActiveInHierarchy);
+    }
+
     [Theory]
     [InlineData(EconomyGame.Bread, 4, 4, 12)]
     [InlineData(EconomyGame.Bread, 8, 0, 0)]
