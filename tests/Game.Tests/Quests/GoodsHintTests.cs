@@ -11,6 +11,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.LongPlay;
 
@@ -38,8 +39,12 @@ public sealed class GoodsHintTests
         Work(seconds: 3);
         Assert.False(guides.IsAnyGuideActive());
 
+        game.Get<HintChain>().IsFollowed = true; // they have asked for the way to something else
         slot.State = ProductionSlotState.Complete;
         game.Get<SignalBus>().Fire(new ProductionCompletedSignal(workshop, slot));
+        Work(seconds: 3);
+        Assert.False(guides.IsAnyGuideActive());
+        game.Get<HintChain>().IsFollowed = false;
         var next = new ProductionSlotModel(1);
         next.Begin(basket + 1, 1, 1, isMultiplied: false);
         game.Get<SignalBus>().Fire(new ProductionCompletedSignal(workshop, next)); // no quest waits for that

@@ -18,9 +18,9 @@ namespace BrindleCove.Game.Quests.Hints;
 /// <summary>
 /// Shows the player once for each quest where to begin, unless they find it by themselves: once they have had time to look round and
 /// nothing else wants their eyes, the goal is marked, and if it is out of sight, a picture at the edge of the screen shows the way.
-/// Whoever has cleared something for a quest is shown what comes next for it, and whoever waits for a workshop that it is done. Whoever
-/// likes to find things has much longer for all that, and is shown it again. What lies on another island, or must be bought, waits for the
-/// hint button; but whoever has nothing left to do at home is led on.
+/// Whoever has cleared something for a quest is shown what comes next for it. Whoever likes to find things has much longer for all that,
+/// and is shown it again. When a workshop is done, all who wait for it are told as soon as they rest. What lies on another island, or must
+/// be bought, waits for the hint button; but whoever has nothing left to do at home is led on.
 /// </summary>
 public sealed class NextStep : Component
 {
@@ -90,7 +90,7 @@ public sealed class NextStep : Component
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
             if (_titleCard.IsPlaying) _restingPlayer.NoteProgress(); // whoever reads that sees no island yet
-            if (_ready.Count > 0 && _quietMoment.IsCalm && !_titleCard.IsPlaying && !_guideManager.IsAnyGuideActive()) TellReady();
+            if (_ready.Count > 0 && MayTellReady) TellReady();
             if (!_quietMoment.IsNow || _titleCard.IsPlaying || _guideManager.IsAnyContinuousGuideActive()) continue;
             GoOn();
             var next = _stories.OpenHere.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
@@ -109,15 +109,24 @@ public sealed class NextStep : Component
         }
     }
 
+    /// <summary>A guide ends at the click on its tree, but whoever needs more wood is led on afterwards.</summary>
+    private bool MayTellReady => _quietMoment.IsCalm && _restingPlayer.IsResting && !_titleCard.IsPlaying
+        && !_guideManager.IsAnyGuideActive() && !_guideManager.IsAnyContinuousGuideActive();
+
     /// <summary>Whoever is busy elsewhere would not look there by themselves.</summary>
     private void TellReady()
     {
         var task = _stories.OpenHere.Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task =>
             task != null && _ready.Contains(task.TaskInfo.Goods()) && _goalMarks.IsHere(task)
                 && _productionManager.IsProductCompletedInAnyBuilding(task.TaskInfo.Goods()));
-        _ready.Clear();
-        if (task == null) return;
+        if (task == null)
+        {
+            _ready.Clear();
+            return;
+        }
+
         _toldReady = task.TaskInfo.Goods();
+        _ready.Remove(_toldReady);
         Show(task);
     }
 
@@ -135,7 +144,8 @@ public sealed class NextStep : Component
     }
 
     /// <summary>
-    /// To the island where the story goes on, once for each quest that ends at home, and for each island whose wishes are all granted.
+    /// To the island where the story goes on: from home once after each start and each quest that ends, from another island once all its
+    /// wishes are granted.
     /// </summary>
     private void LeadOn()
     {
