@@ -4,8 +4,10 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Shop.Bank;
@@ -84,6 +86,34 @@ public class ChainHintTests
         game.Get<ITaskHintHelper>().ShowResourceItem(Stone);
         game.Seconds(3);
         Assert.True(game.Get<IGuideManager>().IsAnyGuideActive());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whatever kind of guide that is, and with the pictures that it has brought.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_led_into_the_fog_meanwhile_is_no_longer_led_to_wood(bool isToThing)
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var (clouds, guides) = (game.Get<ICloudManager>(), game.Get<IGuideManager>());
+        var map = game.Get<MapLoadManager>().GetActiveMap()!;
+        var building = map.MapItemsController.GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
+        game.Get<ITaskHintHelper>()
+            .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 100)], building));
+        game.Seconds(1);
+        Assert.True(game.Get<ChainHintHelper>().IsChainHintActive());
+
+        var hidden = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions.Values
+            .Where(item => !clouds.IsClearPosition(item.Rect.Position)).MaxBy(item => item.Rect.Position.X)!;
+        guides.ResetGuide();
+        if (isToThing) guides.AddMapItemGuide(hidden, isQuestBoundedCheckEnabled: false);
+        else guides.AddCellPositionGuide(hidden.Rect.Position);
+        Assert.False(game.Get<ChainHintHelper>().IsChainHintActive());
+        game.Seconds(1);
+        Assert.True(game.Get<GuidePictures>().IsAnyShown);
         Assert.Empty(game.Errors);
     }
 

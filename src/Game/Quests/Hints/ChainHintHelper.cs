@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Story.Guides.Kinds;
 
 namespace BrindleCove.Game.Quests.Hints;
 
@@ -58,9 +59,10 @@ public sealed class ChainHintHelper : Component
         {
             if (signal.Type == ExchangeType.ResourceItem) _chain.NoteStock(signal.SubType, signal.Current);
         });
-        Listen<MapItemGuideStartedSignal>(signal =>
+        Listen<GuideStartedSignal>(signal =>
         {
-            if (signal.Guide.Target is not { } target || !_chain.IsSource(target)) Stop();
+            _interrupted = null; // in the window they have asked for something else
+            if (signal.Guide is not MapItemGuide { Target: { } target } || !_chain.IsSource(target)) GiveWay();
         });
         Listen<GuidePurposeMetSignal>(() =>
         {
@@ -75,7 +77,6 @@ public sealed class ChainHintHelper : Component
             if (_chain.Data is { } chain) _interrupted = (chain.SourceMapItem, _chain.FillingOf(chain));
             Stop();
         });
-        Listen<GuideStartedSignal>(() => _interrupted = null); // in the window they have asked for something else
         Listen<PopupStateChangeSignal>(signal =>
         {
             if (signal.PopupData == null && _popupManager.IsQueueEmpty()) GoBackIfFilled();
@@ -101,7 +102,20 @@ public sealed class ChainHintHelper : Component
         if (IsHere(building) && !_goalView.MoveTo(building.GetRectCenterWorldPosition())) _pictures.PlaceSignpost(building);
     }
 
-    private void Stop() => EndChain(withLastMove: false);
+    private void Stop()
+    {
+        if (_chain.Data != null) _pictures.ClearOtherWorldPointers(null);
+        GiveWay();
+    }
+
+    /// <summary>Leaves all pictures where they are: they may be those of another guide.</summary>
+    private void GiveWay()
+    {
+        _nextStep?.Stop();
+        if (_chain.Data == null) return;
+        _chain.Forget();
+        _chain.IsFollowed = false;
+    }
 
     private void OnRemoved(MapItemRemoveProcessEndedSignal signal)
     {
@@ -123,7 +137,7 @@ public sealed class ChainHintHelper : Component
     private void MoveStep()
     {
         if (_chain.FindNext() is { } next) PointAt(next);
-        else EndChain(withLastMove: true);
+        else EndChain();
     }
 
     private void PointAt(MapItemDefinition source) => _purpose.Lead(_chain.EndOfStep(), () => _guideManager.AddMapItemGuide(source));
@@ -141,21 +155,20 @@ public sealed class ChainHintHelper : Component
         _nextStep = _restingPlayer.Await(() => _goalView.ShowUnasked(MoveStep));
     }
 
-    private void EndChain(bool withLastMove)
+    /// <summary>Back to the building that has all it needs, or to what doesn't stand in the open.</summary>
+    private void EndChain()
     {
-        _nextStep?.Stop();
         if (_chain.Data is not { SourceMapItem: var source }) return;
-        _pictures.ClearOtherWorldPointers(null);
         var missing = _chain.Missing;
-        _chain.Forget();
-        if (withLastMove && missing == null)
+        Stop();
+        if (missing != null)
         {
-            LookAt(source);
-            Tween.Delay(1, () => _chain.IsFollowed = _chain.Data != null).On(this); // also if the player stops the camera
+            _lookElsewhere!(missing.SubType);
             return;
         }
 
-        _chain.IsFollowed = false;
-        if (withLastMove) _lookElsewhere!(missing!.SubType);
+        _chain.IsFollowed = true;
+        LookAt(source);
+        Tween.Delay(1, () => _chain.IsFollowed = _chain.Data != null).On(this); // also if the player stops the camera
     }
 }

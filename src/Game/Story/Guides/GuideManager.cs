@@ -114,7 +114,7 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
         if (!_isGuideActive) _purpose.Change();
         (_isGuideActive, _activeGuide) = (true, next);
         next.StartGuide(() => OnCancelled(next), () => OnCompleted(next));
-        if (_activeGuide == next) _signalBus.Fire<GuideStartedSignal>();
+        if (_activeGuide == next) _signalBus.Fire(new GuideStartedSignal(next));
         if (_activeGuide == next && next is MapItemGuide guide) _signalBus.Fire(new MapItemGuideStartedSignal(guide));
     }
 

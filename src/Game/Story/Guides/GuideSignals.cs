@@ -3,7 +3,7 @@ using BrindleCove.Game.Story.Guides.Kinds;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>The player is led somewhere.</summary>
-public sealed record GuideStartedSignal;
+public sealed record GuideStartedSignal(IGuide Guide);
 
 /// <summary>The player isn't led anywhere any more.</summary>
 public sealed record GuideResetSignal;
