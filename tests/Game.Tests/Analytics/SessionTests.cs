@@ -13,20 +13,24 @@ public sealed class SessionTests
     private const long SessionPeriod = 300100;
 
     [Theory]
-    [InlineData(1799, 1)]
-    [InlineData(1801, 2)]
-    public void A_session_ends_after_half_an_hour_without_play(int secondsAway, int session)
+    [InlineData(1799, 1, false)]
+    [InlineData(1801, 2, false)]
+    [InlineData(600, 1, true)]
+    [InlineData(28_800, 2, true)]
+    public void A_session_ends_after_half_an_hour_without_play(int secondsAway, int session, bool isAsleep)
     {
         using var game = Start(out var log);
         game.Get<SessionAnalyticsManager>().SetScreenName("Main");
         game.Game.Seconds(20);
-        game.Game.Minimize(secondsAway);
+        if (isAsleep) game.Game.Sleep(secondsAway);
+        else game.Game.Minimize(secondsAway);
         Assert.Equal(session, AppInfo(game).SessionNo);
 
         var ends = log.Records.Where(record => record.Id == SessionEnd).ToList();
         Assert.Equal(session - 1, ends.Count);
         if (session == 1) return;
         Assert.InRange(((Dictionary<string, int>)ends[0].Extra!["sessionScreenDurations"]!)["Main"], 19, 21);
+        Assert.InRange((long)ends[0].Extra!["sessionEndTime"]! - (long)ends[0].Extra!["sessionStartTime"]!, 19, 30);
     }
 
     [Fact]

@@ -84,7 +84,11 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
         if (paused && IsReady())
         {
             _periodicChecker?.Stop();
+            var lastPlayed = _currentSession.LastActivityTime + (long)(Time.RealNow - _referenceTime);
             UpdateDuration();
+
+            // That the computer has slept is heard only when it is awake again.
+            if (_currentSession.LastActivityTime - lastPlayed >= SessionTimeoutDuration) _currentSession.LastActivityTime = lastPlayed;
         }
         _isPaused = paused;
         if (!IsReady()) return;
