@@ -52,6 +52,7 @@ public sealed class DecorationGifts : Component
             TranslationKey = "rewardpopup.decorationquest.titletext",
             Promises = PromisedReward.Kept(_toAnnounce),
             SkipRewardTween = true,
+            ComesByItself = true,
         });
         _toAnnounce.Clear();
     }

@@ -184,6 +184,10 @@ public sealed class RewardTests
         game.Seconds(20);
         Assert.False(popups.IsAnyPopupOpen());
         game.RunUntil(() => game.IsShown("RewardPopup"), maxSeconds: 100);
+        game.Seconds(0.6f);
+        game.Loop.Finger.Tap(new(30, 30)); // meant for the island
+        game.Seconds(1);
+        Assert.True(game.IsShown("RewardPopup"));
         game.CloseFor(10); // what was shown is theirs, seen or not
         Assert.True(game.Count(ExchangeType.Score, ScoreType.Coin) >= coins + 10);
     }

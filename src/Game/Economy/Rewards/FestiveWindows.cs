@@ -124,7 +124,7 @@ public sealed class FestiveWindows : Component
 
     private void Show(BasePopupData window)
     {
-        window.IsFestive = true;
+        (window.IsFestive, window.ComesByItself) = (true, true);
         LetThemPlay();
         _popupManager.Queue(window);
     }
