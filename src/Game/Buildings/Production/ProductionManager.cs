@@ -14,6 +14,7 @@ using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -37,6 +38,7 @@ public sealed class ProductionManager
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly InventoryCapacityCheckerManager _capacityCheckerManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
 
     [Inject] private readonly Workshops _workshops = null!;
     [Inject] private readonly StartProductionChecker _startProductionChecker = null!;
@@ -61,7 +63,7 @@ public sealed class ProductionManager
     [
         .. base.GetDependencies(), _mapPlacementDataManager, _itemReachabilityManager, _popupManager, _exchangeManagerWrapper,
         _buildingInfoManager, _levelManager, _requiredAmountChecker, _taskNotifyService, _notificationManager, _resourceItemManager,
-        .. _timers.Clock.Needs,
+        _partialProgressManager, .. _timers.Clock.Needs,
     ];
 
     public bool IsAnySlotOccupiedInBuilding(ProductionModel productionModel) => productionModel.Slots.Exists(slot => slot.IsOccupied);
@@ -228,7 +230,11 @@ public sealed class ProductionManager
         LoadData();
         SetManagerReady(); // or nothing would be saved below
         foreach (var model in _workshops.All.Where(model => _buildingInfoManager.IsProductionBuilding(model.ProductionBuildingType)))
-            SavedWorkshopRepair.Repair(model, _buildingInfoManager.GetProductionBuildingInfo(model.ProductionBuildingType).MaxStage);
+        {
+            var steps = _buildingInfoManager.GetProductionBuildingInfo(model.ProductionBuildingType).UpgradeInfoList;
+            SavedWorkshopRepair.Repair(model, steps, _partialProgressManager);
+        }
+
         _closedWorkshops.CloseLockedByLevel(_workshops.All);
         Save();
 

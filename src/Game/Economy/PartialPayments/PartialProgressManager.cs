@@ -66,7 +66,7 @@ public sealed class PartialProgressManager : Manager
     /// <returns>The model has changed. Its owner saves at once, or the next start would give the same back again.</returns>
     public bool CheckAndFixChangedRequirements(PartialProgressModel? currentModel, IReadOnlyList<ExchangeData>? requirements)
     {
-        if (!IsModelUsable(currentModel) || IsAskedFor(currentModel, requirements)) return false;
+        if (!IsModelUsable(currentModel) || currentModel.Counts(requirements)) return false;
         GiveBack(currentModel, requirements);
         App.Log(LogKind.Info, "Partial progress refunded");
         return true;
@@ -82,11 +82,6 @@ public sealed class PartialProgressManager : Manager
         if (refund.Count > 0)
             _exchangeManager.HandleConditionalExchange(refund, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);
     }
-
-    /// <summary>The model counts what is required, in whatever order.</summary>
-    private static bool IsAskedFor(PartialProgressModel model, IReadOnlyList<ExchangeData>? requirements) =>
-        (requirements?.Count ?? 0) == model.Caps.Count
-        && model.Caps.TrueForAll(cap => requirements!.Any(part => cap.GetTuple().IsSameType(part) && cap.Value == part.Value));
 
     private static void AddTo(PartialProgressModel model, List<ExchangeData> parts, int times)
     {

@@ -35,6 +35,10 @@ public sealed class PartialProgressModel
         GivenExchanges = Caps.ConvertAll(cap => new ExchangeData(cap.Type, cap.SubType, 0));
     }
 
+    /// <summary>It was made for this requirement, in whatever order that stands now.</summary>
+    public bool Counts(IReadOnlyList<ExchangeData>? requirements) => (requirements?.Count ?? 0) == Caps.Count
+        && Caps.TrueForAll(cap => requirements!.Any(part => cap.GetTuple().IsSameType(part) && cap.Value == part.Value));
+
     /// <summary>The whole amount asked for.</summary>
     public int GetCap(int type, int subType) => ValueIn(Caps, type, subType, "Partial progress caps is null");
 

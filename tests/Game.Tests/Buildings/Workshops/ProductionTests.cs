@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -221,6 +222,22 @@ public sealed class ProductionTests
 
         static IEnumerable<int> Called() =>
             Scenes.All<GoodsCall>().Select(call => ((ProductionSlotModel)call.Subject!).ResourceItemType).Order();
+    }
+
+    [Fact]
+    public void What_was_handed_over_for_a_step_that_content_has_dropped_comes_back()
+    {
+        using var mill = new WorkshopGame();
+        while (!mill.Upgrades.IsMaxStageReached(mill.Building)) mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        var parts = new PartialProgressModel([new(ExchangeType.ResourceItem, Wood, 9)]);
+        parts.GivenExchanges[0].Value = 5;
+        mill.Model.SetPartialProgressData(parts);
+        var wood = mill.Count(Wood);
+        mill.Game.CloseFor(10);
+        Assert.Equal(wood + 5, mill.Count(Wood));
+        mill.Game.CloseFor(10);
+        Assert.Equal(wood + 5, mill.Count(Wood));
+        Assert.Empty(mill.Game.Errors);
     }
 
     /// <summary>Also one whose save still counts them, as those of older versions do.</summary>
