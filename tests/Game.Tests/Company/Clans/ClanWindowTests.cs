@@ -1,4 +1,6 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -251,6 +253,26 @@ public sealed class ClanWindowTests
         Assert.NotEqual(before, game.Get<ClanBoard>().Task!.Name);
         Assert.Equal(game.Get<ClanBoard>().Task!.Name, Scenes.First<ClanBoardTab>()!.TaskName.Text);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_answer_that_comes_too_late_disturbs_nothing_that_is_asked_meanwhile()
+    {
+        using var game = StartInClan();
+        var (wait, popups) = (game.Get<ClanWait>(), game.Get<PopupManager>());
+        var late = wait.Begin();
+        game.RunUntil(() => popups.IsOpen<ConfirmationPopup>(), maxSeconds: 60); // there is none
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        var next = wait.Begin();
+        game.Seconds(1);
+        late.Fail(new ApiException(StatusCodes.NetworkError, "", null));
+        game.Seconds(1);
+        Assert.True(popups.IsOpen<ClanLoadPopup>());
+        next.End();
+        game.Seconds(1);
+        Assert.False(popups.IsOpen<ClanLoadPopup>() || popups.IsOpen<NoConnectionPopup>());
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class ClanCreateTab : Component
     private void CreateNow()
     {
         var (clan, place) = (Form.CreateClanRequest(), CreateButton.Transform.Position);
-        _clanWait.Begin();
+        var answer = _clanWait.Begin();
         _clanPrice.Owe(VelLogConstants.CLAN_CREATE, clan.name!);
         _clanManager.CreateClan(
             clan.name!, clan.description!, clan.howToJoin!.ToClanJoinEnum(), clan.country ?? "", clan.language!, clan.emblem!,
@@ -52,7 +52,7 @@ public sealed class ClanCreateTab : Component
                 _clanPrice.Settle(place);
                 if (_clanManager.GetActiveClanMemberInfo() is { } myself)
                     _clanMessageManager.Announce(ClanChatMessageTypes.Join, myself.UserId, _profileManager.GetUsername());
-                _clanWait.End();
-            }, _clanWait.Fail);
+                answer.End();
+            }, answer.Fail);
     }
 }

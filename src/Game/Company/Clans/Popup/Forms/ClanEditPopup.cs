@@ -65,15 +65,15 @@ public sealed class ClanEditPopup : BrcBasePopup
         if (!_clanPrice.CanPay(price, BankPopupShowSource.ClanEdit)) return;
 
         var (change, place) = (Form.CreateClanRequest(), PaidUpdateButton.Transform.Position);
-        _clanWait.Begin();
+        var answer = _clanWait.Begin();
         if (price > 0) _clanPrice.Owe(VelLogConstants.CLAN_PROMOTE, change.name!);
         _clanManager.UpdateClan(_clanManager.ActiveClanID, change, clan =>
         {
             if (price > 0) _clanPrice.Settle(place);
             if (clan.JoinMethod == ClanJoinMethods.Open) AcceptAllClanJoinRequests(clan);
-            _clanWait.End();
+            answer.End();
             CloseIfOpen();
-        }, _clanWait.Fail);
+        }, answer.Fail);
     }
 
     /// <summary>Nobody has to wait in front of an open door, as long as there is a chair.</summary>

@@ -26,6 +26,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
     [Inject] private readonly IClanJoinController _clanJoinController = null!;
     [Inject] private readonly ClanEntrance _clanEntrance = null!;
     [Inject] private readonly ClanWait _clanWait = null!;
+    [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -89,19 +90,19 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
     /// <summary>Who couldn't get in anywhere else today keeps the clan that they have.</summary>
     private void Change()
     {
-        if (IsOpen && !_clanJoinController.CanIJoin()) _clanWait.Fail(ClanManager.TooManyChanges());
+        if (IsOpen && !_clanJoinController.CanIJoin()) _clanErrorHandler.Handle(ClanManager.TooManyChanges());
         else LeaveClan(Enter);
     }
 
     private void LeaveClan(Action? then)
     {
-        _clanWait.Begin();
+        var answer = _clanWait.Begin();
         _clanManager.LeaveClan(() =>
         {
-            _clanWait.End();
+            answer.End();
             CloseIfOpen();
             then?.Invoke();
-        }, _clanWait.Fail);
+        }, answer.Fail);
     }
 
     private void Enter()

@@ -106,23 +106,23 @@ public sealed class ClanMemberRequestItem : Component
 
     private void Accept()
     {
-        _clanWait.Begin();
+        var answer = _clanWait.Begin();
         _clanManager.AddMember(_request.UserId, "", _ =>
         {
             _clanMessageManager.Announce(ClanChatMessageTypes.Join, _request.UserId, _request.Data?.Name);
-            _clanWait.End();
+            answer.End();
             LogManager.LogAction(VelLogConstants.CLAN_REQUEST_ACCEPT);
             Leave();
         }, error =>
         {
-            _clanWait.Fail(error);
+            answer.Fail(error);
             if (!error.Says(ClanApiResponses.ClanIsFull)) Leave();
         });
     }
 
     private void Decline()
     {
-        _clanWait.Begin();
+        var answer = _clanWait.Begin();
         _clanManager.UpdateClanJoinRequest(_request, ClanJoinRequestResponseStatus.rejected, _ =>
         {
             LogManager.LogAction(VelLogConstants.CLAN_REQUEST_DENY);
@@ -131,7 +131,7 @@ public sealed class ClanMemberRequestItem : Component
 
         void End()
         {
-            _clanWait.End();
+            answer.End();
             Leave();
         }
     }

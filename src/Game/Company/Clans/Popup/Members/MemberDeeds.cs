@@ -40,10 +40,10 @@ public sealed class MemberDeeds
 
     private void SetRank(ClanMember member, ClanMemberType type, ClanMyClubTabMembers list)
     {
-        _clanWait.Begin();
+        var answer = _clanWait.Begin();
         _clanManager.UpdateClanMemberType(member.UserId, "", type, changed =>
         {
-            _clanWait.End();
+            answer.End();
             if (type == ClanMemberType.User) LogManager.LogAction(VelLogConstants.CLAN_DEMOTE);
             if (!list.IsAlive()) return;
             if (changed == null)
@@ -53,17 +53,17 @@ public sealed class MemberDeeds
             }
             (changed.CommonData, changed.LocalHelpPoint) = (member.CommonData, member.LocalHelpPoint);
             list.Replace(changed);
-        }, _clanWait.Fail);
+        }, answer.Fail);
     }
 
     private void Kick(ClanMember member, ClanMyClubTabMembers list)
     {
-        _clanWait.Begin();
+        var answer = _clanWait.Begin();
         _clanManager.RemoveMember(member.UserId, "", () =>
         {
             _clanMessageManager.Announce(ClanChatMessageTypes.Kick, member.UserId, member.CommonData.Name);
-            _clanWait.End();
+            answer.End();
             if (list.IsAlive()) list.Refresh(useCache: false);
-        }, _clanWait.Fail);
+        }, answer.Fail);
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Notices;
@@ -19,15 +18,18 @@ public sealed class ClanWait : Component
     private CanvasGroup? _covered;
     private Routine? _routine;
 
-    public void Begin()
+    /// <returns>To be told when it comes.</returns>
+    public AwaitedAnswer Begin()
     {
         End();
         _covered = _popupManager.Uppermost.Alive()?.Object.Get<CanvasGroup>();
         _covered?.Interactable = false;
-        _routine = StartRoutine(Wait());
+        var answer = new AwaitedAnswer(this, _clanErrorHandler);
+        _routine = StartRoutine(Wait(answer));
+        return answer;
     }
 
-    public void End()
+    internal void End()
     {
         _routine?.Stop();
         _routine = null;
@@ -36,20 +38,14 @@ public sealed class ClanWait : Component
         if (_popupManager.GetActivePopup<ClanLoadPopup>() is { } popup) _popupManager.Hide(popup);
     }
 
-    /// <summary>Ends it and says what went wrong.</summary>
-    public void Fail(ApiException error)
-    {
-        End();
-        _clanErrorHandler.Handle(error);
-    }
-
-    private IEnumerator Wait()
+    private IEnumerator Wait(AwaitedAnswer answer)
     {
         yield return Engine.Waiting.Wait.RealSeconds(SecondsUnseen);
         _popupManager.Show<ClanLoadPopup>();
 
-        // Nobody can close it, so it mustn't stay if an answer gets lost.
+        // Nobody can close it, and on a bad line a question is repeated for minutes.
         yield return Engine.Waiting.Wait.RealSeconds(LongestSeconds);
+        answer.IsGivenUp = true;
         _routine = null;
         End();
         _clanErrorHandler.Handle(new TimeoutException());

@@ -33,16 +33,16 @@ public sealed class ClanEntrance
     /// <param name="fail">None: the player is told what went wrong, and that is all.</param>
     public void Join(ClanData clan, Action? done = null, Action? fail = null) => WithName(() =>
     {
-        _clanWait.Begin();
+        var answer = _clanWait.Begin();
         _clanManager.JoinAClan(clan.Id, member =>
         {
             done?.Invoke();
             _clanMessageManager.Announce(ClanChatMessageTypes.Join, member.UserId, member.CommonData.Name);
-            _clanWait.End();
+            answer.End();
         }, error =>
         {
             fail?.Invoke();
-            OnRequestFail(error);
+            OnRequestFail(answer, error);
         });
     });
 
@@ -50,39 +50,39 @@ public sealed class ClanEntrance
     /// <param name="fail">Told why they haven't. True: the player knows.</param>
     public void Apply(ClanData clan, Action done, Func<ApiException, bool>? fail = null) => WithName(() =>
     {
-        _clanWait.Begin();
+        var answer = _clanWait.Begin();
         _clanManager.SendClanJoinRequest(clan.Id, _ =>
         {
-            _clanWait.End();
+            answer.End();
             LogManager.LogAction(VelLogConstants.CLAN_REQUEST_SENT, clan.Id);
             done();
         }, error =>
         {
-            _clanWait.End();
-            if (fail?.Invoke(error) != true) OnRequestFail(error);
+            answer.End();
+            if (fail?.Invoke(error) != true) OnRequestFail(answer, error);
         });
     });
 
     /// <param name="end">Called in any case: where it fails, the clan may have turned them down meanwhile.</param>
     public void Withdraw(ClanData clan, Action end)
     {
+        var answer = _clanWait.Begin();
         if (_clanManager.CachedUserClanJoinRequests.FirstOrDefault(request => request.ClanId == clan.Id) is not { } request)
         {
             Fail(new(BadRequest, ClanApiResponses.NoRequestFound, null));
             return;
         }
 
-        _clanWait.Begin();
         _clanManager.UpdateClanJoinRequest(request, ClanJoinRequestResponseStatus.cancelled, _ =>
         {
-            _clanWait.End();
+            answer.End();
             LogManager.LogAction(VelLogConstants.CLAN_REQUEST_CANCEL, clan.Id);
             end();
         }, Fail);
 
         void Fail(ApiException error)
         {
-            OnRequestFail(error);
+            OnRequestFail(answer, error);
             end();
         }
     }
@@ -90,9 +90,9 @@ public sealed class ClanEntrance
     private void WithName(Action enter) => NameEditPopup.AskFirst(_profileManager, _popupManager, enter);
 
     /// <summary>If they have a clan already, the list of others is no use to them.</summary>
-    private void OnRequestFail(ApiException error)
+    private void OnRequestFail(AwaitedAnswer answer, ApiException error)
     {
-        _clanWait.Fail(error);
+        answer.Fail(error);
         if (!error.Says(ClanApiResponses.AlreadyHaveClan)) return;
         SendClanStatusLogs(nameof(OnRequestFail));
         _clanManager.GetActiveClanInfo(

@@ -58,16 +58,16 @@ public sealed class ClanEnergyCard : Component
             return;
         }
 
-        _clanWait.Begin();
+        var answer = _clanWait.Begin();
         _clanHelpManager.CreateLifeRequest(() =>
         {
-            _clanWait.End();
+            answer.End();
             _soundManager.PlaySoundIfExists("clanHelpAsk");
             _signalBus.Fire(new ClanHelpTriggeredSignal());
             LogManager.LogAction(VelLogConstants.CLAN_ENERGY_REQUESTED);
             if (!this.IsAlive()) return;
             RequestEnergyNotifIcon.SetActive(false);
             RefreshRequestButton();
-        }, _clanWait.Fail);
+        }, answer.Fail);
     }
 }
