@@ -35,15 +35,32 @@ public sealed class MergingTests
         table.Wait(0.5f);
         Assert.Equal([after], table.Rows);
     }
+
+    [Fact]
+    public void What_is_dropped_on_its_marked_twin_is_merged_though_another_thing_is_nearer()
+    {
+        using var table = new TestTable("2 .", "1 1");
+        var from = table.PixelOf((0, 0));
+        var way = (table.PixelOf((1, 0)) - from) * 0.3f;
+        table.Game.Finger.Press(from);
+        table.Game.Finger.SlideTo(from + way, 0.2f);
+        table.Game.Finger.SlideTo(from + way + ((table.PixelOf((0, 1)) - from) * 0.4f), 0.2f);
+        table.Game.Finger.Release();
+        table.Wait(0.5f);
+        Assert.Equal(["2 .", ". 2"], table.Rows);
+    }
+
     [Fact]
     public void What_is_dragged_while_the_window_is_lost_goes_back()
     {
         using var table = new TestTable("1 1");
+        table.Game.Finger.Tap(table.PixelOf((1, 0)));
         table.Game.Finger.Press(table.PixelOf((0, 0)));
         table.Game.Finger.SlideTo(table.PixelOf((1, 0)), 0.2f);
         table.Game.Window.Report(new PlatformEvent.Focused(false));
         table.Wait(0.5f);
         Assert.Equal(["1 1"], table.Rows);
         Assert.Equal(Vector3.Zero, table[0, 0].Transform.LocalPosition);
+        Assert.True(table[1, 0].SelectedSprite.ActiveSelf); // it is still the chosen one
     }
 }

@@ -202,6 +202,9 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         if (_currentSelectedTileElement.IsAlive()) _currentSelectedTileElement.SelectedSprite.SetActive(false);
     }
 
+    /// <summary>The thing that is chosen bears the mark again, if there is one.</summary>
+    internal void MarkChosen() => _currentSelectedTileElement.Alive()?.SelectedSprite.SetActive(true);
+
     /// <summary>Every change of the board ends with this, before anything is paid for it.</summary>
     internal void NoteChange() => MergeGameManager.Instance.KeepGame();
 
@@ -242,7 +245,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         TriggerMouseDownAction();
         if (element.SaveData == null) _currentSelectedTileElement = null;
         else if (element.SaveData.State != TileElementState.SpecialLocked) _currentSelectedTileElement = element;
-        _currentSelectedTileElement?.SelectedSprite.SetActive(true);
+        MarkChosen();
     }
 
     private void AddCell(Point point)

@@ -64,7 +64,7 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         }
 
         Element.TileBehaviour.Unfocus();
-        if (e.IsCanceled) Element.MoveBackToParent();
+        if (e.IsCanceled) PutBack();
         else if (target != null) Drop(target);
         else Tap();
     }
@@ -80,6 +80,12 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         _clickTime = null;
         if (!target.TileBehaviour.CanMerge(Element)) BoardSounds.Play(BoardSounds.Drop);
         Element.MoveToLocation(target);
+    }
+
+    private void PutBack()
+    {
+        Element.MoveBackToParent();
+        Element.TileMap.MarkChosen();
     }
 
     private void Tap()
@@ -152,16 +158,19 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
             if (_triggered[i].isIntersectionParticleActive) return;
         }
 
-        if (Nearest(static (mine, other) => other.TileBehaviour.CanMerge(mine)) is { } target)
-            Element.TileMap.TriggerIntersectionAction(target);
+        if (Nearest(CanMerge) is { } target) Element.TileMap.TriggerIntersectionAction(target);
     }
 
     /// <summary>
-    /// What it was dropped on. None while its own place is nearer: a click may slip a little. Only what it can be merged with takes it
-    /// from there, for that was marked.
+    /// What it was dropped on. While its own place is nearer, only what it can be merged with takes it from there, for that was marked: a
+    /// click may slip a little.
     /// </summary>
-    private TileElement? FindGoal() => Nearest(static (_, _) => true) is { } target
-        && (DistanceTo(target.Transform) < DistanceTo(Element.Cell.Transform) || target.TileBehaviour.CanMerge(Element)) ? target : null;
+    private TileElement? FindGoal() =>
+        Nearest(static (_, _) => true) is { } target && DistanceTo(target.Transform) < DistanceTo(Element.Cell.Transform)
+            ? target
+            : Nearest(CanMerge);
+
+    private static bool CanMerge(TileElement mine, TileElement other) => other.TileBehaviour.CanMerge(mine);
 
     /// <summary>Of two that are equally near, the one that was reached last.</summary>
     private TileElement? Nearest(Func<TileElement, TileElement, bool> fits)
