@@ -84,10 +84,11 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
         Bar.Set(Data is { StartFinishSequence: true, SliderStartValue: >= 0 } ? Data.SliderStartValue : map.Share);
         _mapSideQuestManager.CacheCurrentMapSideQuestsProgress();
         var chest = _mapSideQuestManager.GetChest(info);
-        Chest.Init(Pictures.Ui("reward-chest-closed"), chest, this.Rect(), map.IsCompleted && !Data.StartFinishSequence);
+        var opensChest = Data.StartFinishSequence || _owed.Count > 0; // the last wish may have come true as the window opened
+        Chest.Init(Pictures.Ui("reward-chest-closed"), chest, this.Rect(), map.IsCompleted && !opensChest);
         Listen<MapSideQuestTaskProgressSignal>(() => Bar.MoveTo(map.Share, FillSeconds));
-        if (Data.ChestRewards is { } chestRewards) _owed = chestRewards;
-        else if (_owed.Count == 0) return; // else the last wish came true as the window opened
+        if (!opensChest) return;
+        _owed = Data.ChestRewards ?? _owed;
         AddCloseLock(FinishLock);
         Tween.Delay(0.5f, () => Finish(_owed)).On(this);
     }
