@@ -40,7 +40,7 @@ public sealed class MapSideQuestItem : Component
         Line.Clicked.Add(LeadThere);
         Refresh();
         Bar.Set(Share);
-        _targets.Ensure(quest);
+        if (!quest.IsCompleted) _targets.Ensure(quest);
         Listen<MapSideQuestTaskProgressSignal>(signal =>
         {
             if (signal.MapSideQuestModel != _quest) return;
