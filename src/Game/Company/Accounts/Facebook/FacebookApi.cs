@@ -49,7 +49,7 @@ public sealed class FacebookApi : SocialApi
         {
             Enter(_platform.CurrentAccessToken!);
             callback(SocialApiResponseState.Success);
-            GetSelfSocialData();
+            if (IsActive) GetSelfSocialData(); // the game logs somebody else out at once
         }
         else if (isSilent)
         {
@@ -115,7 +115,7 @@ public sealed class FacebookApi : SocialApi
         {
             Enter(token);
             callback(SocialApiResponseState.Success);
-            GetSelfSocialData();
+            if (IsActive) GetSelfSocialData(); // the game logs somebody else out at once
             return;
         }
 
