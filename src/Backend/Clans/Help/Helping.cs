@@ -55,6 +55,9 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
         }
     }
 
+    /// <summary>Whom they come to help; none if that is over.</summary>
+    public long? AskerOf(AidErrand errand) => helps.Find(errand.Help)?.Asker;
+
     /// <summary>
     /// One neighbour has arrived, or another in the place of one who has left. Where there are too few, they come again after a while.
     /// </summary>

@@ -135,7 +135,7 @@ internal sealed class ClanLife(
                 speech.Advise(gatherings.Of(due.Clan, when, advise.To), neighbours.Find(advise.Who), advise.Line, when);
                 break;
             case AidErrand aid:
-                helping.Aid(aid, gatherings.Of(due.Clan, when), when);
+                helping.Aid(aid, gatherings.Of(due.Clan, when, helping.AskerOf(aid)), when);
                 break;
             case OpenErrand open when comings.Open(due, open) is { } player:
                 Welcome(player, isHere: false, due.Due);
