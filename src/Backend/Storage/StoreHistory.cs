@@ -20,11 +20,11 @@ internal static class StoreHistory
         database.Write(Name, Guid.NewGuid().ToString("N"));
         database.Write(Copied, isCopy ? "true" : "false");
 
-        // Nobody gives out a thing a minute for years, so these are free.
+        // Nobody has given out a million since the last copy, or one a minute since a store without any began: these are free.
         var id = Math.Max(0, (long)(clock.GetUtcNow() - FirstMinute).TotalMinutes);
         foreach (var table in Counting)
         {
-            if (database.Run($"UPDATE sqlite_sequence SET seq=max(seq + 1000, {id}) WHERE name={table}") == 0)
+            if (database.Run($"UPDATE sqlite_sequence SET seq=max(seq + 1000000, {id}) WHERE name={table}") == 0)
                 database.Run($"INSERT INTO sqlite_sequence(name, seq) VALUES({table}, {id})");
         }
     });
