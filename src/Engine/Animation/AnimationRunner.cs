@@ -77,8 +77,8 @@ internal sealed class AnimationRunner : EngineSystem
         ShowsFigures && (figure.Reach is { } reach ? IsWithin(_view.Reach + reach + new Vector2(Stretch), place) : Sees(place));
 
     /// <summary>
-    /// To be asked once in a frame by each figure that moves and is seen. Small and slow ones keep a pose for some frames, and take turns
-    /// with their new ones.
+    /// To be asked once in a frame by each player of states whose figure moves and is seen. Small and slow figures keep a pose for some
+    /// frames, and take turns with their new ones.
     /// </summary>
     /// <param name="speed">Units that the fastest part of it went in a frame, the last time.</param>
     /// <param name="posedIn">The frame of the pose that it holds.</param>

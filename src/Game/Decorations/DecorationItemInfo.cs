@@ -11,7 +11,7 @@ public sealed class DecorationItemInfo
     public string NameTranslationKey = "";
     public string DescTranslationKey = "";
 
-    /// <summary>The island that gives it when it is finished.</summary>
+    /// <summary>Of the category Expedition: the island that gives it when it is finished.</summary>
     public string MapIndex = "";
     public string ThumbnailName = "";
 

@@ -22,6 +22,7 @@ public interface IDecorationManager : INeededForPlay
     /// <summary>What stands there is mirrored from now on, or not.</summary>
     void SetFlipped(string slotDefinitionId, bool isFlipped);
 
+    /// <summary>To be asked of one that is placed.</summary>
     bool CanClaimDecorationItemReward(string decorationItemDefinitionId);
 
     /// <param name="decorationItemDefinitionId">What gives.</param>
@@ -56,6 +57,6 @@ public interface IDecorationManager : INeededForPlay
     bool IsAnyUnPlacedItemExist(int type);
     int GetUnPlacedItemCount(int type);
 
-    /// <summary>Seconds; 0 if it doesn't rest.</summary>
+    /// <summary>Seconds; 0 if it doesn't rest, or waits in storage with what is left of its rest.</summary>
     int GetRemainingCooldownTimeOfDecorationItem(string decorationItemDefinitionId);
 }

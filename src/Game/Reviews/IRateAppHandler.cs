@@ -13,7 +13,10 @@ public interface IRateAppHandler
     RateAppTriggerData GetTriggerParameters(RateAppType rateAppType, int cooldownIndex);
     void RedirectToStorePage();
 
-    /// <summary>Asks whether they like the game. One of the two is called, now or later, unless they leave without an answer.</summary>
+    /// <summary>
+    /// Asks whether they like the game. One of the two is called, now or later, unless they leave without an answer, or are being asked
+    /// already.
+    /// </summary>
     void ShowLikeConfirmationPopup(Action yesCallback, Action noCallback);
 
     /// <summary>Asks whether they would say so.</summary>

@@ -66,8 +66,8 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
     }
 
     /// <summary>
-    /// Its completion is called once: at the end, when another state takes its place, or by <see cref="Clear"/>. A view on its way out
-    /// plays nothing more, and calls nobody.
+    /// Its completion is called once: at the end, when another state takes its place, or by <see cref="Clear"/>. Once a view is on its way
+    /// out, this does nothing, and the completion isn't called.
     /// </summary>
     protected void PlayAnimation(string name, Action? onComplete = null)
     {

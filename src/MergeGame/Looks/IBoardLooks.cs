@@ -1,6 +1,6 @@
 namespace BrindleCove.MergeGame.Looks;
 
-/// <summary>The host's part in how the board looks: everything but the things themselves, which its sprite gateway gives.</summary>
+/// <summary>The host's part in how the board looks: everything but the things themselves, which its gateways give.</summary>
 public interface IBoardLooks
 {
     /// <summary>Gives a piece its picture and colour. The board sees to size and place.</summary>

@@ -21,7 +21,7 @@ public static class VelGameObjectExtensions
         foreach (var child in sceneObject.Transform.Children) child.Object.SetLayerRecursively(layer);
     }
 
-    /// <summary>A box round the object's own position and all active colliders on and below it.</summary>
+    /// <summary>A box round the object's own position and all colliders on active objects on and below it.</summary>
     public static Bounds GetMaxBoundsByCollider(this SceneObject sceneObject) =>
         GetMaxBounds<Collider>(sceneObject, static collider => collider.Bounds);
 

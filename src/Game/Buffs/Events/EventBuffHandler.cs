@@ -19,7 +19,7 @@ public abstract class EventBuffHandler(BuffType type, string name, string thumbn
 public class DecreaseEnergyRequirementBuffHandler()
     : EventBuffHandler(BuffType.EnergyRequirement, "DecreaseEnergyReq", "DecreaseEnergy_Thumbnail", "Buff_energy_decrease_icon");
 
-/// <summary>Shortcuts cost fewer gems.</summary>
+/// <summary>What gem buttons sell costs fewer gems.</summary>
 public sealed class DecreaseGemRequirementBuffHandler()
     : EventBuffHandler(BuffType.GemRequirement, "DecreaseGemReq", "GemDecrease_Thumbnail", "Buff_gem_decrease_icon");
 

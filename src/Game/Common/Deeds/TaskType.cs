@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Common.Deeds;
 
-/// <summary>What a task can count. Content names the member, never the number.</summary>
+/// <summary>What a task can count. Quests name the member; clans' tasks travel and are kept by its number, so that never changes.</summary>
 public enum TaskType
 {
     BuyAnimal = 0,

@@ -1,3 +1,4 @@
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Texts;
@@ -13,7 +14,7 @@ public sealed class ArrivalEvening
 {
     public const string SecondsKey = "unasked.windows.seconds.evening";
     private const string BeginKey = "Brc.FirstEvening";
-    private const int UsualSeconds = 86_400 / 3;
+    private const int UsualSeconds = LiveCalendar.Day / 3;
 
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;

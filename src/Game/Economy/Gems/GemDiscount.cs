@@ -2,7 +2,7 @@ using BrindleCove.Game.Buffs;
 
 namespace BrindleCove.Game.Economy.Gems;
 
-/// <summary>A buff lowers what shortcuts cost.</summary>
+/// <summary>A buff lowers the prices on gem buttons.</summary>
 public sealed class GemDiscount
 {
     [Inject] private readonly IBuffManager _buffManager = null!;

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Economy.Items;
 
-/// <summary>Goods that turn into something else when the player claims them.</summary>
+/// <summary>Products of workshops that turn into something else when the player claims them.</summary>
 [ContentTable("ResourceItemRewardConvertInfos")]
 public sealed class ResourceItemRewardConvertInfoCollection : ISerializationHooks
 {

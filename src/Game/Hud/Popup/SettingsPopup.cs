@@ -147,8 +147,8 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     }
 
     /// <summary>
-    /// The left end of the slider means off, too. Whoever switches on again finds the volume that they had, or after a drag to that end at
-    /// least a low one.
+    /// The left end of the slider means off, too. Whoever switches on again finds the volume that they had, or, if they used the slider for
+    /// it, at least a low one.
     /// </summary>
     private static void Bind(SettingsToggle toggle, Slider slider, bool isOn, Func<float> getVolume, Action<float> setVolume,
         Action<bool> change)

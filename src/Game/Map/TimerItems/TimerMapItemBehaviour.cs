@@ -92,7 +92,7 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
         if (_timerManager.IsTimerExist(_timerIdentifier)) _timerMapItemManager.TryAddTimerMapItemTimer(_timerIdentifier.KeyName);
     }
 
-    /// <summary>A frame later: it may just be appearing. Whoever asked for it in time still gets it.</summary>
+    /// <summary>A frame later: it may just be appearing. What waits to be cleared would stay, but these open at the tap.</summary>
     private IEnumerator GoAway()
     {
         yield return null;

@@ -12,7 +12,9 @@ public sealed record MergeOrderGeneratedSignal;
 /// <param name="RequiredItems">Every thing that an open order asks for.</param>
 public sealed record MergeRefreshOrdersSignal(IReadOnlyList<int> RequiredItems);
 
-/// <summary>Nothing is chosen any more: it may be gone, or Odda has something to say in its place.</summary>
+/// <summary>
+/// The info area shows Odda again: what it told of may be gone, or she has something to say. The board keeps its mark.
+/// </summary>
 public sealed record MergeInfoAreaClearSignal;
 
 /// <summary>Stages are complete, and the player has seen their gifts.</summary>

@@ -46,7 +46,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
         while (!_mapLoadManager.IsReady() || _mapLoadManager.GetActiveMap() == null || !_mapSideQuestManager.IsReady()) yield return null;
         RefreshView();
         Listen<ExpeditionChangedSignal>(RefreshView);
-        Listen<MainSceneVisibleSignal>(RefreshView); // an island that was open before there were wishes has them by now
+        Listen<MainSceneVisibleSignal>(RefreshView); // an island where somebody began before there were wishes has them by now
         Listen<ExpeditionVisibleSignal>(() => Tween.Delay(SecondsToLookRound, Wave).On(this));
         Listen<MapSideQuestTaskProgressSignal>(MoveTaskSlider);
         Listen<MapAllSideQuestsCompletedSignal>(() => Tween.Delay(FILL_SLIDER_TIME_IN_SECOND, RefreshView).On(this));

@@ -9,7 +9,7 @@ public sealed record StoryQuestTaskProgressSignal(StoryQuestModel StoryQuestMode
 
 public sealed record StoryQuestTaskCompleteSignal(StoryQuestModel StoryQuestModel, QuestTaskModel QuestTaskModel);
 
-/// <summary>Its rewards are committed, and the save knows of it.</summary>
+/// <summary>The save knows of it. Its rewards are committed, unless it has ended by itself and gives none.</summary>
 public sealed record StoryQuestFinishedSignal(StoryQuestModel StoryQuestModel);
 
 /// <summary>The player has one of its rewards. Fires once for a quest that has none, or has ended by itself.</summary>

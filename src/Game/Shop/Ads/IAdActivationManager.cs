@@ -14,7 +14,7 @@ public interface IAdActivationManager : IService
     /// <summary>The machine has the memory that films need.</summary>
     bool CheckMemoryLimit();
 
-    /// <summary>False: whoever has a button for it hides it.</summary>
+    /// <summary>False: no film can be offered there now.</summary>
     bool IsAdActivateable(string adKey);
 
     /// <summary>The place has paid, and stays closed for a while.</summary>

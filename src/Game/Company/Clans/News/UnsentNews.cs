@@ -1,4 +1,5 @@
 using System.Text.Json;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 
@@ -13,7 +14,7 @@ internal sealed class UnsentNews(PlayerPreferences preferences)
 {
     private const string PlayerPrefKey = "RewardableActions";
     private const int OfflineRewardCapacity = 2;
-    private const int ExpireDuration = 604_800;
+    private const int ExpireDuration = 7 * LiveCalendar.Day;
 
     private List<WispClanRewardableActionData> _offlineClanRewardableActions = Read(preferences);
 

@@ -32,7 +32,7 @@ public sealed class InventoryLimitSliderController : Component
 
     /// <param name="filled">What is in it.</param>
     /// <param name="capacity">What it holds.</param>
-    /// <param name="autoPlay">False: gains wait until <see cref="PlayTweens"/>, but for three seconds at most.</param>
+    /// <param name="autoPlay">False: gains wait until <see cref="PlayTweens"/>, or until the last is three seconds old.</param>
     /// <param name="animate">Whether changes are counted.</param>
     /// <param name="onFilledCapacityUpdated">Told before the bar moves.</param>
     /// <param name="onCapacityUpdated">Told before the bar moves.</param>

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Live.Cave.Calls;
 /// <summary>The cave that answers: one token, one call.</summary>
 public interface ISlotManager : IService
 {
-    /// <summary>How loudly the player has called since its window opened.</summary>
+    /// <summary>How loudly the player has called since its window opened. Quests don't count by it.</summary>
     int SpinAmountInCurrentSession { get; }
 
     /// <summary>Switched on, and the player has the level.</summary>

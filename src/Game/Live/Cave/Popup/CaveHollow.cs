@@ -80,7 +80,7 @@ public sealed class CaveHollow : Graphic
         }
     }
 
-    /// <summary>Whoever lives there closes their eyes while a word is on its way, and for a moment afterwards.</summary>
+    /// <summary>Whoever lives there closes their eyes while a word is on its way, and for a moment when all is quiet again.</summary>
     private static void DrawLids(SKCanvas canvas, SKPoint middle, float radius, float alpha)
     {
         var (width, height) = (radius * 0.13f, radius * 0.08f);

@@ -19,7 +19,7 @@ public sealed class PebblePocket
     /// <summary>Nobody needs thousands of coins at once: in a pack they cost more than in a real store.</summary>
     private const int CoinsForPebble = 250;
 
-    /// <summary>So far ahead, the clock was wrong when the last ones came. Whoever sets it back by less has to wait.</summary>
+    /// <summary>Farther ahead, the clock was wrong when the last ones came. Whoever sets it back by no more has to wait.</summary>
     private const int MostDaysAhead = 2;
     private const int MostRemembered = 60;
     private const string CountKey = "ToyStore.Pebbles";
