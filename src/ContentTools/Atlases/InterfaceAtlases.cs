@@ -28,7 +28,7 @@ public sealed class InterfaceAtlases : IBundleSource
 
     private static string Bake(BundleWriter bundle, string name, ContentFolders folders, string folder)
     {
-        var files = Directory.GetFiles(Path.Combine(folders.Art, folder), "*.svg");
+        var files = ContentFolders.FilesIn(Path.Combine(folders.Art, folder), "*.svg");
         var sprites = files.AsParallel().Select(file => BakedSprite.Whole(SvgPicture.Load(file), ScaleOf(folder))).ToList();
         return AtlasWriter.Write(bundle, name, sprites, partyOf: folder == Portraits ? PersonOf : LargeOf);
     }

@@ -9,7 +9,7 @@ public sealed class SceneAtlases : IBundleSource
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders)
     {
         var folder = Path.Combine(folders.Art, "scenes");
-        return Directory.Exists(folder) ? Directory.GetFiles(folder, "*.svg").Order(StringComparer.Ordinal).Select(MakeRecipe) : [];
+        return Directory.Exists(folder) ? ContentFolders.FilesIn(folder, "*.svg").Order(StringComparer.Ordinal).Select(MakeRecipe) : [];
     }
 
     private static BundleRecipe MakeRecipe(string file)

@@ -28,7 +28,7 @@ public sealed class WorldAtlas : IBundleSource
     {
         var moving = MovingPictures.Of(folder);
         return AtlasWriter.Write(bundle, Name,
-            [.. Directory.GetFiles(folder, "*.svg").AsParallel().SelectMany(file => Bake(file, moving))]);
+            [.. ContentFolders.FilesIn(folder, "*.svg").AsParallel().SelectMany(file => Bake(file, moving))]);
     }
 
     private IEnumerable<BakedSprite> Bake(string file, MovingPictures moving)

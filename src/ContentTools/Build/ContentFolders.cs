@@ -12,7 +12,7 @@ public sealed record ContentFolders(string Repository, string Bundles)
     public ILookup<string, string> FilesByName(string folder)
     {
         var path = Path.Combine(Sources, folder);
-        var files = Directory.Exists(path) ? Directory.GetFiles(path, "*.json") : [];
+        var files = Directory.Exists(path) ? FilesIn(path, "*.json") : [];
         return files.Order(StringComparer.Ordinal).ToLookup(file => Path.GetFileName(file).Split('.')[0]);
     }
 
@@ -34,10 +34,14 @@ public sealed record ContentFolders(string Repository, string Bundles)
         return name.Contains('/') ? null : folders.Select(folder => Path.Combine(Art, folder, name + ".svg")).FirstOrDefault(File.Exists);
     }
 
-    /// <summary>All but the hidden ones, which file managers and editors leave behind. None, if there is no such folder.</summary>
-    public static string[] FilesBelow(string folder) => Directory.Exists(folder)
-        ? [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !Path.GetFileName(file).StartsWith('.'))]
-        : [];
+    /// <summary>All but the hidden ones, which file managers and editors leave behind.</summary>
+    /// <param name="kind">"*.svg", say.</param>
+    public static string[] FilesIn(string folder, string kind, SearchOption depth = SearchOption.TopDirectoryOnly) =>
+        [.. Directory.GetFiles(folder, kind, depth).Where(file => !Path.GetFileName(file).StartsWith('.'))];
+
+    /// <summary>The same of all kinds, and of the folders in it. None, if there is no such folder.</summary>
+    public static string[] FilesBelow(string folder) =>
+        Directory.Exists(folder) ? FilesIn(folder, "*", SearchOption.AllDirectories) : [];
 
     /// <summary>The repository that this program was built in. Its content may lie elsewhere, as it does in tests.</summary>
     public static string Program { get; } = FindProgram();

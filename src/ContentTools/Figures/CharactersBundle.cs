@@ -41,11 +41,11 @@ public sealed class CharactersBundle : IBundleSource
     }
 
     private static ParallelQuery<SvgPicture> PicturesIn(string folder, string kind) =>
-        Directory.GetFiles(Path.Combine(folder, kind), "*.svg").AsParallel().AsOrdered().Select(SvgPicture.Load);
+        ContentFolders.FilesIn(Path.Combine(folder, kind), "*.svg").AsParallel().AsOrdered().Select(SvgPicture.Load);
 
     private static Dictionary<string, FigureView> ViewsIn(string figure)
     {
-        var views = Directory.GetFiles(figure, "*.svg").Select(file => new FigureView(file)).ToDictionary(view => view.Picture.Name);
+        var views = ContentFolders.FilesIn(figure, "*.svg").Select(file => new FigureView(file)).ToDictionary(view => view.Picture.Name);
         return views.Keys.ToHashSet().SetEquals(FigureFile.Views)
             ? views
             : throw new ContentException($"{figure}: a figure has the views {string.Join(", ", FigureFile.Views)}, and no others.");

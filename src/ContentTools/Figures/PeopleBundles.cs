@@ -28,8 +28,8 @@ public sealed class PeopleBundles : IBundleSource
     /// <returns>Their names.</returns>
     internal static List<string> AddClips(BundleWriter bundle, string folder)
     {
-        List<string> names =
-            [.. Directory.GetFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)];
+        var files = ContentFolders.FilesIn(folder, "*.json");
+        List<string> names = [.. files.Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)];
         foreach (var name in names)
         {
             var clip = ContentJson.ReadObject(Path.Combine(folder, name + ".json"));

@@ -70,7 +70,7 @@ public sealed class MergeBundles : IBundleSource
     private static string[] PicturesIn(ContentFolders folders, string folder)
     {
         var path = Path.Combine(folders.Art, "merge", folder);
-        return Directory.Exists(path) ? Directory.GetFiles(path, "*.svg") : [];
+        return Directory.Exists(path) ? ContentFolders.FilesIn(path, "*.svg") : [];
     }
 
     private static string NameOf(string picture) => Path.GetFileNameWithoutExtension(picture);

@@ -46,7 +46,7 @@ public sealed class MovingPictures
     /// <summary>One part without a picture, and the game can't draw the island on which it stands.</summary>
     private static void RefuseUndrawable(Dictionary<string, List<Place>> parts, string file)
     {
-        var pictures = Directory.GetFiles(Path.GetDirectoryName(file)!, "*.svg").Select(Path.GetFileNameWithoutExtension)
+        var pictures = ContentFolders.FilesIn(Path.GetDirectoryName(file)!, "*.svg").Select(Path.GetFileNameWithoutExtension)
             .ToHashSet(StringComparer.Ordinal);
         foreach (var (whole, places) in parts)
         {

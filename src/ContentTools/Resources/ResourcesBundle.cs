@@ -65,7 +65,7 @@ public sealed class ResourcesBundle : IBundleSource
     private static void AddSkies(BundleWriter bundle, string folder)
     {
         if (!Directory.Exists(folder)) return;
-        foreach (var file in Directory.GetFiles(folder, "*.webp").Order(StringComparer.Ordinal))
+        foreach (var file in ContentFolders.FilesIn(folder, "*.webp").Order(StringComparer.Ordinal))
         {
             var name = FirstPicture.Folder + Path.GetFileNameWithoutExtension(file);
             File.Copy(file, bundle.AddFile(name, BundleRowKind.Sprite, ".webp", new { passing = true }));

@@ -38,7 +38,7 @@ public sealed record SoundSource(string File, bool IsTune)
     private static IEnumerable<string> TextsIn(string folder, string kind)
     {
         var texts = Path.Combine(folder, kind);
-        return Directory.Exists(texts) ? Directory.GetFiles(texts, "*.txt").Order(StringComparer.Ordinal) : [];
+        return Directory.Exists(texts) ? ContentFolders.FilesIn(texts, "*.txt").Order(StringComparer.Ordinal) : [];
     }
 
     private Stereo PlayTune()

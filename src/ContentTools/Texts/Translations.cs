@@ -30,7 +30,7 @@ public sealed class Translations : IBundleSource
     /// <summary>The texts in the form that the game reads.</summary>
     public static JsonObject Read(ContentFolders folders, string language)
     {
-        var files = Directory.GetFiles(Path.Combine(folders.Sources, "texts", language), "*.json", SearchOption.AllDirectories);
+        var files = ContentFolders.FilesIn(Path.Combine(folders.Sources, "texts", language), "*.json", SearchOption.AllDirectories);
         var rows = ContentJson.JoinFlat(files)
             .Select(text => (JsonNode)new JsonObject { ["Key"] = text.Key, ["Value"] = TextOf(text, files) });
         return new JsonObject { ["LanguageCode"] = language, ["KeyValueList"] = new JsonArray([.. rows]) };

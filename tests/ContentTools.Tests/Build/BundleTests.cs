@@ -34,6 +34,17 @@ public sealed class BundleTests
     }
 
     [Fact]
+    public void Files_that_editors_and_file_managers_hide_are_left_out()
+    {
+        using var content = new ContentSandbox(new CollectionsBundle(), new Translations(), new AuthoredRows())
+            .With("collections/Chances.json", "{}").With("collections/._Chances.json", "No table")
+            .With("texts/en/map.json", "{}").With("texts/en/.#map.json", "No text")
+            .With("bundles/icons.json", "{}").With("bundles/._icons.json", "No row");
+
+        Assert.Equal(0, content.Build());
+    }
+
+    [Fact]
     public void Every_sound_can_be_played_by_its_name_unless_another_is_asked_for()
     {
         using var content = new ContentSandbox(new CollectionsBundle())

@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Content.Configuration;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
@@ -30,7 +31,7 @@ public sealed class UnusedRule : IContentRule
                 .Select(key => new Mistake("texts", key, "nobody reads this text. Show it somewhere, or take it away in all languages.")),
             .. settings.Where(setting => !program.MayHave(setting.Name))
                 .Select(setting => new Mistake(setting.File, setting.Name, "nothing reads this setting. Take it away.")),
-            .. Pictures.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(content.Folders.Art, folder), "*.svg"))
+            .. Pictures.SelectMany(folder => ContentFolders.FilesIn(Path.Combine(content.Folders.Art, folder), "*.svg"))
                 .Where(file => Path.GetFileNameWithoutExtension(file) is var name
                     && !name.StartsWith(PartOfPoster, StringComparison.Ordinal) && !all.MayHaveWithHyphen(name))
                 .Select(file => new Mistake(Path.GetRelativePath(content.Folders.Sources, file), "the whole file",
