@@ -34,6 +34,11 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/CargoPortBuildings.json", "\"SlotId\": 2", "\"SlotId\": 3", "PortBuilding: there are berths for 3 ships")]
     [InlineData("collections/FarmPosts.json", "\"Limit\": 8", "\"Limit\": 9", "Main: 9 beds need 36 cells")]
     [InlineData("collections/TreeFarmPosts.json", "\"Limit\": 5", "\"Limit\": 6", "Main: there is room for 5 beds, not for 6")]
+    [InlineData("collections/FarmPosts.json", "\"Level\": 5, \"Limit\": 6", "\"Level\": 5, \"Limit\": 4",
+        "Id 1: \"Limits[1].Limit\" must be above those of lower levels")]
+    [InlineData("collections/ResourceItemRewardConvertInfos.json", "[]", "[{ \"SubType\": 80, \"Rewards\": [] }]",
+        "SubType 80: there is no product \"80\"")]
+    [InlineData("collections/ResourceItemRewardConvertInfos.json", "[]", "[{ \"SubType\": 1100 }]", "SubType 1100: \"Rewards\" is missing")]
     [InlineData("collections/TreeFarmBeds.json", "601, 602", "601, 602, 603", "Main: nobody may ever plant the tree 603")]
     [InlineData("collections/MerchantBuildings.json", "\"ResourceItems\": [", "\"ResourceItems\": [1130, ",
         "CoinValues*.json: error: SubType 1130: customers ask for it and would pay nothing")]

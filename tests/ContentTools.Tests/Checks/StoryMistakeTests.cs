@@ -120,6 +120,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "{ \"Id\": 4, \"NextId\": 4 }, { \"Id\": 3, \"TranslationKey\": \"dlg.1141_letter.3\"",
         "dlg_1141_letter: speech 4 is never spoken")]
     [InlineData(Story, "[\"Merchant\"]", "[\"Lighthouse\"]", "there is no MerchantBuilding-Lighthouse")]
+    [InlineData(LaterStory, "DecorationSlot_LampStand_1_1", "TavernBuilding_BaseTavern_1_1", "no stand for decorations at home is called")]
     [InlineData(LaterStory, "[\"FishingCabin\"]", "[\"FishCabin\"]", "there is no FurnaceBuilding-FishCabin")]
     [InlineData(LaterStory, "[\"Flowerbed\"]", "[\"Flowerbad\"]", "there is no FarmBuilding-Flowerbad")]
     [InlineData(LaterStory, "WishingWell\\\"]", "WishWell\\\"]", "there is no ClaimableBuilding-WishWell")]

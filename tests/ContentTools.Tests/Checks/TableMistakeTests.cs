@@ -169,6 +169,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "social.interaction.global.period: a number above 0 is needed")]
     [InlineData("collections/ClanRewardableActions.json", "\"Clan.LevelUp\"", "\"Clan.Level\"",
         "ActionType LevelUp: there is no reward pack \"Clan.Level\"")]
+    [InlineData("collections/RewardPacks.company.json", "Clan.LevelUp\", \"Rewards\": [{ \"Probability\": 100",
+        "Clan.LevelUp\", \"Rewards\": [{ \"Probability\": 50", "Name Clan.LevelUp: it comes with a clan's news")]
     [InlineData("collections/RewardPacks.live.json", "Comeback-LongTerm-Large", "Comeback-LongTerm-Huge",
         "Name Comeback-LongTerm-Large: the game gives this pack")]
     // The merge table

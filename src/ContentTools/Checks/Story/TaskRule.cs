@@ -95,9 +95,13 @@ public sealed class TaskRule : IContentRule
         DECORATION_ITEM_TYPE => content.RowsOf<DecorationItemsCollection>().Any(row => row.Json["Type"]?.ToString() == value)
             ? null
             : $"there is no decoration {value} in DecorationItems.",
-        DECORATION_SLOT_ID => content.HasItem(value) ? null : $"no island has the item \"{value}\".",
+        DECORATION_SLOT_ID => IsStand(content, value) ? null : $"no stand for decorations at home is called \"{value}\".",
         _ => null,
     };
+
+    private static bool IsStand(GameContent content, string id) => content.Islands.Exists(island =>
+        MapTypeHelper.IsBaseMap(island.Source.Name)
+            && island.Items.Exists(item => item.Id == id && item.ItemType == MapItemType.DecorationSlot));
 
     private static bool IsWhole(string value) =>
         int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _);

@@ -61,6 +61,8 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 public sealed class FieldRule : IContentRule
 {
     private static readonly Kind Item = Kind.In<ResourceItemCollection>("item", content => content.Goods.Keys);
+    private static readonly Kind Product = Kind.In<ProductionBuildingInfoCollection>("product", content =>
+        content.Table<ProductionBuildingInfoCollection>().GetRecipes().Select(recipe => recipe.Product));
     private static readonly Kind Tree = Kind.In<RanchItemInfoCollection>(
         "tree", content => content.Table<RanchItemInfoCollection>().InfosBySubtype.Keys);
     private static readonly Kind Prize = Kind.In<FurnacePrizeInfoCollection>(
@@ -116,6 +118,7 @@ public sealed class FieldRule : IContentRule
         Link.Of((MerchantOrderItemPool pool) => pool.ResourceItems, Item),
         Link.Of((MerchantProgressRewardPool pool) => pool.ResourceItems, Item),
         Link.Of((CoinValueInfo value) => value.SubType, Item),
+        Link.Of((ResourceItemRewardConvertInfo goods) => goods.SubType, Product),
         Link.Of((FurnacePrizeOfBuilding prize) => prize.Type, Prize),
         Link.Of((FarmPostInfo post) => post.FarmBuildingType, Bed),
         Link.Of((TreeFarmPostInfo post) => post.TreeFarmBedType, TreeBed),
@@ -230,6 +233,7 @@ public sealed class FieldRule : IContentRule
         Field.Of((MerchantProgressRewardPool pool) => pool.K_min),
         Field.Of((MerchantProgressRewardPool pool) => pool.Level_K),
         Field.Of((CoinValueInfo good) => good.CoinValue),
+        Field.Of((ResourceItemRewardConvertInfo goods) => goods.Rewards),
         Field.Of((SlotRewardInfo symbol) => symbol.Reward),
         Field.Of((SlotRewardInfo symbol) => symbol.TripleReward),
         Field.Of((HeistInfo game) => game.RewardPoolInfos),
@@ -362,7 +366,7 @@ public sealed class FieldRule : IContentRule
         /// <param name="folder">Of the pictures.</param>
         /// <param name="prefix">What tables write before their names.</param>
         public static Kind Drawn(string folder, string prefix = "") => new("picture", $"content/art/{folder}", content =>
-            Directory.EnumerateFiles(Path.Combine(content.Folders.Art, folder), "*.svg")
+            ContentFolders.FilesIn(Path.Combine(content.Folders.Art, folder), "*.svg")
                 .Select(file => prefix + Path.GetFileNameWithoutExtension(file)));
     }
 }
