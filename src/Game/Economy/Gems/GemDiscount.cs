@@ -2,14 +2,14 @@ using BrindleCove.Game.Buffs;
 
 namespace BrindleCove.Game.Economy.Gems;
 
-/// <summary>A buff lowers the prices on gem buttons.</summary>
+/// <summary>A buff lowers the price on every gem button. What is paid for without one costs the same as ever.</summary>
 public sealed class GemDiscount
 {
     [Inject] private readonly IBuffManager _buffManager = null!;
 
     public int Reduce(int price)
     {
-        var share = _buffManager.ShareToPay(BuffType.GemRequirement);
-        return share < 1 ? (int)MathF.Ceiling(share * price) : price;
+        var discount = _buffManager.GetBuff(BuffType.GemRequirement);
+        return discount > 0 ? (int)MathF.Ceiling((1 - discount) * price) : price;
     }
 }
