@@ -9,7 +9,8 @@ using BrindleCove.Framework.Content.Bundles.Downloads;
 
 // build                        makes the bundles whose sources have changed
 // build --check                also warns of what would go wrong in play
-// check                        tells what would go wrong in play
+// check                        tells what would go wrong in play, and what no row has done before
+// check --tried                also notes what is new, for whoever has tried it in the game
 // purse                        tells what each quest takes, and what a player has after it
 // fill MAP                     scatters the trees, bushes and stones that a map still lacks
 // renumber MAP --unplayed      closes the gaps in the numbers of its trees, bushes and stones; saves of players would no longer know them
@@ -31,10 +32,22 @@ try
             var failed = ContentBuild.OfThisRepository(Console.WriteLine).Run();
             foreach (var mistake in await check) Console.WriteLine(mistake.ToWarning());
             return failed == 0 ? 0 : 1;
-        case ["check"]:
-            var mistakes = ContentCheck.Run(ContentFolders.Find());
+        case ["check", .. ([] or ["--tried"]) and var tried]:
+            var mistakes = ContentCheck.Run(ContentFolders.Find(), out var content);
+            var news = content == null ? [] : TriedContent.FindNew(content);
             foreach (var mistake in mistakes) Console.WriteLine(mistake);
+            foreach (var use in news) Console.WriteLine(use.ToNews());
             Console.WriteLine(mistakes.Count == 0 ? "The content is fine." : $"{mistakes.Count} mistakes in the content.");
+            if (tried.Length > 0 && mistakes.Count == 0)
+            {
+                TriedContent.Note(content!);
+                Console.WriteLine("All of it is noted as tried.");
+            }
+            else if (news.Count > 0)
+            {
+                Console.WriteLine($"{news.Count} things are new. Try them in the game. Once nothing is wrong, say \"check --tried\".");
+            }
+
             return mistakes.Count == 0 ? 0 : 1;
         case ["purse"]:
             foreach (var line in ContentCheck.Purse(ContentFolders.Find())) Console.WriteLine(line);
@@ -63,7 +76,7 @@ try
             return 0;
         default:
             Console.Error.WriteLine(
-                "Say what to do: build [--check], check, purse, fill MAP, renumber MAP --unplayed, picture MAP FILE.png [--fog] [--grid], serve MAP [--words], publish FOLDER, or loudness [parts of names]");
+                "Say what to do: build [--check], check [--tried], purse, fill MAP, renumber MAP --unplayed, picture MAP FILE.png [--fog] [--grid], serve MAP [--words], publish FOLDER, or loudness [parts of names]");
             return 1;
     }
 }

@@ -8,9 +8,14 @@ namespace BrindleCove.ContentTools.Checks;
 /// <summary>Holds all that designers have written against all rules.</summary>
 public static class ContentCheck
 {
-    public static IReadOnlyList<Mistake> Run(ContentFolders folders)
+    public static IReadOnlyList<Mistake> Run(ContentFolders folders) => Run(folders, out _);
+
+    /// <param name="folders">Where it lies.</param>
+    /// <param name="readable">The content, mistakes and all; null if a part of it can't even be read.</param>
+    public static IReadOnlyList<Mistake> Run(ContentFolders folders, out GameContent? readable)
     {
         var content = GameContent.Read(folders, out var unreadable);
+        readable = unreadable.Count > 0 ? null : content;
         // One mistake would bring forth many others in what builds on it.
         if (unreadable.Count > 0) return unreadable;
         var rules = Participants.Of<IContentRule>().ToLookup(rule => rule is IPlayedRule);

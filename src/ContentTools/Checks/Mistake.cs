@@ -23,5 +23,8 @@ public sealed record Mistake(string File, string Row, string Cure)
     /// <summary>The same for whoever only tries something out.</summary>
     public string ToWarning() => Write("warning");
 
+    /// <summary>The same for what may be right, but has never been tried.</summary>
+    public string ToNews() => Write("new");
+
     private string Write(string weight) => $"content/{File}: {weight}: {Row}: {Cure}";
 }
