@@ -34,8 +34,8 @@ try
             return failed == 0 ? 0 : 1;
         case ["check", .. ([] or ["--tried"]) and var tried]:
             var mistakes = ContentCheck.Run(ContentFolders.Find(), out var content);
-            var news = content == null ? [] : TriedContent.FindNew(content);
             foreach (var mistake in mistakes) Console.WriteLine(mistake);
+            var news = content == null ? [] : TriedContent.FindNew(content);
             foreach (var use in news) Console.WriteLine(use.ToNews());
             Console.WriteLine(mistakes.Count == 0 ? "The content is fine." : $"{mistakes.Count} mistakes in the content.");
             if (tried.Length > 0 && mistakes.Count == 0)
