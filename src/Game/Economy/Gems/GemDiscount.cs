@@ -9,7 +9,7 @@ public sealed class GemDiscount
 
     public int Reduce(int price)
     {
-        var discount = _buffManager.GetBuff(BuffType.GemRequirement);
-        return discount > 0 ? (int)MathF.Ceiling((1 - discount) * price) : price;
+        var share = _buffManager.ShareToPay(BuffType.GemRequirement);
+        return share < 1 ? (int)MathF.Ceiling(share * price) : price;
     }
 }
