@@ -14,7 +14,7 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
     public void Prepare(int madeAhead, int cullAbove, bool keepAcrossScenes)
     {
         (_cullAbove, _keepAcrossScenes) = (cullAbove, keepAcrossScenes);
-        for (var left = madeAhead - _resting.Count; left > 0; left--) TakeBack(Make(system.RestingPlace(keepAcrossScenes), null), 0);
+        for (var left = madeAhead - _resting.Count; left > 0; left--) TakeBack(Make(system.RestingPlace(keepAcrossScenes), null));
     }
 
     public T Take(Transform? parent, Vector3? position)
@@ -28,18 +28,8 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
         return Make(parent, position);
     }
 
-    public void TakeBack(T item, float afterSeconds)
+    public void TakeBack(T item)
     {
-        if (afterSeconds > 0)
-        {
-            var turn = TurnOf(item);
-            system.CallLater(() =>
-            {
-                if (TurnOf(item) == turn) TakeBack(item, 0); // else somebody else has it by now
-            }, afterSeconds);
-            return;
-        }
-
         if (item.World.IsClosed) return; // after the end of the game there is no more place to rest
         if (!_members.TryGetValue(item, out var member)) _members.Add(item, member = new(item));
         if (member.IsResting) return;
@@ -53,12 +43,9 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
         Rest(member);
     }
 
-    private int TurnOf(T item) => _members.TryGetValue(item, out var member) ? member.Turn : 0;
-
     private void Rest(Member member)
     {
         member.IsResting = true;
-        member.Turn++;
         member.Top.SetParent(system.RestingPlace(_keepAcrossScenes), keepWorld: false);
         _resting.Push(member);
     }
@@ -98,8 +85,5 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
         /// <summary>Whoever hid it before they gave it back doesn't hide it from the next owner.</summary>
         public bool IsBuiltActive { get; }
         public bool IsResting { get; set; }
-
-        /// <summary>How often it has been taken back.</summary>
-        public int Turn { get; set; }
     }
 }

@@ -7,14 +7,8 @@ namespace BrindleCove.Engine.Objects;
 internal sealed class PoolSystem : EngineSystem
 {
     private readonly Dictionary<ITemplate, object> _pools = [];
-    private readonly PriorityQueue<Action, double> _later = new();
     private SceneObject? _lastingPlace;
     private SceneObject? _scenePlace;
-
-    public override IReadOnlyList<FrameStep> Steps => [FrameStep.Destroy];
-
-    /// <summary>Before the destroy step looks at what is left.</summary>
-    public override int Order => -100;
 
     /// <summary>Where an object without a parent goes, as if it had just been made.</summary>
     public Scene Home => Loop.Get<SceneSystem>().Home;
@@ -29,19 +23,8 @@ internal sealed class PoolSystem : EngineSystem
         return pool;
     }
 
-    public override void Run(FrameStep step)
-    {
-        while (_later.TryPeek(out _, out var due) && due <= Loop.Clocks.Now) Guard.Run(_later.Dequeue(), "returning to a pool");
-    }
-
-    /// <summary>All their objects are gone.</summary>
-    public override void OnRestart()
-    {
-        _pools.Clear();
-        _later.Clear();
-    }
-
-    public void CallLater(Action call, float seconds) => _later.Enqueue(call, Loop.Clocks.Now + seconds);
+    /// <summary>All their objects are about to leave.</summary>
+    public override void OnRestart() => _pools.Clear();
 
     /// <summary>An inactive object: what lies below it neither runs nor shows.</summary>
     public Transform RestingPlace(bool isLasting)

@@ -28,7 +28,7 @@ public sealed class Template<T>(string name, Func<Builder, T> build) : ITemplate
     public T Spawn(Transform? parent = null, Vector3? position = null) => Pool.Take(parent, position);
 
     /// <summary>Back to the pool. Returning something twice does nothing.</summary>
-    public void Despawn(T item, float afterSeconds = 0) => Pool.TakeBack(item, afterSeconds);
+    public void Despawn(T item) => Pool.TakeBack(item);
 
     /// <param name="madeAhead">So many lie ready.</param>
     /// <param name="cullAbove">More than these are not kept; 0 keeps all.</param>

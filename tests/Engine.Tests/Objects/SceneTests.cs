@@ -166,24 +166,6 @@ public sealed class SceneTests
     }
 
     [Fact]
-    public void A_late_return_to_the_pool_takes_nothing_from_the_next_owner()
-    {
-        using var stage = new Stage();
-        var template = new Template<BoxCollider>("spark", b => b.New<BoxCollider>("x"));
-        template.PreparePool();
-        var spark = template.Spawn();
-        template.Despawn(spark, afterSeconds: 1);
-        template.Despawn(spark);
-        Assert.Same(spark, template.Spawn());
-        stage.Game.Seconds(2);
-        Assert.True(spark.Object.ActiveInHierarchy);
-
-        template.Despawn(spark, afterSeconds: 1);
-        stage.Game.Seconds(2);
-        Assert.False(spark.Object.ActiveInHierarchy);
-    }
-
-    [Fact]
     public void A_rectangle_from_a_pool_is_tied_to_its_new_parent_as_it_was_built()
     {
         using var stage = new Stage();
