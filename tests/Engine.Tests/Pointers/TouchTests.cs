@@ -121,6 +121,40 @@ public sealed class TouchTests
                 + "1000 Began (496, 100) + 1001 Began (784, 100), 1000 Moved (460, 100) + 1001 Moved (820, 100)"
         },
         {
+            "a click right after a notch waits until the two fingers are gone",
+            stage =>
+            {
+                stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), new(640, 100)));
+                stage.Game.Frames(1);
+                Click(stage);
+                stage.Game.Frames(5);
+            },
+            "1000 Began (496, 100) + 1001 Began (784, 100), 1000 Moved (460, 100) + 1001 Moved (820, 100), "
+                + "1000 Ended (460, 100) + 1001 Ended (820, 100), 0 Began (0, 0), 0 Ended (0, 0), -"
+        },
+        {
+            "a click ends the pinch that a trackpad still holds",
+            stage =>
+            {
+                Pinch(stage, 1, TouchPhase.Began);
+                Pinch(stage, 1, TouchPhase.Moved);
+                Click(stage);
+                stage.Game.Frames(3);
+            },
+            "1000 Began (496, 100) + 1001 Began (784, 100), 1000 Stationary (496, 100) + 1001 Stationary (784, 100), "
+                + "1000 Ended (496, 100) + 1001 Ended (784, 100), 0 Began (0, 0), 0 Ended (0, 0)"
+        },
+        {
+            "of a notch and a click in one frame only the click counts",
+            stage =>
+            {
+                stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), new(640, 100)));
+                Click(stage);
+                stage.Game.Frames(3);
+            },
+            "0 Began (0, 0), 0 Ended (0, 0), -"
+        },
+        {
             "neither the wheel nor a trackpad does anything while a finger is down",
             stage =>
             {
@@ -224,6 +258,12 @@ public sealed class TouchTests
     {
         stage.Game.Window.Report(new PlatformEvent.Pinch(scale, new(640, 100), phase));
         stage.Game.Frames(1);
+    }
+
+    private static void Click(Stage stage)
+    {
+        Report(stage, 0, TouchPhase.Began, 0);
+        Report(stage, 0, TouchPhase.Ended, 0);
     }
 
     private static void Report(Stage stage, int id, TouchPhase phase, float x) =>

@@ -46,9 +46,10 @@ internal sealed class PinchMaker
     /// <summary>Nobody will report how it ends. Its fingers are gone already.</summary>
     public void Forget() => _stage = Stage.None;
 
-    /// <summary>Down in one frame, moved in the next ones, up when nothing more is asked for.</summary>
+    /// <summary>Down in one frame, moved in the next ones, up when nothing more is asked for or a finger waits for its turn.</summary>
     public void Advance(TouchList touches, float screenHeight)
     {
+        if (_stage == Stage.Wanted && touches.HasFingers) _stage = Stage.None; // one came down in this very frame
         if (_stage == Stage.None) return;
         if (_stage == Stage.Wanted)
         {
@@ -60,7 +61,7 @@ internal sealed class PinchMaker
             _distance = _wantedDistance;
             Send(touches, TouchPhase.Moved, screenHeight);
         }
-        else if (!_isHeld)
+        else if (!_isHeld || touches.HasFingers)
         {
             _stage = Stage.None;
             Send(touches, TouchPhase.Ended, screenHeight);

@@ -49,8 +49,9 @@ internal sealed class TouchList
 
     private void Apply(PlatformEvent.Pointer happened)
     {
-        if (_busy.Contains(happened.Id))
+        if (_busy.Contains(happened.Id) || HasToWait(happened))
         {
+            _busy.Add(happened.Id); // what follows stays behind it
             _waiting.Add(happened);
             return;
         }
@@ -67,6 +68,10 @@ internal sealed class TouchList
             Follow(index, happened);
         }
     }
+
+    /// <summary>Beside the two of the wheel it would be a third one, and no click.</summary>
+    private bool HasToWait(PlatformEvent.Pointer happened) => happened is { Phase: TouchPhase.Began, Id: < PinchMaker.FirstId }
+        && _touches.Exists(static touch => touch.Id >= PinchMaker.FirstId);
 
     /// <summary>Without garbage, as every move of a finger asks for it.</summary>
     private int IndexOf(int id)
