@@ -31,7 +31,7 @@ public static class Input
     /// </summary>
     public static bool IsOnHold { get => State.IsOnHold; set => State.IsOnHold = value; }
 
-    /// <summary>For machine players: as if the window had reported it. It counts from the next frame on.</summary>
+    /// <summary>As if the window had reported it. It counts from the next frame on.</summary>
     public static void Pretend(PlatformEvent happened) => State.Pretend(happened);
 
     private static InputSystem State => GameLoop.Current.Get<InputSystem>();

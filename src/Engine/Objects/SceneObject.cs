@@ -12,7 +12,7 @@ public sealed class SceneObject : EngineObject
     private Scene _home; // counts only while the object has no parent
     private bool _isActive = true;
 
-    /// <summary>Without a parent it belongs to the active scene.</summary>
+    /// <summary>Without a parent it belongs to the scene that is being built, else to the active one.</summary>
     public SceneObject(string name, Transform? parent = null) : base(GameLoop.Current.World)
     {
         Name = name;
@@ -51,7 +51,10 @@ public sealed class SceneObject : EngineObject
         Transform.Parent?.OnChildrenChange();
     }
 
-    /// <summary>Injected, created and enabled on return. A kind of transform takes the place of the present one.</summary>
+    /// <summary>
+    /// Injected, created and enabled on return, inside a builder once the whole tree stands. A kind of transform takes the place of the
+    /// present one.
+    /// </summary>
     // A cast would have to look the class up, for the first of each kind slowly
     public T Add<T>() where T : Component => Unsafe.As<T>(Add(typeof(T)));
 

@@ -15,7 +15,7 @@ public static class Scenes
 {
     private static SceneSystem System => GameLoop.Current.Get<SceneSystem>();
 
-    /// <summary>New objects without a parent belong to it.</summary>
+    /// <summary>New objects without a parent belong to it, unless another scene is being built.</summary>
     public static Scene Active { get => System.Active; set => System.Active = value; }
 
     public static IReadOnlyList<Scene> AllLoaded => System.Loaded;

@@ -19,8 +19,8 @@ public sealed class Template<T>(string name, Func<Builder, T> build) : ITemplate
     public bool HasPool => GameLoop.Current.Get<PoolSystem>().Has(this);
 
     /// <summary>
-    /// Injected and enabled on return, the last child of its parent. It stands as it was built, unless a place in the
-    /// world is given.
+    /// Injected and enabled on return, inside a builder once the whole tree stands; the last child of its parent. It stands as it was
+    /// built, unless a place in the world is given.
     /// </summary>
     public T Create(Transform? parent = null, Vector3? position = null) => Create(parent, position, null);
 
@@ -38,7 +38,7 @@ public sealed class Template<T>(string name, Func<Builder, T> build) : ITemplate
 
     Component ITemplate.Create(Transform? parent) => Create(parent);
 
-    /// <param name="parent">None: a top object of the active scene.</param>
+    /// <param name="parent">None: a top object of the scene that is being built, else of the active one.</param>
     /// <param name="position">None: as it was built.</param>
     /// <param name="built">Called before it is put in place and comes to life.</param>
     internal T Create(Transform? parent, Vector3? position, Action<T>? built) => GameLoop.Current.World.Bear(() =>

@@ -137,7 +137,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
         Stop();
     }
 
-    /// <summary>The player or a caller moves it now, and whatever moved it before has to end.</summary>
+    /// <summary>The player or a caller moves it now, and what it did by itself has to end.</summary>
     protected virtual void TakeOver() => Stop();
 
     protected override void OnLateUpdate()
