@@ -118,13 +118,27 @@ public sealed class QuestJumpTests
     {
         using var game = TestGame.Start(start => start.IsStaff = true);
         game.JumpTo(2042);
-        Assert.Equal("4", FindLook());
+        Assert.Equal("4", FindLampIn(game));
         game.JumpTo(2007);
-        Assert.Null(FindLook());
+        Assert.Null(FindLampIn(game));
         Assert.Empty(game.Errors);
+    }
 
-        string? FindLook() => game.Get<IMapItemCustomStateDataManager>()
-            .GetCustomState("Base", "RestorableBuilding_Lighthouse_1_1", "VisualState");
+    [Fact]
+    public void What_the_scene_before_a_quest_changes_is_as_before_until_it_is_played()
+    {
+        using var game = TestGame.Start(start => (start.IsStaff, start.Content) = (true, content =>
+            content.ChangeTable("StoryQuests", table =>
+            {
+                var quests = table["StoryQuests"]!.AsArray().ToDictionary(quest => (int)quest!["QuestId"]!, quest => quest!);
+                quests[2007]["PostCutsceneName"] = "";
+                quests[35]["PreCutsceneName"] = "cs_2007_post"; // in which the lamp begins to burn
+            })));
+        game.JumpTo(35);
+        Assert.Null(FindLampIn(game));
+        game.JumpTo(2008);
+        Assert.Equal("1", FindLampIn(game));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -165,4 +179,7 @@ public sealed class QuestJumpTests
         Assert.Equal((true, true, false), (quests.IsActive(quest), quests.IsFinished(before), quests.IsFinished(after)));
         Assert.Empty(game.Errors);
     }
+
+    private static string? FindLampIn(TestGame game) => game.Get<IMapItemCustomStateDataManager>()
+        .GetCustomState("Base", "RestorableBuilding_Lighthouse_1_1", "VisualState");
 }

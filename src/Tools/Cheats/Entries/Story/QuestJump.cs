@@ -234,19 +234,25 @@ internal sealed class QuestJump
 
     private void FinishWithScenes(StoryQuestCheatOrderedResultItem item, StoryQuestInfo quest)
     {
-        Execute(item.PreCutsceneQuestInfoTuple, quest.MapIndex);
+        Finish(item.PreCutsceneQuestInfoTuple, quest.MapIndex);
         _storyQuestManager.FinishQuestCheat(quest.QuestId);
-        Execute(item.PostCutsceneQuestInfoTuple, CutscenePlayQueue.MapAfter(quest));
+        Finish(item.PostCutsceneQuestInfoTuple, CutscenePlayQueue.MapAfter(quest));
         foreach (var scene in item.DependentPreCutsceneQuestInfoTuples) Execute(scene, scene.QuestInfo.MapIndex);
     }
 
-    /// <summary>Leaves people and maps as the scene leaves them.</summary>
-    private void Execute(CutsceneQuestInfoTuple? scene, string mapIndex)
+    /// <summary>It has been played. Only that changes how things look.</summary>
+    private void Finish(CutsceneQuestInfoTuple? scene, string mapIndex)
     {
-        if (scene == null || _cutsceneManager.FindCutsceneInfo(scene.CutsceneName) is not { } cutscene
-            || !_executedCutscenes.Add(cutscene.Name)) return;
-        _characterLastStateManager.SetFromCutscene(mapIndex, cutscene);
+        if (scene == null || _cutsceneManager.FindCutsceneInfo(scene.CutsceneName) is not { } cutscene) return;
+        Execute(scene, mapIndex);
         KeepLooks(mapIndex, cutscene);
+    }
+
+    /// <summary>Leaves people and maps as the scene leaves them, which is saved when it is queued.</summary>
+    private void Execute(CutsceneQuestInfoTuple scene, string mapIndex)
+    {
+        if (_cutsceneManager.FindCutsceneInfo(scene.CutsceneName) is not { } cutscene || !_executedCutscenes.Add(cutscene.Name)) return;
+        _characterLastStateManager.SetFromCutscene(mapIndex, cutscene);
         foreach (var map in CutsceneMaps.ActivatedBy(cutscene))
             if (_expeditionManager.GetExpeditionState(map) == ExpeditionState.None) _expeditionManager.ActivateExpedition(map);
     }
