@@ -7,6 +7,8 @@ using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Board;
 using BrindleCove.Game.Quests.Tasks;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
@@ -20,11 +22,9 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 public sealed partial class CompanyRule : IContentRule
 {
     private const int FirstFriend = 401;
-    private const int MostMembers = 30;
 
     /// <summary>Those that players found get the numbers after it.</summary>
     private const int MostClans = 1000;
-    private const int EmblemParts = 8;
     private const int LineLength = 60;
 
     /// <summary>Of the files of this table the backend reads only the first.</summary>
@@ -135,9 +135,9 @@ public sealed partial class CompanyRule : IContentRule
             if (row["Country"]?.GetValueKind() != JsonValueKind.String)
                 yield return Wrong("clans", Name(row), "\"Country\" must be a text, which is empty for the player's own.");
             var (first, members) = (row.Number("First"), row.Number("Members"));
-            if (members is < 1 or > MostMembers)
+            if (members is < 1 or > ClanConstants.MaxUserCount)
             {
-                yield return Wrong("clans", Name(row), $"a clan has one to {MostMembers} \"Members\".");
+                yield return Wrong("clans", Name(row), $"a clan has one to {ClanConstants.MaxUserCount} \"Members\".");
                 continue;
             }
 
@@ -151,8 +151,9 @@ public sealed partial class CompanyRule : IContentRule
             if (!Joining.Contains(Text(row, "Join")))
                 yield return Wrong("clans", Name(row), $"\"Join\" must be one of {string.Join(", ", Joining)}.");
             if (row["Emblem"] is not JsonObject emblem
-                || emblem.Any(part => !int.TryParse(Text(emblem, part.Key), out var id) || id is < 1 or > EmblemParts))
-                yield return Wrong("clans", Name(row), $"the emblem's parts have ids from \"1\" to \"{EmblemParts}\".");
+                || emblem.Any(part => !int.TryParse(part.Key, out var kind) || !int.TryParse(Text(emblem, part.Key), out var id)
+                    || id < 1 || id > ClanConstants.GetPartCount((ClanEmblemData.Part)kind)))
+                yield return Wrong("clans", Name(row), "its \"Emblem\" names a frame or a picture that doesn't exist.");
         }
     }
 
