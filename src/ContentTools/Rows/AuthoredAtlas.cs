@@ -35,7 +35,7 @@ internal static class AuthoredAtlas
     }
 
     private static IEnumerable<(string Name, string Picture)> SpritesOf(JsonNode atlas) =>
-        atlas["sprites"] is JsonObject sprites && sprites.All(s => s.Value?.GetValueKind() == JsonValueKind.String)
+        atlas["sprites"] is JsonObject { Count: > 0 } sprites && sprites.All(s => s.Value?.GetValueKind() == JsonValueKind.String)
             ? sprites.Select(s => (s.Key, (string)s.Value!))
             : throw new JsonException("its \"sprites\" must be an object of names, each with its picture.");
 

@@ -6,9 +6,9 @@ using BrindleCove.ContentTools.Build;
 namespace BrindleCove.ContentTools.Rows;
 
 /// <summary>
-/// Bundles that hold no files, only names for what lies elsewhere. "content/bundles/inventory-thumbnails.json" gives each object
-/// either a sprite (<c>"InventoryIcon_30": "icons/wood"</c>) or the fields of its row
-/// (<c>"Tree-Pine": { "kind": "template", "use": "MapItem.Sprite", "picture": "pine" }</c>). Files may be split by feature:
+/// Bundles that only hold names for what lies elsewhere, and whole atlases (see <see cref="AuthoredAtlas"/>).
+/// "content/bundles/inventory-thumbnails.json" gives each object either a sprite (<c>"InventoryIcon_30": "icons/wood"</c>) or the fields of
+/// its row (<c>"Tree-Pine": { "kind": "template", "use": "MapItem.Sprite", "picture": "pine" }</c>). Files may be split by feature:
 /// "inventory-thumbnails.farming.json".
 /// </summary>
 public sealed class AuthoredRows : IBundleSource
