@@ -13,6 +13,12 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     // Islands
     [InlineData("maps/TreasureIsland/map.json", "\"Other-CampStone\", \"at\"", "\"Other-CampStoen\", \"at\"",
         "maps/TreasureIsland/map.json(25): \"Other-CampStoen\" is unknown. Either it is misspelt")]
+    [InlineData("collections/TreeFarmPosts.json", "\"TreeFarmBedType\": \"TreeFarmBed\"", "\"TreeFarmBedType\": \"HillBed\"",
+        "no tree could be planted here")]
+    [InlineData("collections/MapItems.gardens.json", "\"GiftBasket\"", "\"GiftBasket\", \"EnergyRequirement\": 5",
+        "SelectableRewardItem-GiftBasket: nobody has to go there")]
+    [InlineData("collections/MapItems.fair.json", "\"PeepBox\"", "\"PeepBox\", \"EnergyRequirement\": 5",
+        "RewardedAdChest-PeepBox: nobody has to go there")]
     [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135",
         "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]
     [InlineData(Base, "\"at\": [35, 65], \"quest\": 1125", "\"at\": [35, 65], \"quest\": 1123", "write \"quest\": 1125")]

@@ -91,6 +91,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Packages, "\"LostParcel\"", "\"LostParcle\"", "OfferItem-LostParcel: nothing is in it")]
     [InlineData(Packages, "{\"type\": \"4\", \"code\": \"1\"}", "{\"type\": \"4\", \"code\": \"9\"}",
         "whoever buys it would get nothing for")]
+    [InlineData(Packages, "{\"type\": \"4\", \"code\": \"1\"}", "{\"type\": \"8\", \"code\": \"3004\"}",
+        "whoever buys it would get nothing for")]
     [InlineData(Packages, "\"value\": \"2009\"", "\"value\": \"2209\"",
         "the \"value\" of its \"FinishQuests\" must be quests")]
     [InlineData(Packages, "\"value\": 29", "\"value\": \"ten\"",
@@ -116,6 +118,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Packages, "\"eventId\": 1", "\"eventId\": 2", "id 181: it lies on no gangway")]
     [InlineData(Packages, "\"IsHudOffer\"", "\"IsHudOffre\"", "id 141: nobody reads its attribute \"IsHudOffre\"")]
     [InlineData(Packages, "\"basket-garden\"", "\"basket-gardn\"", "that could be its \"OfferSpecialSprite\"")]
+    [InlineData("collections/StoryQuests.json", "{ \"t\": 3, \"st\": 160, \"v\": 6 }", "{ \"t\": 8, \"st\": 3004, \"v\": 6 }",
+        "QuestId 21: {\"t\":8,\"st\":3004,\"v\":6} doesn't exist")]
     [InlineData("collections/StoryQuests.json", "{ \"t\": 3, \"st\": 160, \"v\": 6 }", "{ \"st\": 160, \"v\": 6 }",
         "QuestId 21: {\"st\":160,\"v\":6} needs")]
     [InlineData("collections/StoryQuests.json", "{ \"t\": 3, \"st\": 160, \"v\": 6 }", "{ \"t\": 0, \"st\": 160, \"v\": 6 }",
@@ -180,6 +184,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("merge/orders.json", "\"st\": 1200", "\"st\": 1299", "merge/orders.json: error: customers: {\"t\":3,\"st\":1299")]
     [InlineData("merge/orders.json", "\"thanks\"", "\"thank\"", "Tobo needs three \"thanks\"")]
     [InlineData("merge/orders.json", "\"name\": \"Tobo\"", "\"name\": \"Roon\"", "the table shows tobo, pella,")]
+    [InlineData("collections/TileGeneratorCollection.json", "\"DepletionBehavior\": \"Cooldown\"", "\"DepletionBehavior\": \"Clear\"",
+        "Id 3: it is used up after one thing")]
     [InlineData("merge/tables.json", "a1   a2   .    1:C2", "a2   a1   .    1:C2", "table-1: the lesson needs")]
     [InlineData("merge/tables.json", "a1   a2   .    1:C2", "=a1  a2   .    1:C2", "table-1: the lesson needs")]
     [InlineData("merge/tables.json", "c2   5:B4", "c2   .    5:B4", "Sand: the table has 6 lines of 8 cells")]

@@ -40,8 +40,9 @@ public sealed class ItemRule : IContentRule
             yield return Wrong(
                 info,
                 $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {longestWait} seconds. Lower \"EnergyRequirement\".");
-        if ((info.Type.IsInstantRemoveItem() || info.Type == MapItemType.SpecialChest) && info.EnergyRequirement > 0)
-            yield return Wrong(info, "things that open at a tap cost no energy. Leave \"EnergyRequirement\" out.");
+        if (info.EnergyRequirement > 0 && (info.Type.IsInstantRemoveItem() || info.Type.IsSpecialChest()
+            || info.Type.IsSelectableRewardItem() || info.Type.IsRewardedChest()))
+            yield return Wrong(info, "nobody has to go there, so that costs no energy. Leave \"EnergyRequirement\" out.");
         if (info.Type.IsTimerMapItem() && info.BaseRewards.Count == 0)
             yield return Wrong(info, "nobody can open it without anything in \"BaseRewards\".");
         if (info.Type.IsRewardedChest() && info.BaseRewards.Count == 0)

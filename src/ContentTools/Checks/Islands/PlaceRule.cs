@@ -26,6 +26,7 @@ public sealed class PlaceRule : IContentRule
         .. content.Islands.SelectMany(island => Sources(content, island)),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Home(content, island)),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Orchards(content, island)),
+        .. content.Islands.SelectMany(island => TreeBeds(content, island)),
     ];
 
     private static IEnumerable<Mistake> Frame(GameContent content, MapLayout island)
@@ -167,6 +168,16 @@ public sealed class PlaceRule : IContentRule
                 $"there is room for {first + later} beds, not for {beds}. Lower \"Limit\", or mark more cells as TreeFarmBedPivot: "
                     + $"{TreeFarmPlacement.BedSize} free ones to the right and up from each.");
         }
+    }
+
+    /// <summary>Players buy beds at any post, but those that lie there from the beginning belong to the first one at home.</summary>
+    private static IEnumerable<Mistake> TreeBeds(GameContent content, MapLayout island)
+    {
+        var post = island.Items.Find(item => item.Id == TreeFarmModel.DEFAULT_TREE_POST);
+        var kind = content.Table<TreeFarmPostInfoCollection>().TreeFarmPostInfos
+            .Find(info => info.Type == post?.ItemSubType)?.TreeFarmBedType;
+        return island.Items.Where(item => item.ItemType.IsTreeFarmBed() && item.ItemSubType != kind).Select(bed => island.Wrong(bed,
+            $"no tree could be planted here, for the bed belongs to {TreeFarmModel.DEFAULT_TREE_POST}. Sell it at its own post instead."));
     }
 
     private static int MostBeds(ILimitableInfo post) => post.GetLimitInfoList().Select(limit => limit.Limit).DefaultIfEmpty().Max();

@@ -5,6 +5,7 @@ using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Live.Winds;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -17,6 +18,7 @@ public sealed class ExchangeRule : IContentRule
     {
         var decorations = content.RowsOf<DecorationItemsCollection>().Select(row => (int?)row.Json["Type"]).ToHashSet();
         var avatars = content.RowsOf<ProfileAvatarInfoCollection>().Select(row => (int?)row.Json["Type"]).ToHashSet();
+        var buffs = content.Table<BuffInfoExchangeMapCollection>().GetBuffInfoDictionary();
         var packs = content.Table<RewardPackCollection>();
         foreach (var row in content.Rows)
         {
@@ -65,7 +67,8 @@ public sealed class ExchangeRule : IContentRule
             ExchangeType.PowerUp => subType is > PowerUpType.None and <= PowerUpType.DynamiteBig,
             ExchangeType.DecorationItem => decorations.Contains(subType),
             ExchangeType.Avatar => avatars.Contains(subType),
-            _ => type is >= ExchangeType.Level and <= ExchangeType.Buff,
+            ExchangeType.Buff => buffs.ContainsKey(subType),
+            _ => type is ExchangeType.Level or ExchangeType.GoldPass,
         };
     }
 }

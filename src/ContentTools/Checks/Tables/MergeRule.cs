@@ -22,7 +22,7 @@ public sealed class MergeRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
         ? [.. InChains(content), .. Bubbles(content), .. Room(content), .. Restless(content), .. Kinds(content), .. Looks(content),
-            .. Album(content), .. Generators(content), .. Orders(content), .. Boards(content), .. Tracks(content),
+            .. Album(content), .. Generators(content), .. Fleeting(content), .. Orders(content), .. Boards(content), .. Tracks(content),
             .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
         : [];
 
@@ -121,6 +121,12 @@ public sealed class MergeRule : IContentRule
     private static IEnumerable<Mistake> Generators(GameContent content) => content.RowsOf<MergeGeneratorInfoCollection>()
         .Where((chain, place) => chain.Json.Number("ChainOrder") != place)
         .Select(chain => chain.Wrong("that must be its place in the list, counted from 0."));
+
+    /// <summary>A new one brings one thing. Only when it begins anew does it get its "Capacity".</summary>
+    private static IEnumerable<Mistake> Fleeting(GameContent content) => content.RowsOf<TileGeneratorTable>()
+        .Where(nest => nest.Json.Number("Capacity") != 1
+            && (string?)nest.Json["DepletionBehavior"] is not (nameof(DepletionBehavior.Nothing) or nameof(DepletionBehavior.Cooldown)))
+        .Select(nest => nest.Wrong("it is used up after one thing, so its \"Capacity\" must be 1."));
 
     private static IEnumerable<Mistake> Orders(GameContent content)
     {
