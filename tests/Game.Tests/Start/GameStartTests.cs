@@ -64,6 +64,20 @@ public class GameStartTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The title of the island and scenes would wait for it.</summary>
+    [Fact]
+    public void No_window_is_open_when_the_island_comes_into_sight()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Enters, options.Picture) = ("Base", false, (320, 180)));
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        bool? isAnyOpen = null;
+        Contexts.Of(SceneNames.Main).Resolve<SignalBus>().Subscribe<MainSceneVisibleSignal>(
+            () => isAnyOpen = game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Enter();
+        Assert.False(isAnyOpen);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Whoever_has_lost_something_reads_of_it_before_they_begin()
     {

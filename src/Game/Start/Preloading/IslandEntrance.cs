@@ -53,7 +53,7 @@ public sealed class IslandEntrance
         RootOfMainScene(SceneNames.CameraRoot).GetBelow<Camera>(inactive: true)!.LookAhead(size.X, size.Y);
     }
 
-    // The black picture goes along into the main scene, since the loading screen ends here with everything in it.
+    // The black picture goes along into the main scene, since the loading screen ends with everything in it.
     private void Change(float fadeSeconds)
     {
         RootOfMainScene(SceneNames.CameraRoot).SetActive(true);
@@ -62,12 +62,14 @@ public sealed class IslandEntrance
         fade.Transform.SetParent(RootOfMainScene(SceneNames.MainCanvas).Transform, keepWorld: false);
         fade.Filling();
         _view.Canvas.Object.SetActive(false);
-        Scenes.Unload(SceneNames.Preloader).Completed += () => fade.StartRoutine(Reveal(fade, fadeSeconds, signals, _popupManager));
+        fade.StartRoutine(Reveal(fade, fadeSeconds, signals, _popupManager));
     }
 
     private static IEnumerator Reveal(Image fade, float seconds, SignalBus signals, PopupManager popupManager)
     {
+        // Only then the game hears that the player has come, and what begins at that waits for windows.
         yield return RehearsalPopup.Run(popupManager);
+        yield return Scenes.Unload(SceneNames.Preloader);
 
         // Nobody sees a pause behind black.
         if (!PicturesInView.AreThere) yield return PicturesInView.Wait();
