@@ -52,6 +52,23 @@ public sealed class QuestListTests
     }
 
     [Fact]
+    public void While_one_quest_rejoices_the_player_may_read_another()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(game.List.IsCompleteAnimationPlaying);
+        var bridge = game.Quests.GetStoryQuestModel(QuestGame.Bridge)!;
+        game.List.Rows.Add(bridge); // in a longer story it is listed already
+        game.List.GetQuestAreaItem(QuestGame.Bridge)!.Button.Clicked.Invoke();
+        game.RunUntil(() => !game.List.IsCompleteAnimationPlaying());
+        Assert.Same(bridge, game.List.Details.Panel.GetShownQuest());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void An_arrow_beside_a_quest_leaves_with_it()
     {
         using var game = new QuestGame();

@@ -65,7 +65,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
 
     public void ShowDetails(IQuestModel quest)
     {
-        if (Completion.IsPlaying) return;
+        if (Completion.IsSettingSeal) return;
         if (!Stage.IsLessonActive && Rows.Find(quest.GetQuestInfo().QuestId) != null) _goal.Uncover(quest);
         Details.Show(quest);
     }
@@ -133,7 +133,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// <summary>Leaving the screen ends a feast early; the rewards fly all the same.</summary>
     protected override void OnAnimateHide()
     {
-        if (Completion.IsPlaying) Details.Panel.ForceCompleteQuestFinishedAnimation();
+        if (Completion.IsSettingSeal) Details.Panel.ForceCompleteQuestFinishedAnimation();
         else HideDetails();
     }
 

@@ -30,6 +30,9 @@ public sealed class QuestCompletion : Component
     /// <summary>A finished quest has the stage; new ones wait.</summary>
     public bool IsPlaying { get; private set; }
 
+    /// <summary>The panel belongs to a finished quest, and the list is locked.</summary>
+    public bool IsSettingSeal => Area.InteractableLockBin.ContainsLockHash(AreaLockName);
+
     /// <param name="quest">It is finished, and its rewards are committed.</param>
     /// <param name="onClaimed">
     /// Called for each reward that the player has; once for a quest that has none, or has left the list with its island before it could
@@ -88,8 +91,14 @@ public sealed class QuestCompletion : Component
         {
             yield return WaitForRest(endsDeed);
             while (_stage.IsSceneComing || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
-            if (Area.Rows.Find(questId) == row) RejoiceAlone(quest, row, () => Leave(questId), onClaimed);
-            else Pay(quest, onClaimed);
+            if (Area.Rows.Find(questId) != row)
+            {
+                Pay(quest, onClaimed);
+                yield break;
+            }
+
+            Area.Details.HideThen(null); // it might lie over what the lesson shows next
+            RejoiceAlone(quest, row, () => Leave(questId), onClaimed);
             yield break;
         }
 
@@ -129,10 +138,9 @@ public sealed class QuestCompletion : Component
         if (endsDeed) yield return Wait.Seconds(RestSeconds);
     }
 
-    /// <summary>Nothing opens over what the player sees: only the row itself rejoices.</summary>
+    /// <summary>Nothing opens over what the player sees, and nothing closes that they read: only the row itself rejoices.</summary>
     private void RejoiceAlone(IQuestModel quest, QuestAreaItem row, Action onEnd, Action onClaimed)
     {
-        Area.Details.HideThen(null);
         Area.Rows.MoveToTop(row);
         Area.Rows.GoToTop(() => Rejoice(quest, row, onEnd, onClaimed, withRibbon: true));
     }
