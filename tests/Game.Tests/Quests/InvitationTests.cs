@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Inventory;
@@ -10,6 +11,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tests.Buildings;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -114,6 +116,20 @@ public sealed class InvitationTests
         Assert.False(chances.IsOpen(invitation));
         game.Reveal(Plinth);
         Assert.True(chances.IsOpen(invitation));
+    }
+
+    [Fact]
+    public void Nobody_is_asked_to_fish_while_the_fish_rest()
+    {
+        using var game = new TradeGame();
+        var cabins = game.Get<IFurnaceManager>();
+        var cabin = game.Building(cabins.GetFishingFurnaceMapItemDefinition()!.Id!);
+        var chances = Contexts.Of(SceneNames.Main).New<InvitationChances>();
+        var invitation = new Invitation { Task = new() { Type = nameof(TaskType.GainEnergy) } };
+        Assert.True(chances.IsOpen(invitation));
+        cabins.CheckInitial(cabin);
+        cabins.AddProgress(cabin, 1000);
+        Assert.False(chances.IsOpen(invitation));
     }
 
     private static List<MapSideQuestModel> WishesOf(TestGame game, params string[] islands) =>

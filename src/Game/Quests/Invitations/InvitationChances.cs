@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Decorations;
@@ -25,6 +26,7 @@ public sealed class InvitationChances
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly IFreeStands _freeStands = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -48,6 +50,7 @@ public sealed class InvitationChances
             nameof(TaskType.PlaceDecoration) => _freeStands.HasDecorationToPlace && HasFreeStand,
             nameof(TaskType.CompleteAnyTavernOrderXTimes) => IsKitchenOpen,
             nameof(TaskType.SendShip) => IsWhole(task) && IsShipIn,
+            nameof(TaskType.GainEnergy) => IsCabinOpen,
             _ => IsWhole(task),
         };
 
@@ -83,6 +86,10 @@ public sealed class InvitationChances
 
     private bool IsKitchenOpen => _tavernManager.GetDefaultMapItemDefinition() is { } kitchen
         && _tavernManager.GetTavernRemainingDownTime(kitchen.MapIndex, kitchen.Id!) <= 0;
+
+    /// <summary>While it rests, nobody fishes.</summary>
+    private bool IsCabinOpen => _furnaceManager.GetFishingFurnaceMapItemDefinition() is { } cabin && _restorationManager.IsWhole(cabin)
+        && !_furnaceManager.IsPrizeTimerExist(cabin.MapIndex, cabin.Id!);
 
     /// <summary>The building that it needs, if any.</summary>
     private bool IsWhole(TaskInfo task) => !task.NamesKind() || task.TargetsOn(Home).Exists(_restorationManager.IsWhole);
