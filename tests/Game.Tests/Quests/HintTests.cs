@@ -272,9 +272,7 @@ public class HintTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(3);
         game.Reveal("AnimalBuilding_Poultry_1_1");
-        game.Get<SignalBus>().Fire<LevelCheatStartedSignal>();
-        game.Get<LevelManager>().SetLevel(game.Get<IBuildingInfoManager>().GetLevelUnlockableBuildingInfo("Poultry")!.UnlockLevel);
-        game.Seconds(1);
+        ReachPoultry(game);
         game.Tap(nameof(ExperienceArea));
         game.Seconds(0.3f);
         game.Tap(nameof(ExperienceArea)); // a double click
@@ -283,6 +281,21 @@ public class HintTests
         game.Seconds(3);
         Assert.False(game.IsShown(nameof(LevelNewsPopup)));
         Assert.True(game.Get<GuidePictures>().IsAnyShown);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_second_click_on_the_star_puts_the_news_of_the_level_away()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        ReachPoultry(game);
+        game.Tap(nameof(ExperienceArea));
+        game.Seconds(7); // what stands below the star has left by itself
+        Assert.True(game.IsShown(nameof(LevelNewsPopup)));
+        game.Tap(nameof(ExperienceArea));
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(LevelNewsPopup)));
         Assert.Empty(game.Errors);
     }
 
@@ -334,6 +347,14 @@ public class HintTests
         }
 
         Assert.True(circles.Count == 0, string.Join('\n', circles));
+    }
+
+    /// <summary>The level that opens it.</summary>
+    private static void ReachPoultry(TestGame game)
+    {
+        game.Get<SignalBus>().Fire<LevelCheatStartedSignal>();
+        game.Get<LevelManager>().SetLevel(game.Get<IBuildingInfoManager>().GetLevelUnlockableBuildingInfo("Poultry")!.UnlockLevel);
+        game.Seconds(1);
     }
 
     /// <summary>Only what must come before the quest is done.</summary>

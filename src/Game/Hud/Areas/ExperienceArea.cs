@@ -91,8 +91,10 @@ public sealed class ExperienceArea : HudAreaBaseComponent
 
     public void OnButtonClick()
     {
+        var news = _popupManager.GetActivePopup<LevelNewsPopup>();
+        if (news != null) _popupManager.Hide(news); // it stays longer than what stands below the star
         if (_isInfoShown) HideInfo();
-        else ShowInfo();
+        else if (news == null) ShowInfo();
     }
 
     protected override void OnEnable() => StartRoutine(Activate());
