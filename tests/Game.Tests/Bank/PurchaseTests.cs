@@ -228,8 +228,10 @@ public sealed class PurchaseTests : IDisposable
     }
 
     /// <summary>Whoever has the player's token can end their orders as they like.</summary>
-    [Fact]
-    public void A_letter_that_says_paid_brings_no_goods()
+    [Theory]
+    [InlineData(nameof(OrderStatus.Settled))]
+    [InlineData(nameof(OrderStatus.Processing))]
+    public void A_letter_neither_brings_goods_nor_ends_an_order_that_may_bring_some(string status)
     {
         Start();
         TapPrice();
@@ -243,7 +245,7 @@ public sealed class PurchaseTests : IDisposable
                 {
                     ["id"] = order.OrderId,
                     ["previousStatus"] = "Init",
-                    ["status"] = "Settled",
+                    ["status"] = status,
                     ["price"] = 1.99,
                     ["currency"] = "USD",
                     ["packageId"] = order.PackageId

@@ -47,9 +47,10 @@ public sealed class OrderMessages : IDisposable
         else
         {
             // The game itself has told the backend that it was paid. What that brings comes when the store says so, and not before.
-            var isPaid = update.Status is nameof(OrderStatus.Placed) or nameof(OrderStatus.Settled);
+            var mayBring = update.Status is nameof(OrderStatus.Init) or nameof(OrderStatus.Processing)
+                or nameof(OrderStatus.Placed) or nameof(OrderStatus.Settled);
             if (!_orderBook.TryGetOrderInfo(update.OrderId, out var order)
-                || (isPaid && order.OrderStatus != (int)LocalOrderStatus.Settled)) return false;
+                || (mayBring && order.OrderStatus != (int)LocalOrderStatus.Settled)) return false;
         }
         _orderBook.DeleteLocalOrderInfo(update.OrderId);
         return true;
