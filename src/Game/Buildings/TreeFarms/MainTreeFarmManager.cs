@@ -262,8 +262,14 @@ public sealed class MainTreeFarmManager
     /// <summary>Nobody could harvest or clear away what content no longer has.</summary>
     private void ClearUnknownTrees()
     {
-        foreach (var bed in Models.Values.SelectMany(map => map.ModelDataById.Values))
-            if (bed.State != TreeFarmState.Empty && TreeOf(bed) is null) bed.Clear();
+        foreach (var map in Models.Values)
+        {
+            foreach (var bed in map.ModelDataById.Values.Where(bed => bed.State != TreeFarmState.Empty && TreeOf(bed) is null))
+            {
+                _clock.Stop(DefinitionOf(bed, map.MapIndex), bed.RanchItemSubType); // or it would ripen the next tree
+                bed.Clear();
+            }
+        }
     }
 
     private void CloseBedsLockedByLevel()
