@@ -97,6 +97,13 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         ActiveSelectArea.ShowSelected();
     }
 
+    internal void Refresh(ProductionSlotAreaRefreshSource source)
+    {
+        SlotArea.Refresh(source);
+        ActiveSelectArea.Refresh();
+        IngredientArea.Refresh();
+    }
+
     public void OnCloseButtonClicked()
     {
         if (TryHide()) LogManager.LogAction(LogConstants.PRODUCTION_UI_CLOSED_CROSS, 0);
@@ -225,13 +232,6 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
     {
         if (where(news) == Building) heard(news);
     });
-
-    private void Refresh(ProductionSlotAreaRefreshSource source)
-    {
-        SlotArea.Refresh(source);
-        ActiveSelectArea.Refresh();
-        IngredientArea.Refresh();
-    }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {

@@ -86,7 +86,7 @@ public sealed class ProductionSlotItem : Component
         CancelButton.Clicked.Add(() =>
         {
             _productionManager.RefreshCanceledOrder(mapItem.Definition, slot);
-            area.Refresh(ProductionSlotAreaRefreshSource.ProductionTimersUpdated);
+            area.Popup.Refresh(ProductionSlotAreaRefreshSource.ProductionTimersUpdated); // a recipe may be free again
         });
     }
 
