@@ -111,7 +111,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
         }
         _checkout.Buy(
             view.Package, () => _canInteract = false, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType),
-            () => !IsClosing);
+            () => !IsClosing && _chainOfferManager.IsPrimary(view.Package));
     }
 
     private void OnStageTaken()
