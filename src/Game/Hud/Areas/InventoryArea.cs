@@ -62,9 +62,7 @@ public sealed class InventoryArea : HudAreaBaseComponent
     protected override void OnAnimateTweenReach()
     {
         if (!Enabled || !_isFilledCapacityUpdated) return;
-        StopCapacityRoutine();
-        if (LimitBarStaysOpen()) CapacityArea.SetActive(true);
-        else ShowBarForAWhile();
+        ShowBar();
         LimitSliderController.PlayTweens();
         _isFilledCapacityUpdated = false;
     }
@@ -95,11 +93,13 @@ public sealed class InventoryArea : HudAreaBaseComponent
         else CapacityArea.SetActive(true);
     }
 
-    private void OnCapacityUpdated(InventoryCapacityUpdatedSignal signal)
+    private void OnCapacityUpdated(InventoryCapacityUpdatedSignal signal) => ShowBar();
+
+    private void ShowBar()
     {
-        if (LimitBarStaysOpen()) return;
         StopCapacityRoutine();
-        ShowBarForAWhile();
+        if (LimitBarStaysOpen()) CapacityArea.SetActive(true);
+        else ShowBarForAWhile();
     }
 
     private void ShowBarForAWhile() => _capacityRoutine = StartRoutine(ShowThenHide());
