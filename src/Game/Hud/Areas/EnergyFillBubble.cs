@@ -5,6 +5,7 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -78,6 +79,7 @@ public sealed class EnergyFillBubble : Component
     {
         Listen<ScreenInteractionSignal>(OnScreenTouched);
         Listen<BasicMapItemUnfocusedSignal>(StopWaiting);
+        Listen<ExpeditionChangeStartedSignal>(Deactivate);
         Listen<InventoryUpdatedSignal>(() =>
         {
             if (IsActive) Refresh();
