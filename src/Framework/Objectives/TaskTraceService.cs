@@ -1,12 +1,15 @@
 namespace BrindleCove.Framework.Objectives;
 
-/// <summary>Hears of everything that may count for a task.</summary>
+/// <summary>Hears what <see cref="TaskTraceService"/> is told.</summary>
 public interface ITaskTracerMember
 {
     void DataInputForActiveTask(TaskTypes taskType, Dictionary<string, string> taskParameters);
 }
 
-/// <summary>Hands reports of what the player did to those who count.</summary>
+/// <summary>
+/// Hands reports of what the player did to those who count. Today there are only those for the task of their clan: sums without details,
+/// and the same again until they are answered.
+/// </summary>
 public sealed class TaskTraceService
 {
     private readonly List<ITaskTracerMember> _traceListeners = [];

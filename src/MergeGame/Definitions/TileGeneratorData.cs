@@ -7,13 +7,13 @@ public sealed class TileGeneratorData
 {
     public int Id { get; set; }
 
-    /// <summary>Whatever it brings is locked.</summary>
+    /// <summary>Whatever it brings is locked, but for what comes in a bubble.</summary>
     public bool IsItemsLocked { get; set; }
 
     /// <summary>It fills the cells round it by itself, not when tapped.</summary>
     public bool AutoGenerate { get; set; }
 
-    /// <summary>So many things until it is used up.</summary>
+    /// <summary>So many things each time it begins anew. At first it brings only one.</summary>
     public int Capacity { get; set; }
 
     /// <summary>Seconds from one thing to the next.</summary>

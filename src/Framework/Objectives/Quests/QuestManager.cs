@@ -7,7 +7,7 @@ namespace BrindleCove.Framework.Objectives.Quests;
 
 /// <summary>
 /// Gives the player quests of several types, at most so many of each at once, and counts their tasks. The story doesn't use
-/// it. Whoever does binds it and asks now and then for <see cref="CheckSerialQuestTimeOut"/>.
+/// it. Whoever does binds it, reports all deeds that count and asks now and then for <see cref="CheckSerialQuestTimeOut"/>.
 /// </summary>
 public sealed class QuestManager : Manager, ITaskTracerMember
 {

@@ -5,7 +5,7 @@ using BrindleCove.Game.Company.Clans.Board;
 namespace BrindleCove.Game.Company.Clans;
 
 /// <summary>The player is in a clan now.</summary>
-/// <param name="Reason">CLAN_CREATE if it is their own, else CLAN_JOIN.</param>
+/// <param name="Reason">CLAN_CREATE if they have just founded it, else CLAN_JOIN.</param>
 public sealed record ClanJoinSignal(ClanData ClanData, VelLogReason Reason);
 
 /// <summary>The player's clan has another name, emblem or rule, or has let in all who waited.</summary>

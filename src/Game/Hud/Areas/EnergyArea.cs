@@ -19,8 +19,9 @@ namespace BrindleCove.Game.Hud.Areas;
 
 /// <summary>
 /// The player's energy and how much they can have, with the time until the next one grows back. Gains are counted up, single
-/// ones that grew back just appear. With a mouse it is only seen when there is little left, when some flies to it, or with all others when
-/// that nears the edge: it grows back while they walk about. On the first island nobody sees it before it runs short.
+/// ones that grew back just appear. With a mouse it is mostly out of sight, for it grows back while they walk about: it comes when there
+/// is little left, when some flies to it, or with all others when that nears the edge. On the first island nobody sees it before it runs
+/// short.
 /// </summary>
 public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 {

@@ -78,7 +78,10 @@ public sealed class ClanMessageManager : ClanService
         SendClanMessage(Line(ClanChatMessageTypes.Chat, text, _userManager.GetWispAppUID(), _profileManager.GetUsername()),
             WispMessageType.ClanChatMessage, null, error);
 
-    /// <summary>What couldn't be sent isn't lost: it stands before what they have written since, one line after the other.</summary>
+    /// <summary>
+    /// What couldn't be sent stands before what they have written since, one line after the other. The field then shows, and sends, as much
+    /// of it as a line may hold.
+    /// </summary>
     public void TakeBack(string line)
     {
         var since = Draft[_takenBack.Length..].TrimStart();

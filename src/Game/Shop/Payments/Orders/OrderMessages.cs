@@ -46,7 +46,7 @@ public sealed class OrderMessages : IDisposable
         }
         else
         {
-            // The game itself has told the backend that it was paid. What that brings comes when the store says so, and not before.
+            // What an order brings comes when the store says so. That it was paid, the backend knows only from the game itself.
             var mayBring = update.Status is nameof(OrderStatus.Init) or nameof(OrderStatus.Processing)
                 or nameof(OrderStatus.Placed) or nameof(OrderStatus.Settled);
             if (!_orderBook.TryGetOrderInfo(update.OrderId, out var order)
