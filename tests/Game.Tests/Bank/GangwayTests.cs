@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
@@ -62,6 +63,23 @@ public class GangwayTests
         game.CloseFor(24 * Day);
         game.Seconds(3);
         Assert.Equal((true, 0), (game.Get<ChainOfferManager>().IsActive(20), game.Get<ChainOfferManager>().GetLastCompletedStageIndex()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_they_left_is_brought_even_if_players_are_moved_on_to_other_gangways()
+    {
+        const string Allowed = "chain_offer_event_ids";
+        using var game = Start();
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 4000, interval: 10_000);
+        game.Get<ChainOfferManager>().UpdateLastStageIndex(3); // the last one cost gems
+        var (pins, dynamite) = (game.Get<RemoteConfigSyncManager>(), game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall));
+        pins.RemoveConfigData(Allowed);
+        pins.AddConfigData(Allowed, """{"eventIds":[2]}""", "chain_offer_event_id_index", "", "", 1, immutable: false);
+        game.CloseFor(60);
+        game.AnswerGreetings();
+        Assert.False(game.Get<ChainOfferManager>().IsActive(20));
+        Assert.Equal(dynamite + 1, game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall));
         Assert.Empty(game.Errors);
     }
 

@@ -14,6 +14,8 @@ public sealed class ChainOfferData
 {
     public int Id;
     public int StartDate;
+
+    /// <summary>It should lie between two turns: the clock of the gangway counts to the end of a whole one.</summary>
     public int EndDate;
 
     /// <summary>Seconds for which it stays.</summary>
@@ -35,7 +37,7 @@ public sealed class ChainOfferData
 public sealed record ChainOfferPackageWrapper(Payments.Package Package, int StageOrder);
 
 /// <summary>One time that it comes round.</summary>
-/// <param name="EndDate">The first second in which it is over.</param>
+/// <param name="EndDate">The first second in which it is over, unless the row ends before.</param>
 public readonly record struct ChainOfferTime(int StartDate, int EndDate, ChainOfferData EventData)
 {
     /// <summary>The turn that runs at that time, if any.</summary>

@@ -173,7 +173,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// <summary>Takes up the run of the save, also one that ended while the game was closed.</summary>
     private void Resume()
     {
-        if (_chainEvents.Find(data => data.Id == _run.EventId) is not { } data) return;
+        if (FindOfRun() is not { } data) return;
         _stages = GetPackagesForOffer(data);
         if (_run.StartTime == 0) return;
         if (!HasStatus(ChainOfferStatus.Finished)) _currentChainOfferData = data;
@@ -181,17 +181,22 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         // The store has delivered what was bought before the game ended.
         if (_stages.Find(_run.LastClaimedStageIndex)?.AppReferenceId is { } primary && _paymentSessionTracker.HasPurchasedPackage(primary))
             CountStage();
-        _signalBus.Fire<ChainOfferDataRefreshSignal>();
+        if (_currentChainOfferData != null) _signalBus.Fire<ChainOfferDataRefreshSignal>();
     }
 
+    /// <summary>Players may have been moved on to other gangways meanwhile. What they have left on theirs is owed all the same.</summary>
+    private ChainOfferData? FindOfRun() => ReadChainOffers().Find(data => data.Id == _run.EventId);
+
+    /// <summary>Those that may begin or go on.</summary>
     private List<ChainOfferData> FilterChainOffers()
     {
-        var cheat = Preferences.GetText(CheatCollectionPlayerPrefKey);
-        var collection = Read<ChainOfferCollection>(cheat) ?? _rawCollection;
         var allowed =
             Read<ConfigIds>(_remoteConfigSyncManager.GetRemoteConfig(ABChainOfferEventIds, ABChainOfferEventIdsIndexKey, null))?.eventIds;
-        return collection.ChainOfferData.FindAll(data => allowed?.Contains(data.Id) != false);
+        return ReadChainOffers().FindAll(data => allowed?.Contains(data.Id) != false);
     }
+
+    private List<ChainOfferData> ReadChainOffers() =>
+        (Read<ChainOfferCollection>(Preferences.GetText(CheatCollectionPlayerPrefKey)) ?? _rawCollection).ChainOfferData;
 
     private static T? Read<T>(string? text) where T : class
     {
@@ -259,7 +264,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
                 $"Chain offer {unsound.Id} needs an interval and a paid stage in its tail", LogPriority.HIGH, nameof(ChainOfferManager),
                 nameof(UpdatePackages));
         }
-        if (_chainEvents.Find(data => data.Id == _run.EventId) is { } running) _stages = GetPackagesForOffer(running);
+        if (FindOfRun() is { } running) _stages = GetPackagesForOffer(running);
         CheckChainOffer();
     }
 
