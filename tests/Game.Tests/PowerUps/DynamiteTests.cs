@@ -216,8 +216,11 @@ public sealed class DynamiteTests
     }
 
     /// <summary>Nobody stands on a rock, or on grass that only looks free, but somebody stands beside it.</summary>
-    [Fact]
-    public void Dynamite_on_the_thing_itself_goes_to_the_nearest_place_beside_it()
+    /// <param name="isLetGo">Somebody has just finished some work on it.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Dynamite_on_the_thing_itself_goes_to_the_nearest_place_beside_it(bool isLetGo)
     {
         using var game = StartWithDynamite(1);
         game.Tap("DynamiteButton");
@@ -226,6 +229,7 @@ public sealed class DynamiteTests
         var (dynamite, power) = (Scenes.First<PowerUpDragItem>()!, game.Get<IPowerUpManager>());
         var thing = power.GetPowerUpAffectedMapItems(PowerUpType.DynamiteSmall, dynamite.GetPosition())
             .First(item => !power.IsPositionSelfReachable(PowerUpType.DynamiteSmall, item.Definition.Rect.Position));
+        if (isLetGo) game.Get<ItemRemoval>().LetGo(thing, character: null);
         game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(thing.GetRectCenterWorldPosition()));
         game.Seconds(1);
         Assert.True(dynamite.IsValid);

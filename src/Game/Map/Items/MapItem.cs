@@ -127,7 +127,10 @@ public sealed class MapItem : Component
         RefreshSortings();
     }
 
-    public void EnableColliders() => SetCollidersEnabled(true);
+    /// <summary>No touch reaches it, whoever enables its colliders meanwhile.</summary>
+    public bool IsDeaf { get; set; }
+
+    public void EnableColliders() => SetCollidersEnabled(!IsDeaf);
     public void DisableColliders() => SetCollidersEnabled(false);
 
     /// <summary>Looks for them anew, after parts of the item were exchanged.</summary>

@@ -34,6 +34,7 @@ public sealed class MapItemsController : Component
     private readonly Dictionary<Vector2I, MapItem> _mapItemsByMainPosition = [];
     private readonly List<Action?> _removeActions = [];
     private bool _isInstantiating;
+    private bool _isDeaf;
 
     public MapTileGrid Tilemap { get; } = new();
 
@@ -154,13 +155,23 @@ public sealed class MapItemsController : Component
     /// <summary>But for what is just being cleared.</summary>
     public void EnableAllColliders()
     {
+        _isDeaf = false;
         foreach (var item in _mapItemsByMainPosition.Values)
+        {
+            item.IsDeaf = false;
             if (item.ViewState != MapItemViewState.Removing) item.EnableColliders();
+        }
     }
 
+    /// <summary>Until all are enabled again. People go on clearing: what they let go of or make room for doesn't answer, either.</summary>
     public void DisableAllColliders()
     {
-        foreach (var item in _mapItemsByMainPosition.Values) item.DisableColliders();
+        _isDeaf = true;
+        foreach (var item in _mapItemsByMainPosition.Values)
+        {
+            item.IsDeaf = true;
+            item.DisableColliders();
+        }
     }
 
     /// <summary>Takes all items off the map, also those that the story hides. Their objects end with that of the map.</summary>
@@ -206,6 +217,7 @@ public sealed class MapItemsController : Component
     private MapItem CreateMapItem(MapItemDefinition definition, int foggySpriteIndex)
     {
         var item = Spawn(definition);
+        item.IsDeaf = _isDeaf;
         item.Init(definition, _mapMaterialReferences, _mapInteractionManager, _tweenReferences, foggySpriteIndex);
         item.Object.SetActive(true);
         AddMapItemToLookUpDictionary(item);

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
@@ -77,15 +78,12 @@ public sealed class PowerUpDragItem() : FingerFollower("PowerUpDrag")
         else _powerUpManager.ClearHighlights();
     }
 
-    /// <summary>People go on clearing: the way may be free by now, or what should go has gone.</summary>
+    /// <summary>People go on clearing: the way may be free by now, what should go has gone, or more has come out of the fog.</summary>
     protected override void OnEnable()
     {
         base.OnEnable();
-        Listen<MapItemRemoveProcessEndedSignal>(() =>
-        {
-            _finger = null;
-            SetPosition(GetPosition());
-        });
+        Listen<MapItemRemoveProcessEndedSignal>(LookAgain);
+        Listen<CloudRefreshMapItemsEndSignal>(LookAgain);
     }
 
     protected override void BeginDrag(Vector3 grip)
@@ -99,6 +97,12 @@ public sealed class PowerUpDragItem() : FingerFollower("PowerUpDrag")
         if (wanted == _finger) return GetPosition();
         _finger = wanted;
         return FindNear(new(Math.Clamp(wanted.X, map.X, map.XMax - 1), Math.Clamp(wanted.Y, map.Y, map.YMax - 1)));
+    }
+
+    private void LookAgain()
+    {
+        _finger = null;
+        SetPosition(GetPosition());
     }
 
     private Vector2I FindNear(Vector2I wanted)

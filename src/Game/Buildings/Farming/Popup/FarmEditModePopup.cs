@@ -91,6 +91,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         _zone = [.. _placement.ZoneOf(Post)];
         TitleText.Text = _localizationManager.GetLocalizedString(_placement.BedOf(Post).TranslationKey);
         _hudController.AddHideLockToAll(LockName);
+        _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the ghost and the ground answer
         CancelButton.Clicked.Add(() => PopupManager.Hide(this));
         PurchaseButton.Clicked.Add(() =>
         {
@@ -113,8 +114,6 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     private void Refresh()
     {
         ClearDragItem();
-        // Only the ghost and the ground answer; a new bed doesn't, either
-        _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders();
         var (count, limit) = _placement.CountBeds(Post);
         LimitText.Text = _localizationManager.CountOf("farming.beds", count, limit);
         if (Moved is { } bed) Begin(bed);
