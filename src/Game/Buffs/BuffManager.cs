@@ -87,8 +87,10 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
 
     public bool IsBuffExists(string buffName) => _activeBuffModels.Exists(buff => buff.CleanName == buffName);
 
-    public int GetTotalBuffValue(string buffName) =>
-        (int)_activeBuffModels.Concat(_savedBuffModels).Where(buff => buff.CleanName == buffName).Sum(buff => buff.Value);
+    public int GetTotalBuffValue(string buffName) => (int)GetBuffValues(buffName).Sum();
+
+    public IEnumerable<float> GetBuffValues(string buffName) =>
+        _activeBuffModels.Concat(_savedBuffModels).Where(buff => buff.CleanName == buffName).Select(buff => buff.Value);
 
     public IBuffHandler GetBuffHandler(string buffName) =>
         FindHandler(buffName) ?? throw new KeyNotFoundException($"No buff is called \"{BuffName.Clean(buffName)}\"");

@@ -46,6 +46,9 @@ public interface IBuffManager : INeededForPlay
     /// <summary>All buffs of this name together, without fractions. The name is that of its handler, such as "IncreaseEnergyCap".</summary>
     int GetTotalBuffValue(string buffName);
 
+    /// <summary>The value of each buff of this name that is in force.</summary>
+    IEnumerable<float> GetBuffValues(string buffName);
+
     /// <exception cref="KeyNotFoundException">There are no such buffs.</exception>
     IBuffHandler GetBuffHandler(string buffName);
     IEventBuffHandler? GetEventBuffHandler(string buffName);

@@ -30,9 +30,10 @@ public sealed class EnergyHandler : IEnergyHandler
     public int UnlimitedFinishLogConstant => 0;
     public int MaxAmount => _inventoryManager.GetValue(ExchangeType.Score, Framework.Data.ScoreType.MaxEnergy);
 
-    public int EnergyAddPeriod => Record is { AddPeriod: not 0 } record
-        ? record.AddPeriod
-        : EnergyKeys.AddPeriod(_configurationManager, _remoteConfig);
+    public int EnergyAddPeriod => Record is { AddPeriod: not 0 } record ? record.AddPeriod : UsualAddPeriod;
+
+    /// <summary>As configured.</summary>
+    public int UsualAddPeriod => EnergyKeys.AddPeriod(_configurationManager, _remoteConfig);
 
     public bool IsReady() => _configurationManager.IsReady() && _inventoryManager.IsReady() && _scoreExchangeHandler.IsReady();
 
