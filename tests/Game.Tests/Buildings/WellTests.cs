@@ -127,6 +127,22 @@ public sealed class WellTests
         Assert.False(trade.Whole.IsShown(nameof(BoostClaimablePopup)));
     }
 
+    /// <summary>What more of it costs comes up where the bubble was.</summary>
+    [Fact]
+    public void A_double_click_on_the_bubble_spends_no_gems()
+    {
+        using var trade = new TradeGame();
+        trade.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        var (well, wells) = (WellIn(trade), trade.Get<IClaimableManager>());
+        Assert.True(well.MapItemOnClickHandler());
+        trade.Whole.Seconds(0.2f);
+        well.InteractionUI!.SkipGemButton.OnSubmit();
+        Assert.True(wells.IsTimerExistForMapItem(trade.Building(TradeGame.Well)));
+        trade.Whole.Seconds(1);
+        well.InteractionUI!.SkipGemButton.OnSubmit();
+        Assert.False(wells.IsTimerExistForMapItem(trade.Building(TradeGame.Well)));
+    }
+
     [Fact]
     public void A_double_click_pays_no_price_that_nobody_has_read()
     {

@@ -74,6 +74,9 @@ public class GemButton : VelButton, IGemButtonParts
     /// <summary>For owners whose button isn't always there. Call it after <see cref="Init(int, Action?, GemSpendReasonType)"/>.</summary>
     public void Show(bool isShown) => Object.SetActive(isShown && IsWelcome);
 
+    /// <summary>For owners who show it where the player has just clicked on something else: a double click was meant for that.</summary>
+    public void LeaveOutSecondClick() => _secondClick.Await();
+
     /// <param name="price">Before any discount.</param>
     public void Refresh(int price)
     {

@@ -90,6 +90,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
         _inventoryInfoProvider.SetIcon(CooldownIcon, _claimableManager.GetRewardsFromItem(Building)[0]);
         SkipGemButton.Init(Price, () => _claimableManager.SkipWithGem(Building, SkipGemButton.Price), GemSpendReasonType.TimeSkip);
         SkipGemButton.Show(_claimableManager.CanSkipWithGem(Building));
+        SkipGemButton.LeaveOutSecondClick(); // it may take the place of the bubble that was clicked
         CooldownState.MakeHigh(
             SkipGemButton.Object.ActiveSelf ? ClaimableTemplates.RestPaper : ClaimableTemplates.RestPaperWithoutButton);
         Pop(CooldownState, true);
