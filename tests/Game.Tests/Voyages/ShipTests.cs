@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -213,19 +214,37 @@ public class ShipTests
     }
 
     /// <summary>The hens' house wants twelve planks next, and the stairs take only some of them.</summary>
-    [Fact]
-    public void What_is_built_before_the_story_asks_counts_as_much_as_it_took()
+    /// <param name="deed">What the story asks for next.</param>
+    /// <param name="wasAskedFor">A quest before has wanted the stairs, too.</param>
+    [Theory]
+    [InlineData("RestoreMapItem", false)]
+    [InlineData("PartialRestoreMapItem", false)]
+    [InlineData("RestoreMapItem", true)]
+    public void What_is_built_before_the_story_asks_counts_as_much_as_it_took(string deed, bool wasAskedFor)
     {
         const int Shopping = 2001;
         const int Plank = 30;
-        using var game = TestGame.Start(options => options.IsStaff = true);
+        using var game = TestGame.Start(options =>
+        {
+            options.IsStaff = true;
+            options.Content = content => content.ChangeTable("StoryQuests", table =>
+            {
+                var mending = TasksOf(2002)[0]!;
+                mending["Type"] = "PartialRestoreMapItem";
+                if (wasAskedFor) TasksOf(15)[0] = mending.DeepClone();
+                mending["Type"] = deed;
+
+                JsonArray TasksOf(int quest) =>
+                    table["StoryQuests"]!.AsArray().Single(row => (int)row!["QuestId"]! == quest)!["Tasks"]!.AsArray();
+            });
+        });
         game.JumpTo(Shopping);
         var stairs = game.Get<IMapPlacementDataManager>().GetMapDataModel(MapTypeHelper.BaseMapIndex)!
             .MapItemDefinitionsByDefinitionId.Values.First(item => item.ItemSubType == "StoneStairs");
-        Assert.True(game.Get<IRestorationManager>().FinishRestorationStage(stairs, payRequirementsImmediately: false));
+        game.Get<IRestorationManager>().AutoCompleteRestoration(MapTypeHelper.BaseMapIndex, stairs);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Plank, 1);
         var task = game.Get<IStoryQuestManager>().GetStoryQuestModel(Shopping)!.TaskModels.Single(task => task.TaskInfo.Goods() == Plank);
-        Assert.InRange(task.Progress, 2, task.TaskInfo.Target - 1);
+        Assert.Equal(wasAskedFor ? 1 : 5, task.Progress);
     }
 
     /// <summary>There is no other rope until the port is open, and that waits for the story.</summary>

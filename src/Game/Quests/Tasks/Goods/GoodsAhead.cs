@@ -29,7 +29,8 @@ public sealed class GoodsAhead
         var wanted = new ExchangeData(ExchangeType.ResourceItem, task.TaskInfo.Goods(), task.TaskInfo.Target);
         return quest.DependentQuestIds.Select(id => _stories.FindBeside(quest, id)).OfType<StoryQuestInfo>().SelectMany(next => next.Tasks)
             .Select(next => next.IsOf(TaskType.UpgradeSail) ? CountInShip(next.Target, wanted)
-                : next.IsOf(TaskType.RestoreMapItem) ? CountInRuin(next, wanted)
+                : next.IsOf(TaskType.RestoreMapItem) ? CountInRuin(quest, next, int.MaxValue, wanted)
+                : next.IsOf(TaskType.PartialRestoreMapItem) ? CountInRuin(quest, next, next.Target, wanted)
                 : 0)
             .DefaultIfEmpty().Max();
     }
@@ -41,15 +42,27 @@ public sealed class GoodsAhead
         return ship.Stage >= stage ? CountPaid(price, wanted) : ship.Stage == stage - 1 ? CountGiven(ship.PartialProgressModel, wanted) : 0;
     }
 
-    private int CountInRuin(TaskInfo next, ExchangeData wanted)
+    private int CountInRuin(StoryQuestInfo quest, TaskInfo next, int lastStage, ExchangeData wanted)
     {
         var stages = _restorationManager.GetRestorableBuildingInfo(next.SubType())?.RestorationRequirements ?? [];
         return next.TargetsOn(_mapPlacementDataManager.GetMapDataModel(next.MapIndex()))
             .Select(_restorationManager.GetMapItemRestorationModel).OfType<MapItemRestorationModel>()
-            .Select(ruin => CountGiven(ruin.PartialProgressModel, wanted)
-                + CountPaid(stages.Take(ruin.IsRestored ? stages.Count : ruin.Stage).SelectMany(stage => stage.Ingredients), wanted))
+            .Select(ruin =>
+            {
+                var built = ruin.IsRestored ? stages.Count : ruin.Stage;
+                var ahead = stages.Take(Math.Min(built, lastStage)).Skip(built > 0 ? CountStagesBefore(quest, next) : 0);
+                return CountPaid(ahead.SelectMany(stage => stage.Ingredients), wanted)
+                    + (built < lastStage ? CountGiven(ruin.PartialProgressModel, wanted) : 0);
+            })
             .DefaultIfEmpty().Max();
     }
+
+    /// <summary>Those that the story has asked for by now. What they took was for them.</summary>
+    private int CountStagesBefore(StoryQuestInfo quest, TaskInfo next) =>
+        QuestsBehind.Find([quest], id => _stories.FindBeside(quest, id)!, isOfOpening: _ => false).SelectMany(before => before.Tasks)
+            .Where(task => task.IsOf(TaskType.PartialRestoreMapItem)
+                && (task.MapIndex(), task.SubType()) == (next.MapIndex(), next.SubType()))
+            .Select(task => task.Target).DefaultIfEmpty().Max();
 
     /// <summary>It is built, so all is there that it took.</summary>
     private static int CountPaid(IEnumerable<ExchangeData>? price, ExchangeData wanted) =>
