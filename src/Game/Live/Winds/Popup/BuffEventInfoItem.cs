@@ -10,12 +10,12 @@ public sealed record BuffExample(Image Icon, Label Before, Label After);
 /// <summary>The page of one wind.</summary>
 public sealed class BuffEventInfoItem : Component
 {
-    /// <summary>For each kind of wind: the picture of what it changes, some usual amounts, and which way it changes them.</summary>
-    private static readonly Dictionary<BuffType, (string Icon, int[] Amounts, int Sign)> Examples = new()
+    /// <summary>For each kind of wind: the picture of what it changes, some usual amounts, and whether those are prices.</summary>
+    private static readonly Dictionary<BuffType, (string Icon, int[] Amounts, bool ArePrices)> Examples = new()
     {
-        [BuffType.EnergyRequirement] = ("energy", [3, 5, 8], -1),
-        [BuffType.GemRequirement] = ("gem", [4, 8, 20], -1),
-        [BuffType.GiftBoxRewards] = ("energy", [10, 20, 40], 1),
+        [BuffType.EnergyRequirement] = ("energy", [3, 5, 8], true),
+        [BuffType.GemRequirement] = ("gem", [4, 8, 20], true),
+        [BuffType.GiftBoxRewards] = ("energy", [10, 20, 40], false),
     };
 
     [Inject] private readonly IBuffManager _buffManager = null!;
@@ -52,7 +52,7 @@ public sealed class BuffEventInfoItem : Component
     {
         ExamplesRoot.Object.SetActive(Examples.ContainsKey(type));
         if (!Examples.TryGetValue(type, out var examples)) return;
-        var factor = 1 + (examples.Sign * _buffManager.GetBuff(type));
+        var factor = examples.ArePrices ? _buffManager.ShareToPay(type) : 1 + _buffManager.GetBuff(type);
         for (var i = 0; i < ExampleParts.Count; i++)
         {
             ExampleParts[i].Icon.Sprite = Pictures.Icon(examples.Icon);
