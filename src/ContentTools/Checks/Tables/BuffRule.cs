@@ -19,6 +19,8 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// </summary>
 public sealed class BuffRule : IContentRule
 {
+    private const int SecondsInHour = 3600;
+
     /// <summary>Who gives the buffs of that name their meaning.</summary>
     private static readonly Dictionary<string, BuffHandler> Handlers = typeof(BuffHandler).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(BuffHandler)))
@@ -81,6 +83,8 @@ public sealed class BuffRule : IContentRule
             return $"its \"{buff.BuffName}\" changes nothing. \"{BuffName.Of<MultiplyRecipeBuffHandler>()}\" does.";
         if (Shares.Contains(handler.BuffType) && buff.Value >= 1)
             return $"the \"Value\" of its \"{buff.BuffName}\" is a share, such as 0.2 for a fifth, and must be below 1.";
+        if (handler is GiveRewardPackWithTimeoutBuffHandler && buff.Value < SecondsInHour)
+            return $"the \"Value\" of its \"{buff.BuffName}\" is in seconds, and players read whole hours. Write 3600 for one.";
         if (handler.Thumbnail != "" && !content.Named.Has(BuffInfo.BUFF_THUMBNAILS_BUNDLE_NAME, handler.Thumbnail))
             return $"\"{BuffInfo.BUFF_THUMBNAILS_BUNDLE_NAME}\" has no picture \"{handler.Thumbnail}\" for its \"{buff.BuffName}\".";
         return given.Where(parameter => !Exists(content, buff, parameter.Key, parameter.Value))
@@ -90,6 +94,7 @@ public sealed class BuffRule : IContentRule
 
     private static string[] ParametersOf(BuffHandler handler) => handler switch
     {
+        UnlockSuperProductBuffHandler => [MAP_ITEM_TYPE, MAP_ITEM_SUB_TYPE, RESOURCE_ITEM_TYPE],
         BuildingBuffHandler => [MAP_ITEM_TYPE, MAP_ITEM_SUB_TYPE],
         MultiplyRecipeBuffHandler => [MAP_ITEM_TYPE, MAP_ITEM_SUB_TYPE, RECIPE_ITEM],
         SpeedUpProductionsBuffHandler or TravelTimeReductionBuffHandler => [MAP_ITEM_TYPE],

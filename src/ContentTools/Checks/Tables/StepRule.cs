@@ -1,15 +1,19 @@
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buffs.Workshops;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>Each step of a workshop makes itself better, not another one, and leads to no more places than it can have.</summary>
+/// <summary>
+/// Each step of a workshop makes itself better, not another one, and leads to no more places than it can have. Masterpieces come with them.
+/// </summary>
 public sealed class StepRule : IContentRule
 {
     private static readonly string NewSlot = BuffName.Of<AddProductionSlotBuffHandler>();
     private static readonly string Multiplier = BuffName.Of<MultiplyRecipeBuffHandler>();
+    private static readonly string Masterpiece = BuffName.Of<UnlockSuperProductBuffHandler>();
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -21,6 +25,8 @@ public sealed class StepRule : IContentRule
                 || buff.BuffParameters.GetOptionalParam(BuffParameterKeys.MAP_ITEM_SUB_TYPE, "") != workshop.Type))
                 yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
                     $"the \"{buff.BuffName}\" of one of its steps is for another building.");
+            foreach (var fault in FaultsOfGoods(content, workshop, buffs))
+                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type, fault);
             var slots = workshop.InitialSlotCount + buffs.Where(buff => buff.BuffName == NewSlot).Sum(buff => buff.Value);
             if (slots > workshop.MaxSlotCount)
                 yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
@@ -33,4 +39,18 @@ public sealed class StepRule : IContentRule
                     $"a step takes at most {OrderRule.MostGoods} kinds of goods and one price in coins or gems: its window shows no more.");
         }
     }
+
+    private static IEnumerable<string> FaultsOfGoods(GameContent content, ProductionBuildingInfo workshop, List<BuffInfo> buffs)
+    {
+        var products = workshop.Recipes.ConvertAll(recipe => recipe.Product);
+        foreach (var buff in buffs.Where(buff => GoodsOf(buff) is not "" and var goods && !products.Exists(made => $"{made}" == goods)))
+            yield return $"the \"{buff.BuffName}\" of one of its steps is for {GoodsOf(buff)}, which it doesn't make.";
+        foreach (var product in products.Where(made => content.Goods.GetValueOrDefault(made)?.Category == ResourceItemCategory.SuperProduct
+            && !buffs.Exists(buff => buff.BuffName == Masterpiece && GoodsOf(buff) == $"{made}")))
+            yield return $"nobody can ever make its {product}. One of its steps needs an \"{Masterpiece}\" for that.";
+    }
+
+    /// <summary>Empty for a buff that is about the whole workshop.</summary>
+    private static string GoodsOf(BuffInfo buff) => buff.BuffParameters.GetOptionalParam(
+        buff.BuffName == Multiplier ? BuffParameterKeys.RECIPE_ITEM : BuffParameterKeys.RESOURCE_ITEM_TYPE, "");
 }

@@ -6,7 +6,7 @@ using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Buffs.Player;
 
-/// <summary>A gift now, and another one after each period.</summary>
+/// <summary>A gift now, and another one after each period. The value is that period in seconds.</summary>
 public sealed class GiveRewardPackWithTimeoutBuffHandler()
     : BuffHandler(BuffType.Reward, "RewardPack_Thumbnail"), ITimerDependentBuffHandler
 {
@@ -23,17 +23,12 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler()
 
     protected override IEnumerable<IService> Needs => [.. base.Needs, _timerManager, _rewardPackManager, _exchangeManagerWrapper];
 
-    public override void OnBuffAdded(KeyValueParameters parameters, float value)
-    {
-        if (_timerManager.IsTimerExist(PeriodOf(parameters, value))) return;
-        GiveRewards(_rewardPackManager.Get(parameters.GetParam(BuffParameterKeys.REWARD_PACK_NAME)));
-        _buffManager.StartTimer(buffName, parameters, value, duration: value);
-    }
+    public override void OnBuffAdded(KeyValueParameters parameters, float value) => GiveIfDue(parameters, value, comesUnasked: false);
 
     /// <summary>The period is saved, the buff may not be: whoever is granted it again later gets then what is due.</summary>
     public void OnTimerFinished(KeyValueParameters parameters, float value)
     {
-        if (_buffManager.IsBuffAdded(buffName, parameters, value)) OnBuffAdded(parameters, value);
+        if (_buffManager.IsBuffAdded(buffName, parameters, value)) GiveIfDue(parameters, value, comesUnasked: true);
     }
 
     public override void OnBuffRemoved(KeyValueParameters parameters, float value) =>
@@ -49,9 +44,12 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler()
     private TimerIdentifier PeriodOf(KeyValueParameters parameters, float value) =>
         _buffManager.GenerateTimerIdentifier(new(buffName, parameters, value));
 
-    private void GiveRewards(RewardPack pack)
+    private void GiveIfDue(KeyValueParameters parameters, float value, bool comesUnasked)
     {
+        if (_timerManager.IsTimerExist(PeriodOf(parameters, value))) return;
+        var pack = _rewardPackManager.Get(parameters.GetParam(BuffParameterKeys.REWARD_PACK_NAME));
         var rewards = _rewardPackManager.GetCappedRewards(pack.Name).FindAll(reward => reward.Value != 0);
-        _rewards.Give(rewards, LogConstants.TIME_DEPENDENT_REWARD_BUFF, RewardPopupKey, pack.Id);
+        _rewards.Give(rewards, LogConstants.TIME_DEPENDENT_REWARD_BUFF, RewardPopupKey, pack.Id, comesUnasked: comesUnasked);
+        _buffManager.StartTimer(buffName, parameters, value, duration: value);
     }
 }

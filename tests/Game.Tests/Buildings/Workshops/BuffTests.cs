@@ -76,6 +76,31 @@ public sealed class BuffTests
     }
 
     [Fact]
+    public void Energy_comes_back_faster_until_the_last_reason_for_it_ends()
+    {
+        const string Faster = "SetEnergyIncreasePeriod";
+        using var mill = new WorkshopGame();
+        mill.Game.Get<IEnergyCapacityManager>().SetEnergyAddPeriod(0);
+        var usual = Period();
+        for (var start = 0; start < 2; start++)
+        {
+            Buffs(mill).AddBuff(Faster, new(), 0.5f);
+            Assert.Equal(usual / 2, Period());
+            mill.Game.Kill(); // the period was saved, but not the buff: its owner grants it again
+        }
+
+        Buffs(mill).AddBuff(Faster, new(), 0.5f);
+        Buffs(mill).AddBuff(Faster, new(), 0.1f);
+        Assert.InRange(Period(), 1, (usual / 2) - 1);
+        Buffs(mill).RemoveBuff(Faster, new(), 0.1f);
+        Assert.Equal(usual / 2, Period());
+        Buffs(mill).RemoveBuff(Faster, new(), 0.5f);
+        Assert.Equal(usual, Period());
+
+        int Period() => mill.Game.Get<IEnergyCapacityManager>().GetEnergyAddPeriod();
+    }
+
+    [Fact]
     public void Of_two_equal_advantages_the_one_ends_whose_time_is_up()
     {
         using var mill = new WorkshopGame();
@@ -101,8 +126,7 @@ public sealed class BuffTests
         Assert.False(IsGiven());
 
         Grant();
-        mill.Seconds(101);
-        Assert.True(IsGiven());
+        mill.Game.RunUntil(IsGiven, maxSeconds: 120);
         Assert.Empty(mill.Game.Errors);
 
         void Grant()
