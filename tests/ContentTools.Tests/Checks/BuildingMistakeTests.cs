@@ -54,6 +54,10 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "EnergyShopPopup.Pack1.Price: a number above 0")]
     [InlineData("settings/orders.json", "\"CargoPort.OrderCount.Min\": 3", "\"CargoPort.OrderCount.Min\": 5",
         "CargoPort.OrderCount.Min: it must not be above")]
+    [InlineData("settings/orders.json", "\"CargoPort.OrderCount.Max\": 4", "\"CargoPort.OrderCount.Max\": 7",
+        "CargoPort.OrderCount.Max: a whole number from 1 to 6")]
+    [InlineData("settings/live.json", "\"SpendGain.Slot.Limit\": 10", "\"SpendGain.Slot.Limit\": 0",
+        "SpendGain.Slot.Limit: a number above 0")]
     [InlineData("settings/map.json", "\"decoration.enable.condition\": 798", "\"decoration.enable.condition\": 2041",
         "decoration.enable.condition: it must be a quest before 992")]
     [InlineData("settings/guides.json", "\"DailyGift.TimeInterval\": 86400", "\"DailyGift.TimeInterval\": 0",
@@ -79,6 +83,16 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "{ \"t\": 3, \"st\": 80, \"v\": 3 }, { \"t\": 3, \"st\": 80, \"v\": 2 }", "Ingredients[1].st\" is the same as one before it")]
     [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"UnlockSuperProduct\"", "\"BuffName\": \"SuperProduct\"",
         "Id 1: nobody knows the buff \"SuperProduct\"")]
+    [InlineData("collections/ProductionBuildings.json", "\"ResourceItem\"", "\"ResourceItemType\"",
+        "its \"UnlockSuperProduct\" needs a \"ResourceItem\"")]
+    [InlineData("collections/ProductionBuildings.json", "\"Watermill\", \"2060\"", "\"Watermill\", \"170\"",
+        "Watermill: nobody can ever make its 2060")]
+    [InlineData("collections/ProductionBuildings.json", "\"Watermill\", \"170\"", "\"Watermill\", \"1040\"",
+        "Watermill: the \"MultiplyRecipe\" of one of its steps is for 1040")]
+    [InlineData("collections/GoldPassEvents.json",
+        "\"SpeedUpProductions\", \"BuffParameters\": { \"KeyList\": [\"MapItemType\"], \"ValueList\": [\"ProductionBuilding\"] }",
+        "\"GiveRewardPackWithTimeout\", \"BuffParameters\": { \"KeyList\": [\"RewardPackName\"], \"ValueList\": [\"DailyGift-1\"] }",
+        "Id 1: the \"Value\" of its \"GiveRewardPackWithTimeout\" is in seconds")]
     [InlineData("collections/GoldPassEvents.json", "\"SpeedUpProductions\"", "\"SpeedUpProduction\"",
         "Id 1: its \"SpeedUpProduction\" needs a \"MapItemSubType\"")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuildng\", \"Sawmill\"]",

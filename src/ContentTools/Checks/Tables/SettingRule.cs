@@ -6,6 +6,8 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Game.Analytics.Measuring;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Timed;
@@ -38,6 +40,7 @@ public sealed partial class SettingRule : IContentRule
         (MergeEnergyManager.MaximumKey, 1, int.MaxValue),
         (MergeEnergyManager.PeriodKey, 1, int.MaxValue),
         (MerchantKeys.MostPlacesKey, 1, MerchantTemplates.MostPlaces),
+        (CargoDrawing.MostOrdersKey, 1, CargoPortTemplates.MostBarrels - 1), // one of gems may come on top
         (ResourceRespawnHandler.RESPAWN_TRIGGER_COUNT_CONFIG_KEY, 1, int.MaxValue),
         (HintRespawnHandler.RESPAWN_TRIGGER_COUNT_CONFIG_KEY, 1, int.MaxValue),
     ];
@@ -134,8 +137,11 @@ public sealed partial class SettingRule : IContentRule
     private static double ToNumber(string value) =>
         double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>What is sold would be free or nothing, and a division by 0 or a time of 0 would give everything at once.</summary>
-    [GeneratedRegex(@"Pack\d\.(Price|Value)$|\.(divider|period|interval)$|(Interval|Reward\.DurationInSeconds)$")]
+    /// <summary>
+    /// What is sold would be free or nothing, a division by 0 or a time of 0 would give everything at once, and spent energy would bring
+    /// nothing.
+    /// </summary>
+    [GeneratedRegex(@"Pack\d\.(Price|Value)$|\.(divider|period|interval)$|(Interval|Reward\.DurationInSeconds)$|^SpendGain\..*Limit$")]
     private static partial Regex NeverZero();
 
     private static bool IsWhole(string value, int least, int most) =>

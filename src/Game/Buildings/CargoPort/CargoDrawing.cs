@@ -12,6 +12,8 @@ namespace BrindleCove.Game.Buildings.CargoPort;
 /// <summary>Decides what a ship takes along, what it will bring, and how long that takes.</summary>
 public sealed class CargoDrawing
 {
+    internal const string MostOrdersKey = "CargoPort.OrderCount.Max";
+
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -34,7 +36,7 @@ public sealed class CargoDrawing
     {
         var count = Chance.Play.Next(
             _configurationManager.GetIntConfiguration("CargoPort.OrderCount.Min", 4),
-            _configurationManager.GetIntConfiguration("CargoPort.OrderCount.Max", 6) + 1);
+            _configurationManager.GetIntConfiguration(MostOrdersKey, 6) + 1);
         var orders = new List<CargoVehicleOrderModel>();
         var asked = new List<int>();
         while (orders.Count < count && DrawOrder(info, level, poolGroup, asked) is { } order)

@@ -25,6 +25,9 @@ public static class CargoPortTemplates
     private const float ShipHeight = 262;
     private const int FindsInRow = 4;
 
+    /// <summary>For one ship, with that of the gems. The next one would lie under the button for help.</summary>
+    internal const int MostBarrels = 7;
+
     /// <summary>Those that the bubble shows, in two rows.</summary>
     internal const int MostFinds = 2 * FindsInRow;
 
