@@ -117,6 +117,11 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Packages, "[{\"order\": 0, \"eventId\": 1}]", "[]", "id 181: it lies on no gangway")]
     [InlineData(Packages, "\"eventId\": 1", "\"eventId\": 2", "id 181: it lies on no gangway")]
     [InlineData(Packages, "\"IsHudOffer\"", "\"IsHudOffre\"", "id 141: nobody reads its attribute \"IsHudOffre\"")]
+    [InlineData(Packages, "\"Cooldown\": 259200", "\"Cooldown\": \"3 days\"", "it is never sold, for its \"Cooldown\" can't be \"3 days\"")]
+    [InlineData(Packages, "\"referenceId\": \"gangway_0\",", "\"referenceId\": \"gangway_0\", \"maxOrdersUser\": 1,",
+        "id 181: a gangway counts its steps")]
+    [InlineData("collections/RewardPacks.live.json", "\"Leaderboard.Reward.Gold\", \"Rewards\": [{ \"Probability\": 100",
+        "\"Leaderboard.Reward.Gold\", \"Rewards\": [{ \"Probability\": 50", "Name Leaderboard.Reward.Gold: the board shows it")]
     [InlineData(Packages, "\"basket-garden\"", "\"basket-gardn\"", "that could be its \"OfferSpecialSprite\"")]
     [InlineData("collections/StoryQuests.json", "{ \"t\": 3, \"st\": 160, \"v\": 6 }", "{ \"t\": 8, \"st\": 3004, \"v\": 6 }",
         "QuestId 21: {\"t\":8,\"st\":3004,\"v\":6} doesn't exist")]

@@ -7,7 +7,7 @@ using BrindleCove.Game.Live.Presents.Popup;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>There is something in each present that the program gives by its name, and the cards of the days show all of it.</summary>
+/// <summary>Each present that the program gives by its name holds something, and players get all that they are shown of it.</summary>
 public sealed class PackRule : IContentRule
 {
     private static readonly string[] Presents =
@@ -31,6 +31,9 @@ public sealed class PackRule : IContentRule
                let groups = packs.GetValueOrDefault(gifts)?.Rewards ?? []
                where groups.Exists(drawn => drawn.Probability < 100) || groups.Sum(drawn => drawn.Rewards.Count) > room
                select Wrong(gifts, $"the card of the day can show {room}, and no chances."),
+            .. from place in Enum.GetValues<TournamentRankType>().Select(LeaderboardPopup.PackOf)
+               where packs.GetValueOrDefault(place)?.Rewards.Exists(drawn => drawn.Probability < 100) == true
+               select Wrong(place, "the board shows it before the contest is over, so it can't hold chances."),
         ];
     }
 

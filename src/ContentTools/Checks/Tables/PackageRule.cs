@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Backend.TestGroups;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Shop.Offers.Help;
@@ -68,6 +69,8 @@ public sealed class PackageRule : IContentRule
             yield return $"nobody would ever see it without {string.Join(" or ", Windows.Select(window => $"\"{window}\": true"))}.";
         if (package["items"] is JsonArray { Count: > ResultTemplates.MostContents })
             yield return $"whoever buys it is shown no more than {ResultTemplates.MostContents} of its \"items\".";
+        if ($"{package["category"]}" == ChainOfferStages.IapChainOfferCategory && package["maxOrdersUser"] != null)
+            yield return "a gangway counts its steps, so none may go: leave out \"maxOrdersUser\".";
     }
 
     private static IEnumerable<string> Dates(GameContent content, JsonObject package)
@@ -93,7 +96,23 @@ public sealed class PackageRule : IContentRule
         {
             if (typeof(PackageAppData).GetProperty(attribute) == null || WithoutEffect.Contains(attribute))
                 yield return $"nobody reads its attribute \"{attribute}\".";
+            else if (!IsReadable(attribute, value))
+                yield return $"it is never sold, for its \"{attribute}\" can't be {value?.ToJsonString()}.";
             else if (!Exists(content, attribute, $"{value}")) yield return $"there is no \"{value}\" that could be its \"{attribute}\".";
+        }
+    }
+
+    /// <summary>The game reads all attributes of a package, or none.</summary>
+    private static bool IsReadable(string attribute, JsonNode? value)
+    {
+        try
+        {
+            JsonSupport.LoadFromString<PackageAppData>(new JsonObject { [attribute] = value?.DeepClone() }.ToJsonString());
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
         }
     }
 
