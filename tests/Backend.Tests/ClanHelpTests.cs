@@ -228,6 +228,21 @@ public sealed class ClanHelpTests : IDisposable
     }
 
     [Fact]
+    public void Those_who_play_at_the_same_time_get_their_shares_at_the_same_time()
+    {
+        var friend = new ClanPlayer(_backend, "friend");
+        friend.Join(1);
+        foreach (var player in (ClanPlayer[])[_player, friend])
+            player.Send("PUT", $"1/members/{player.Id}/counters/{Board()["id"]}/tasks/0/progress?force=1", new { value = 1 });
+        _player.Wait((6 * Day) + (6 * Hour) - Minute);
+        Assert.Equal((0, 0), (CountPrizes(_player), CountPrizes(friend)));
+        _player.Wait(Minute);
+        Assert.Equal((1, 1), (CountPrizes(_player), CountPrizes(friend)));
+
+        static int CountPrizes(ClanPlayer player) => player.Wait(0).Letters("CounterServiceMessage").Count;
+    }
+
+    [Fact]
     public void Whoever_leaves_their_clan_gets_their_share_all_the_same()
     {
         _player.Send("PUT", $"1/members/{_player.Id}/counters/{Board()["id"]}/tasks/0/progress?force=1", new { value = 1 });

@@ -49,11 +49,12 @@ internal sealed class ClanLife(
         }
         RunErrands(now, now);
         comings.GiveUp(now);
-        task.PayShares(player, now);
+        _noticed[player] = now;
+        foreach (var (playing, seen) in _noticed)
+            if (now - seen < SeenEverySeconds) task.PayShares(playing, now); // the next look of their own may be minutes away
         foreach (var clan in clans) TellOfTask(clan, now);
         foreach (var member in players) Honour(member, now);
         if (members.Find(player) is { } here) Notice(here, now);
-        _noticed[player] = now;
     }
 
     /// <summary>After something was undone, or changed what can happen.</summary>

@@ -32,7 +32,7 @@ internal sealed class DeedStore(Database database)
         return (int)database.Value<long>($"SELECT count(*) FROM clan_deeds WHERE num={deeds.Player} AND paid=1");
     }
 
-    /// <summary>How many tasks a clan has done with players.</summary>
+    /// <summary>How many tasks a clan has done whose shares players have been given.</summary>
     public int DoneBy(int clan) =>
         (int)database.Value<long>($"SELECT count(DISTINCT turn) FROM clan_deeds WHERE clan_id={clan} AND paid=1");
 

@@ -35,8 +35,8 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     public void Add(long player, Turn turn, int count, long report, long now) => deeds.Add(player, turn.Number, count, report, now);
 
     /// <summary>
-    /// Gives a player who is here their share in tasks that are done, once. Of who is away it waits: games take no prize that is older than
-    /// two weeks, and a keepsake comes only once.
+    /// Gives a player who is here their share in tasks that are done, once. The share of a player who is away waits: games take no prize
+    /// that is older than two weeks, and a keepsake comes only once.
     /// </summary>
     public void PayShares(long player, long now)
     {
