@@ -134,10 +134,9 @@ public sealed class TmpCounterHelper : IDisposable
 
     private void EndPeriod()
     {
-        _valuePeriod = null;
-        _resetInGameCallback();
-        _currentData = null;
+        (_valuePeriod, _currentData) = (null, null);
         Preferences.Delete(_localSavekey);
+        _resetInGameCallback();
     }
 
     private TmpPlayerPrefData? ReadCopy()

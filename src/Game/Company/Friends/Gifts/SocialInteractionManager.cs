@@ -66,7 +66,7 @@ public sealed class SocialInteractionManager : Manager
         if (!IsGiftSendable(gift) || HasGiftSend(friendId) || !_friendManager.IsFriend(friendId)) return false;
         if (!_exchangeManager.ProcessAtomic(gift.Negative(), LogConstants.SOCIAL_GIFT_SEND, 0))
             return false;
-        _data.giftSentDic[friendId] = Timestamp.GetServerTimeInSeconds();
+        Note(_data.giftSentDic, friendId);
         var letter = new WispGiftMessage { FriendWispId = friendId, GiftType = gift.Type, GiftSubType = gift.SubType };
         _messageManager.Send(letter, friendId, WispMessageType.GiftMessage, _ =>
         {
@@ -101,13 +101,13 @@ public sealed class SocialInteractionManager : Manager
     /// <summary>The letter has brought what it should.</summary>
     public void AcceptGift(WispMessageInfo letter)
     {
-        _data.giftReceivedDic[letter.senderId!] = Timestamp.GetServerTimeInSeconds();
+        Note(_data.giftReceivedDic, letter.senderId!);
         Save();
         _messageManager.RemoveMessage(letter, immediateCheck: true);
         _signalBus.Fire<GiftAcceptedSignal>();
     }
 
-    /// <summary>Sends what was asked for. The request stays if that isn't possible.</summary>
+    /// <summary>Answers a request with this gift. The letter stays if that isn't possible.</summary>
     public bool AcceptGiftRequest(WispMessageInfo letter, ExchangeData gift) => SendGift(letter.senderId!, gift, isSent =>
     {
         if (!isSent) return;
@@ -146,7 +146,7 @@ public sealed class SocialInteractionManager : Manager
         var isLoaded = false;
         _giftCounterHelper.Load<SocialInteractionData>(known =>
         {
-            _data = SocialInteractionData.FilteredMerge(known, null, IsOfThisPeriod);
+            _data = SocialInteractionData.FilteredMerge(known, null, IsWithinOnePeriod);
             isLoaded = true;
         }, _ => isLoaded = true);
         if (_userManager.PelkoStatus != PelkoStatus.Online) _userManager.OnWispConnect += ServerSyncInteractionData;
@@ -158,11 +158,18 @@ public sealed class SocialInteractionManager : Manager
     private bool SendGiftRequest(string friendId, ExchangeData gift, Action sent)
     {
         if (HasGiftRequested(friendId) || !_friendManager.IsFriend(friendId)) return false;
-        _data.giftReqestSentDic[friendId] = Timestamp.GetServerTimeInSeconds();
+        Note(_data.giftReqestSentDic, friendId);
         var letter = new WispGiftRequestMessage { FriendWispId = friendId, GiftType = gift.Type, GiftSubType = gift.SubType };
         _messageManager.Send(letter, friendId, WispMessageType.GiftRequestMessage, _ => sent(),
             _ => _data.giftReqestSentDic.Remove(friendId));
         return true;
+    }
+
+    /// <summary>What was done in the last period is forgotten first, or this would go with it.</summary>
+    private void Note(Dictionary<string, long> done, string friendId)
+    {
+        _giftCounterHelper.StartCountDown();
+        done[friendId] = Timestamp.GetServerTimeInSeconds();
     }
 
     private void MessageArrived(IReadOnlyList<WispMessageInfo> letters)
@@ -180,14 +187,14 @@ public sealed class SocialInteractionManager : Manager
     };
 
     // What a clock that was ahead has dated far into the future would else count until then.
-    private bool IsOfThisPeriod(long time) => Math.Abs(Timestamp.GetServerTimeInSeconds() - time) < _giftRewardPeriodInSeconds;
+    private bool IsWithinOnePeriod(long time) => Math.Abs(Timestamp.GetServerTimeInSeconds() - time) < _giftRewardPeriodInSeconds;
 
     private void ServerSyncInteractionData()
     {
         _userManager.OnWispConnect -= ServerSyncInteractionData;
         _giftCounterHelper.GetCurrent<SocialInteractionData>(known =>
         {
-            _data = SocialInteractionData.FilteredMerge(_data, known, IsOfThisPeriod);
+            _data = SocialInteractionData.FilteredMerge(_data, known, IsWithinOnePeriod);
             _giftCounterHelper.SetData(_data);
         });
     }
