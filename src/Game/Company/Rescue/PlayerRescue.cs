@@ -30,7 +30,11 @@ public sealed class PlayerRescue
 
         WispInitializer.Init(
             VendorType.anon, player.UniqueId, player.Number, brandNew: false, giveExisting: true, _config, apiRetryCount: 0,
-            client => CloudDelivery.Run(client, isSent => AfterSave(client, isSent, done)),
+            client =>
+            {
+                if (client.appuid == player.PlayerId) CloudDelivery.Run(client, isSent => AfterSave(client, isSent, done));
+                else done(true); // somebody else has their number by now, and nothing lies here under the new one
+            },
             reason => done(reason is not (WispInitializer.FailReason.Offline or WispInitializer.FailReason.Unknown)));
     }
 
