@@ -81,14 +81,14 @@ public static class PopupManagerMiniGame
         return popup;
     }
 
+    /// <summary>Nothing happens if an answer has closed it already, or it went with its board.</summary>
     public static void Hide(BasePopupMiniGame popup)
     {
-        DisplayedPopups.Value.Remove(popup);
-        popup.Leave();
+        if (DisplayedPopups.Value.Remove(popup) && popup.IsAlive()) popup.Leave();
     }
 
     public static void HideForeMost()
     {
-        if (DisplayedPopups.Value is [.., var last]) Hide(last);
+        if (DisplayedPopups.Value.FindLast(popup => popup.IsAlive()) is { } last) Hide(last);
     }
 }
