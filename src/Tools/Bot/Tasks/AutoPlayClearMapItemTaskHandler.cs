@@ -18,7 +18,8 @@ public sealed class AutoPlayClearMapItemTaskHandler : AutoPlayTaskHandler
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
         var (type, subType, map) = (info.ItemType(), info.SubType(), ActiveMap);
-        for (var missing = info.Target - TrueProgressOf(task); missing > 0; missing--)
+        // The way to one may lead through others.
+        for (var missing = info.Target - TrueProgressOf(task); missing > 0 && TrueProgressOf(task) < info.Target; missing--)
         {
             Hints.ShowMapItem(map, type, subType);
             yield return Wait.Seconds(1);

@@ -24,7 +24,7 @@ internal sealed class KeySearch(BaseCheat cheat)
 
     private IEnumerator WaitForInput()
     {
-        for (; _remainingTime > 0; _remainingTime -= Time.Delta) yield return null;
+        for (; _remainingTime > 0; _remainingTime -= Time.UnscaledDelta) yield return null;
         cheat.ReprintView(cheat.Prepare);
     }
 }

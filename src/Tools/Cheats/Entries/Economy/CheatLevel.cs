@@ -29,8 +29,14 @@ public sealed class CheatLevel : BaseCheat
         var wanted = this.GetIntArgument(Level);
         if (wanted is < 1 or > HighestLevel) throw new ArgumentException(Invariant($"There is no level {wanted}"));
         _signalBus.Fire(new LevelCheatStartedSignal());
-        if (wanted is { } level) Begin(level);
-        _signalBus.Fire(new LevelCheatFinishedSignal());
+        try
+        {
+            if (wanted is { } level) Begin(level);
+        }
+        finally
+        {
+            _signalBus.Fire(new LevelCheatFinishedSignal()); // until then no level is celebrated
+        }
     }
 
     /// <summary>With the experience of a higher one, the next bit of it would lead the player straight back.</summary>
