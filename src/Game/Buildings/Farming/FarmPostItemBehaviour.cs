@@ -101,7 +101,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
             _guideManager.ResetGuide();
             _goalView.ShowUnasked(() => _guideManager.AddMapItemGuide(MapItem));
             while (!IsInSight && _guideManager.IsAnyGuideActive()) yield return null; // the view may go there only when they rest
-            if (IsInSight) TooltipComponent.AnimateShow("farming.more");
+            if (IsInSight) TooltipComponent.AnimateShow(_placement.FindPlace(Info) == null ? CrampedText : "farming.more");
             pause = SecondsBetweenNews;
         }
         while (!IsInSight);

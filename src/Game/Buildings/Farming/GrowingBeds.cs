@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Buildings.Farming;
 public sealed class GrowingBeds : Component
 {
     private const double SecondsBetweenUpdates = 1;
-    private const double SecondsBetweenGlints = 2.5;
+    private const double SecondsBetweenGlints = 3;
     private const float GlintSeconds = 2;
 
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
