@@ -57,8 +57,8 @@ public sealed class DecorationInfoArea : Component
         };
     }
 
-    private bool IsUnlocked(DecorationItemInfo info) => info.DecorationItemCategory == DecorationItemCategory.Sale
-        ? _decorationManager.IsForSaleNow(info) : _decorationManager.IsDecorationItemBought(info.Type);
+    private bool IsUnlocked(DecorationItemInfo info) => _decorationManager.IsDecorationItemBought(info.Type)
+        || (info.DecorationItemCategory == DecorationItemCategory.Sale && _decorationManager.IsForSaleNow(info));
 
     private string Text(string key, params string[] replacements) => _localizationManager.GetLocalizedString(key, replacements);
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
