@@ -18,7 +18,10 @@ public sealed class PeopleBundles : IBundleSource
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         PeopleIn(folders).Select(person => person.Key).Union(CharacterManager.CharacterList).Select(name => new BundleRecipe(
             CharacterManager.BundleOf(name), [Source, Clips],
-            ["src/ContentTools/Figures", "src/Game/Map/Characters/Infos/CharacterAnimationInfo.cs"],
+            [
+                "src/ContentTools/Figures", "src/Game/Map/Characters/CharacterTemplates.cs",
+                "src/Game/Map/Characters/Infos/CharacterAnimationInfo.cs",
+            ],
             bundle => Make(bundle, name, folders)));
 
     /// <summary>Everybody who has a body, by his name.</summary>
