@@ -2,7 +2,10 @@ using BrindleCove.Framework.Content.RemoteValues;
 
 namespace BrindleCove.Game.Buffs;
 
-/// <summary>Some buffs can be made stronger or weaker from afar while they run. Their values are shares: 0.25 for a quarter.</summary>
+/// <summary>
+/// Some buffs can be made stronger or weaker from afar while they run. Their values are shares: 0.25 for a quarter. Texts that tell the
+/// usual value in words don't follow.
+/// </summary>
 public sealed class RemoteBuffValues
 {
     private static readonly Dictionary<BuffType, (string Switch, string Value)> Keys = new()

@@ -54,7 +54,7 @@ public sealed class EncounterInfo
 
     public string GreaterDeedTranslationKey => $"{DeedTranslationKey}.greater";
 
-    /// <summary>Texts that follow from its type.</summary>
+    /// <summary>Texts whose keys are made of its other fields.</summary>
     public IEnumerable<string> OwnTexts =>
     [
         HintTranslationKey, GreaterDeedTranslationKey, FindAnswerKey(isFavourite: true), FindAnswerKey(isFavourite: false),

@@ -2,7 +2,7 @@ using BrindleCove.ContentTools.Sounds.Signal;
 
 namespace BrindleCove.ContentTools.Sounds.Instruments;
 
-/// <summary>Sounds without a clear pitch. The tone's pitch says how dark or bright they are.</summary>
+/// <summary>Sounds without a clear pitch. That of the tone says how dark or bright they are, but for tambourine and shaker.</summary>
 public static class Noises
 {
     /// <summary>Beads need that long to reach the other side. Longer, and the player would seem late.</summary>

@@ -36,7 +36,7 @@ internal sealed class StillFloor(GRContext? graphics) : IDisposable
         (_view, Count) = (view, 0);
     }
 
-    /// <summary>Answers false for the first piece that moves: it and all that follows lies above the floor.</summary>
+    /// <summary>Answers false for the first piece that moves, or has no room: it and all that follows lies above the floor.</summary>
     public bool Take(in PaintedQuad quad)
     {
         if (!quad.IsStill || Count == MostPieces) return false;

@@ -1,7 +1,9 @@
 namespace BrindleCove.Framework.Backend.Client;
 
 /// <summary>Base of the operations of one backend service. Each operation is a line that names its road and what travels.</summary>
-/// <param name="RetryEnabled">False: the transport doesn't repeat a call, unless it was refused for its token before.</param>
+/// <param name="RetryEnabled">
+/// False: the transport doesn't repeat a call, unless it was refused for its token before, or travels in a batch.
+/// </param>
 public abstract class ServiceApi(ApiClient apiClient, bool RetryEnabled)
 {
     private readonly int _currentRetry = RetryEnabled ? 0 : -1;

@@ -28,8 +28,8 @@ public interface IQuestRequirementSearcher
     bool TrySayWhatLacks(MapItemDefinition item);
 
     /// <summary>Says beside an item why it has to wait.</summary>
-    /// <param name="item">Some have words of their own.</param>
-    /// <param name="key">The text for all others.</param>
+    /// <param name="item">Some have words of their own, which come first. Encounters say nothing else.</param>
+    /// <param name="key">The reason.</param>
     /// <param name="replacements">What stands in it.</param>
     void SayNotYet(MapItemDefinition item, string key, params string[] replacements);
 

@@ -7,7 +7,7 @@ public interface IInventoryCapacityController : IPartialProgressController, ISer
 {
     int Capacity { get; }
 
-    /// <summary>May be above the capacity: the last claim before it was full counts as a whole.</summary>
+    /// <summary>May be above the capacity: the last claim before it was full counts as a whole, and not everybody asks for room.</summary>
     int FilledCapacity { get; }
 
     /// <summary>At the last stage, that of the present one.</summary>

@@ -12,7 +12,7 @@ public sealed class CharacterManager : Manager, ICharacterManager
 {
     public static readonly IReadOnlyList<string> CharacterList = ["Maren", "Arlen", "Tobo", "DreamMaren", "Bram", "Fenn", "Roon"];
 
-    /// <summary>They take part in scenes, and leave with them. Nobody sends them to work.</summary>
+    /// <summary>They come with scenes, and most leave with them. Nobody sends them to work.</summary>
     public static readonly IReadOnlyList<string> AnimalList = ["Fox", "FoxFamily", "Goat", "Hedgehogs", "Folio", "Octavia", "PaperFlock"];
 
     [Inject] private readonly CharacterItemManager _characterItemManager = null!;

@@ -11,7 +11,7 @@ public sealed record CharacterMoveStartedSignal(CharacterModel CharacterModel, N
 /// <param name="IsUserMove">The player sent them there with a tap on the ground.</param>
 public sealed record CharacterMoveEndedSignal(CharacterModel CharacterModel, NavigationPath Path, bool IsUserMove);
 
-/// <summary>They won't even set out: somebody has stopped them, or has sent them elsewhere.</summary>
+/// <summary>They won't even set out: somebody has stopped them or has sent them elsewhere, or they have left the map.</summary>
 public sealed record CharacterMoveDroppedSignal(CharacterModel CharacterModel, Vector2I Target);
 
 /// <summary>They were stopped before they arrived.</summary>

@@ -14,7 +14,10 @@ using BrindleCove.Tools.Bot.Reports;
 
 namespace BrindleCove.Tools.Bot.Jobs;
 
-/// <summary>Clears something as a player does who taps it. It is done when somebody has been there and worked.</summary>
+/// <summary>
+/// Clears something as a player does who taps it. It is done when somebody has been there and worked; but also, with nothing cleared, if
+/// nobody can get there or the thing has gone meanwhile.
+/// </summary>
 public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItemJobParameters>
 {
     [Inject] private readonly SignalBus _signalBus = null!;

@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.State;
 namespace BrindleCove.Tools.Designer.Island;
 
 /// <summary>
-/// Keeps how things look in memory only: an island that is made anew looks as its files say. All maps share what is kept.
+/// Keeps how things look in memory only, until the desk loads the island anew: then it looks as its files say. All maps share what is kept.
 /// </summary>
 public sealed class CutsceneEditorMapItemCustomStateDataManager : Manager, IMapItemCustomStateDataManager, IDataResettable, IDynamicMapData
 {

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Kit.Windows;
 
-/// <summary>How windows, bubbles and parts of the screen take their leave: all alike.</summary>
+/// <summary>How most windows, bubbles and parts of the screen take their leave.</summary>
 public static class Farewells
 {
     /// <summary>It shrinks a little and is gone.</summary>

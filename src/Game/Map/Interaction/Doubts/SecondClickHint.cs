@@ -6,8 +6,8 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Map.Interaction.Doubts;
 
 /// <summary>
-/// A finger's first tap only shows a price, and so does a click right after another order. Whoever looks at one thing after the other and
-/// clears none waits in vain for something to happen, so the price says what to do; until they have once done it since the game began.
+/// A finger's first tap only shows a price. Whoever looks at one thing after the other and clears none waits in vain for something to
+/// happen, so the price says what to do; until they have once done it since the game began.
 /// </summary>
 public sealed class SecondClickHint
 {
@@ -34,6 +34,6 @@ public sealed class SecondClickHint
         if (bubble != null) _tooltipComponent.ShowAt(bubble.Face, text, SecondsToRead);
     }
 
-    /// <summary>They have clicked it again.</summary>
+    /// <summary>They have had something cleared.</summary>
     public void Learn() => _isKnown = true;
 }

@@ -33,7 +33,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
     /// <summary>Reads the catalogue anew.</summary>
     public abstract void UpdatePackages();
 
-    /// <summary>A rest that is over needs nobody: its timer is gone.</summary>
+    /// <summary>Nothing is to be done: a rest is over, or nobody has come back for a present.</summary>
     public void TimerFinished(TimerIdentifier identifier, int callTimes) { }
 
     public override void Dispose()
@@ -68,7 +68,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
         });
     }
 
-    /// <summary>From now on it is the player's, whenever the game ends.</summary>
+    /// <summary>It is the player's now, and waits for them if the game ends.</summary>
     protected void Note(Offer offer)
     {
         Offer.Log(activated, offer.Package);
@@ -138,7 +138,8 @@ public abstract class PresentBringer(string category, int activated, int bought)
     }
 
     /// <summary>
-    /// One for each present of that kind. It runs in the save from the moment the present comes until it is taken or left.
+    /// One for each present of that kind. It runs in the save from the moment the present comes until it is taken or left, but not for more
+    /// than <see cref="SecondsOwed"/>.
     /// </summary>
     private IEnumerable<TimerIdentifier> OwedOf(Package package) => Enumerable.Range(1, MostOwed)
         .Select(number => new TimerIdentifier(category, $"{OwedTimerKey}{(number == 1 ? "" : number)}_{package.AppReferenceId}"));

@@ -126,7 +126,7 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
         Show(view, argument);
     }
 
-    /// <summary>A name that is too long for its column isn't broken: it takes from the line what the value leaves.</summary>
+    /// <summary>A name that is too long for its column isn't broken: the value gets what it leaves of the line.</summary>
     private float MakeRoomFor(string key, Label name)
     {
         name.Text = key;

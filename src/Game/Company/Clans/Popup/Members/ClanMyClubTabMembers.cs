@@ -5,7 +5,7 @@ using BrindleCove.Game.Company.Clans.Popup.Shared;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Members;
 
-/// <summary>Who lives in a clan, those with the highest level first. In the player's own one each can be spoken to.</summary>
+/// <summary>Who lives in a clan, those with the highest level first. In the player's own, all others have a menu.</summary>
 public sealed class ClanMyClubTabMembers : Component
 {
     private const string Unknown = "-/-";
