@@ -229,6 +229,7 @@ public sealed class DynamiteTests
         var (dynamite, power) = (Scenes.First<PowerUpDragItem>()!, game.Get<IPowerUpManager>());
         var thing = power.GetPowerUpAffectedMapItems(PowerUpType.DynamiteSmall, dynamite.GetPosition())
             .First(item => !power.IsPositionSelfReachable(PowerUpType.DynamiteSmall, item.Definition.Rect.Position));
+        dynamite.SetPosition(thing.Definition.Rect.Position + new Vector2I(10, 10));
         if (isLetGo) game.Get<ItemRemoval>().LetGo(thing, character: null);
         game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(thing.GetRectCenterWorldPosition()));
         game.Seconds(1);
