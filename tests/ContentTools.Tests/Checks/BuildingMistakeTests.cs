@@ -31,6 +31,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/FurnaceBuildings.json", "\"Probability\": 100", "\"Probability\": 99", "must be 100 --> Campfire")]
     [InlineData("collections/AnimalBuildings.json", "\"SlotCount\": 5", "\"SlotCount\": 4", "Poultry: there is room for 4")]
     [InlineData("collections/AnimalBuildings.json", "\"SlotCount\": 5", "\"SlotCount\": 6", "it has 5 \"places\" for 6 animals")]
+    [InlineData("collections/CargoPortBuildings.json", "\"Price\": 600, \"VehicleType\": \"Cutter\"",
+        "\"Price\": 600, \"VehicleType\": \"Galleon\"", "PortBuilding: every \"VehicleType\" must be \"Cutter\"")]
     [InlineData("collections/CargoPortBuildings.json", "\"SlotId\": 2", "\"SlotId\": 3", "PortBuilding: there are berths for 3 ships")]
     [InlineData("collections/FarmPosts.json", "\"Limit\": 8", "\"Limit\": 9", "Main: 9 beds need 36 cells")]
     [InlineData("collections/TreeFarmPosts.json", "\"Limit\": 5", "\"Limit\": 6", "Main: there is room for 5 beds, not for 6")]

@@ -110,5 +110,8 @@ public sealed class OrderRule : IContentRule
         if (port.SlotInfos.Count > Berths || port.SlotInfos.Where((ship, berth) => ship.SlotId != berth).Any())
             yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
                 port.Type, $"there are berths for {Berths} ships in \"SlotInfos\", and \"SlotId\" counts them from 0 on.");
+        if (port.SlotInfos.Exists(ship => ship.VehicleType != CargoVehicleSlotModel.Cutter))
+            yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
+                port.Type, $"every \"VehicleType\" must be \"{CargoVehicleSlotModel.Cutter}\", for no other ship is drawn.");
     }
 }

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Backend.Users;
 
-/// <summary>Server settings that are whole numbers. Where another text stands, the game takes its own without a word.</summary>
+/// <summary>Server settings that are numbers. Where none stands, the game takes its own without a word.</summary>
 public static class ServerNumbers
 {
     /// <summary>Seconds without an answer after which the game counts as offline.</summary>

@@ -5,6 +5,8 @@ namespace BrindleCove.Game.Buildings.CargoPort;
 /// <summary>A berth and its ship.</summary>
 public sealed class CargoVehicleSlotModel
 {
+    public const string Cutter = "Cutter";
+
     public CargoVehicleSlotModel(int slotId, string vehicleType) => (SlotId, VehicleType) = (slotId, vehicleType);
 
     public CargoVehicleSlotModel(WispCargoVehicleSlotData saved) : this(saved.SlotId, saved.VehicleType ?? "")
@@ -15,7 +17,7 @@ public sealed class CargoVehicleSlotModel
 
     public int SlotId { get; }
 
-    /// <summary>Names the look of the ship.</summary>
+    /// <summary>The kind of ship. So far there is only <see cref="Cutter"/>, and all look alike.</summary>
     public string VehicleType { get; set; }
     public CargoVehicleState State { get; set; }
 

@@ -21,7 +21,7 @@ namespace BrindleCove.Game.Story.Remarks;
 /// <summary>Finds a remark that fits the moment; none if nothing does.</summary>
 public sealed class RemarkOccasions
 {
-    /// <summary>Then what nobody could read to its end is said once more.</summary>
+    /// <summary>Then what was covered before anybody could notice it is said once more.</summary>
     private const double SecondsUntilRepeated = 60;
 
     private const string ToldPrefix = "Told";

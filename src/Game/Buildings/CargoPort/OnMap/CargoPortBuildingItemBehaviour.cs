@@ -118,7 +118,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     private void Refresh(CargoVehicleSlotModel model, CargoPortVehicle ship)
     {
         if (model.State == CargoVehicleState.Filling)
-            foreach (var order in model.Orders) _cargoPortManager.IsReadyToComplete(order);
+            foreach (var order in model.Orders) _cargoPortManager.IsReadyToComplete(order); // notes it in the order, which the ship shows
         ship.Refresh(MapItem.Renderers[0].Order, model);
     }
 

@@ -55,7 +55,7 @@ public sealed class ClanPrice : Service, ITimerSubscriber
         _dataManager.Save();
     }
 
-    /// <summary>Takes what is owed for the clan as it is now. What is owed for anything else was never granted.</summary>
+    /// <summary>Takes what is owed for the clan as it is now. What is owed for anything else is remitted: hardly any of it was ever granted.</summary>
     /// <param name="place">On the screen, from where the coins are seen to go.</param>
     public void Settle(Vector3? place = null)
     {
