@@ -31,7 +31,7 @@ public sealed class MergeTableTests
     public void Whoever_thanks_with_knack_adds_it_to_the_usual()
     {
         using var content = Table("A3").With("merge/orders.json", """
-            { "rounds": [["A3"]], "customers": [{ "thanks": [{ "t": 3, "st": 1400, "v": 2 }] }] }
+            { "rounds": [["A3"]], "customers": [{ "thanks": [{ "t": 3, "st": 1400, "v": 2 }, {}, {}] }] }
             """);
 
         Assert.Equal(0, content.Build());

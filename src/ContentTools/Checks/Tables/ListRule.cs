@@ -69,7 +69,7 @@ public sealed class ListRule : IContentRule
                where part.Json.Parent!.AsArray().OfType<JsonObject>().TakeWhile(other => other != part.Json)
                    .Any(other => ShareLevel(other, part.Json))
                select part.Row.Wrong(
-                   $"\"{part.PlaceOf(MinLevel)}\": one before it counts at some of these levels, and is taken there. Let them follow each other."),
+                   $"\"{part.PlaceOf(MinLevel)}\": one before it counts at some of these levels and is taken. Let them follow each other."),
         ];
     }
 
