@@ -60,17 +60,53 @@ public class HomeLessonsTests
         game.Seconds(2);
         Assert.True(lessons.IsAnyTutorialActive());
         if (way == "key") game.Press(Key.Escape);
-        else
-        {
-            game.Loop.Finger.Tap(way == "beside"
-                ? Screen.Size * new Vector2(0.15f, 0.5f)
-                : UIUtils.GetWorldRect(popups.GetActivePopup<RestorationPopup>()!.Frame().CloseButton.Rect()).Center);
-        }
+        else if (way == "beside") ClickBeside(game);
+        else game.Loop.Finger.Tap(UIUtils.GetWorldRect(popups.GetActivePopup<RestorationPopup>()!.Frame().CloseButton.Rect()).Center);
 
         game.Seconds(1.5f);
         Assert.False(popups.IsAnyPopupOpen());
         game.Seconds(40);
         Assert.False(lessons.IsAnyTutorialActive());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Its window covers the whole screen, unseen, and closes when the finger leaves.</summary>
+    [Fact]
+    public void Whoever_clicks_beside_a_bed_goes_on_without_its_lesson()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        game.Reveal(FarmGame.Bed(1));
+        game.Seconds(3);
+        var (story, popups, lessons) = (game.Get<IStoryQuestManager>(), game.Get<PopupManager>(), game.Get<ITutorialManager>());
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Harvest);
+        story.CheckNewQuests();
+        FollowUntil(game, popups.IsOpen<FarmPopup>);
+        game.Seconds(2);
+        ClickBeside(game);
+        game.Seconds(1.5f);
+        Assert.False(popups.IsAnyPopupOpen());
+        game.Seconds(10);
+        Assert.False(lessons.IsAnyTutorialActive());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void One_click_beside_the_market_closes_only_its_chest_in_a_lesson()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(FirstCustomer);
+        new Pupil(game).Learn(FirstCustomer);
+        var market = game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!;
+        game.Seconds(2);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(market.ChestButton.Rect()));
+        game.Seconds(1);
+        Assert.True(market.ChestPanel.IsOpen);
+        ClickBeside(game);
+        game.Seconds(1);
+        Assert.False(market.ChestPanel.IsOpen);
+        Assert.False(market.IsClosing);
+        Assert.True(game.Get<ITutorialManager>().IsAnyTutorialActive());
         Assert.Empty(game.Errors);
     }
 
@@ -281,5 +317,13 @@ public class HomeLessonsTests
         game.RunUntil(() => light.IsShown, maxSeconds: 20);
         game.RunUntil(() => !light.IsShown, maxSeconds: 5);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>As slowly as people do: many windows close with the press, long before the finger leaves.</summary>
+    private static void ClickBeside(TestGame game)
+    {
+        game.Loop.Finger.Press(Screen.Size * new Vector2(0.15f, 0.5f));
+        game.Seconds(0.15f);
+        game.Loop.Finger.Release();
     }
 }

@@ -123,7 +123,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The player closes the uppermost window with a key.</summary>
     public void NoteLeaving()
     {
-        if (_shown is { Window: { } window } && window == Popups.CurrentPopup) _touches.HasLeft = true;
+        if (_shown is { Window: { } window } && window == Popups.CurrentPopup) _touches.WindowToLeave = window;
     }
 
     /// <summary>The player knows what is marked, and would rather do something else first. From now on they go on alone.</summary>
@@ -164,7 +164,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The very first one, and what must be held back from the beginning. All others wait until the player hesitates.</summary>
     protected virtual bool ComesAtOnce => false;
 
-    /// <summary>How the player leaves its windows. The lesson comes back when they rest.</summary>
+    /// <summary>How the player leaves its windows. On the first island the lesson comes back when they rest.</summary>
     protected virtual WayOut WayOut => WayOut.Any;
 
     /// <summary>Nothing but the lesson's own things can be touched.</summary>
@@ -196,7 +196,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (StoryQuestsArea.Details.Panel.CanBuild) StoryQuestsArea.HideDetails();
         if (KeepsRestShut) StopQuestScrolling();
         Listen<LockedMapItemTouchedSignal>(_touches.OnLockedItem);
-        Listen<AnyScreenInteractionStartedSignal>(_touches.OnHeld);
+        Listen<AnyScreenInteractionStartedSignal>(() => _touches.OnHeld(_shown, _shownAt, WayOut));
         Listen<AnyScreenInteractionSignal>(OnTouch);
         if (CanHelp) Help();
     }
@@ -279,7 +279,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
-        if (next is { Window: not null }) _touches.HasLeft = false;
+        if (next is { Window: not null }) _touches.WindowToLeave = null;
         _touches.TakeRefusalBack(_shown);
 
         // Before there is something to do, the player is as free as ever.
@@ -373,7 +373,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private void OnTouch()
     {
         _isIgnored |= !KeepsRestShut && _touches.IsForOtherThings(_shown, Quest);
-        if (_touches.Release(_shown, _shownAt, WayOut) is not { } touch || _shown is not { } shown) return;
+        if (_touches.Release(_shown, _shownAt) is not { } touch || _shown is not { } shown) return;
         _patience.NoteTouch();
         if (!KeepsRestShut) return;
         Later(LessonTouches.SecondsToAnswer, () =>

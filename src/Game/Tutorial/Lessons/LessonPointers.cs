@@ -96,6 +96,9 @@ public sealed class LessonPointers
     /// <summary>The button there that can't be pressed yet, or the goods that can't be taken.</summary>
     public Component? ControlOutOfTurn(Vector2 pixels) => _shield.ControlBehind(pixels);
 
+    /// <summary>Only what is shown can be touched, and the way out.</summary>
+    public bool IsRestShut => _shield.TakesTouches;
+
     /// <summary>The cross of the window lies there.</summary>
     public bool IsOnExit(Vector2 pixels) =>
         _exit.Alive() is { Object.ActiveInHierarchy: true } exit && UIUtils.GetWorldRect(exit.Rect()).Contains(pixels);

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
@@ -55,8 +56,11 @@ public sealed class LessonTouches
     /// <summary>Beside this it was said last that something else comes first.</summary>
     private Prompt? _refusedBeside;
 
+    /// <summary>The player wants to go out of it. It may close only a part of itself for that. None: they are at home in it.</summary>
+    public BasePopup? WindowToLeave { private get; set; }
+
     /// <summary>The player has gone out of the window in which they were shown something.</summary>
-    public bool HasLeft { get; set; }
+    public bool HasLeft => WindowToLeave is { } window && (!window.IsAlive() || window.IsClosing);
 
     /// <summary>The player has had time to look at that.</summary>
     public bool HasSeen(string words) => _seen.Contains(words);
@@ -64,15 +68,23 @@ public sealed class LessonTouches
     public void End()
     {
         _seen.Clear();
-        (HasLeft, _heldSince, _isZoom) = (false, null, false); // nobody tells it when a finger leaves that is still down
+        (WindowToLeave, _heldSince, _isZoom) = (null, null, false); // nobody tells it when a finger leaves that is still down
     }
 
     public void OnLockedItem(LockedMapItemTouchedSignal signal) => _waiting = (signal.MapItem, Time.UnscaledNow);
 
-    public void OnHeld()
+    /// <summary>A finger is on the screen. The window doesn't know yet: it may close as soon as it hears of the press.</summary>
+    /// <param name="shown">What the player is shown.</param>
+    /// <param name="shownAt">Since when.</param>
+    /// <param name="wayOut">Of the window.</param>
+    public void OnHeld(Prompt? shown, double shownAt, WayOut wayOut)
     {
         _isZoom |= _inputWrapper.IsPinching();
-        if (_heldSince == null) (_heldSince, _heldAt) = (Time.UnscaledNow, _inputWrapper.GetTouchPosition());
+        if (_heldSince != null) return;
+        (_heldSince, _heldAt) = (Time.UnscaledNow, _inputWrapper.GetTouchPosition());
+        if (HasLeft) return;
+        WindowToLeave = shown is { Window: { } window, IsOnlyToSee: false } && Time.UnscaledNow - shownAt > SecondsToSee
+            && (_pointers.IsOnExit(_heldAt) || (wayOut == WayOut.Any && _pointers.IsBeside(shown, _heldAt))) ? window : null;
     }
 
     /// <summary>
@@ -91,9 +103,8 @@ public sealed class LessonTouches
     /// <summary>The finger has left the screen.</summary>
     /// <param name="shown">What the player was shown meanwhile.</param>
     /// <param name="shownAt">Since when.</param>
-    /// <param name="wayOut">Of the window.</param>
     /// <returns>What they have tried. None: they have only looked round, or left.</returns>
-    public LessonTouch? Release(Prompt? shown, double shownAt, WayOut wayOut)
+    public LessonTouch? Release(Prompt? shown, double shownAt)
     {
         var (heldSince, isZoom) = (_heldSince ?? Time.UnscaledNow, _isZoom);
         (_heldSince, _isZoom) = (null, false);
@@ -102,8 +113,8 @@ public sealed class LessonTouches
         var isDrag = _inputWrapper.HasMovedFrom(_heldAt);
         if (isDrag && shown.Items.Count > 0) return null;
 
+        if (!isDrag && Leaves()) return null;
         var secondsShown = heldSince - shownAt;
-        if (!isDrag && !shown.IsOnlyToSee && secondsShown > SecondsToSee && Leaves(shown, wayOut)) return null;
         if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - shownAt > SecondsToSee) _seen.Add(words);
         return new(_heldAt, heldSince)
         {
@@ -131,12 +142,11 @@ public sealed class LessonTouches
         if (shown != null && ReferenceEquals(_refusedBeside, shown)) _tooltip.Hide();
     }
 
-    private bool Leaves(Prompt shown, WayOut wayOut)
+    private bool Leaves()
     {
-        if (shown.Window.Alive() is not { } window) return false;
-        var isBeside = wayOut == WayOut.Any && _pointers.IsBeside(shown, _heldAt);
-        HasLeft |= isBeside || _pointers.IsOnExit(_heldAt);
-        if (isBeside && !window.IsClosing) window.OnOutsideClick();
+        // Who clicks beside a window while all else is shut has pressed the shield, and the window knows nothing of it.
+        if (_pointers.IsRestShut && !_pointers.IsOnExit(_heldAt) && WindowToLeave.Alive() is { IsClosing: false } window)
+            window.OnOutsideClick();
         return HasLeft;
     }
 

@@ -42,7 +42,7 @@ public sealed class TouchShield : Graphic
         var touched = new List<SceneObject>();
         EventSystem.AllUiAt(pixels, touched);
         return (!TakesTouches || (touched is [var first, ..] && first == Object))
-            && !touched.Exists(thing => thing.GetAbove<BasePopup>() == window);
+            && !touched.Exists(thing => thing.GetAbove<BasePopup>() == window && thing.Get<PopupCustomBackgroundClickHandler>() == null);
     }
 
     protected override bool Covers(Vector2 point)
