@@ -35,6 +35,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         _activeBuffModels.Add(buff);
         if (_savedBuffModels.Remove(buff)) return;
         handler.OnBuffAdded(parameters, value);
+        NoteChange(buff);
         _signalBus.Fire(new BuffAddedSignal(buff.ToInfo()));
     }
 
@@ -46,8 +47,10 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         var ending = _activeBuffModels.FindIndex(active => active.BuffName == buffName && active.Equals(buff));
         if (ending < 0) ending = _activeBuffModels.IndexOf(buff);
         if (ending < 0) return;
+        var ended = _activeBuffModels[ending];
         _activeBuffModels.RemoveAt(ending);
         GetBuffHandler(buffName).OnBuffRemoved(parameters, value);
+        NoteChange(ended);
         _signalBus.Fire(new BuffRemovedSignal(buff.ToInfo()));
     }
 
@@ -150,12 +153,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
     public override void SaveData(bool isImmediate)
     {
         EndUnclaimedBuffs();
-        if (Record is not { } record) return;
-        record.BuffsList.Clear();
-        record.BuffsList.AddRange(
-            _activeBuffModels.Where(buff => buff.IsExchangeBuff || IsBuffTypeSavedToCloud(buff.BuffName))
-                .Select(buff => buff.ConvertToWisp()));
-        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_BUFFS, record, isImmediate);
+        HandOver(isImmediate);
     }
 
     protected override IEnumerator InitializeManager()
@@ -173,6 +171,22 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
     }
 
     private WispBuffsData? Record => _dataManager.GetData<WispBuffsData>(WispDataConstants.WISPDATA_KEYWORD_BUFFS);
+
+    private bool IsSaved(BuffModel buff) => buff.IsExchangeBuff || IsBuffTypeSavedToCloud(buff.BuffName);
+
+    /// <summary>Timers and lasting effects are in the next save at once, and none of them may be there without its buff.</summary>
+    private void NoteChange(BuffModel buff)
+    {
+        if (IsReady() && IsSaved(buff)) HandOver(isImmediate: false);
+    }
+
+    private void HandOver(bool isImmediate)
+    {
+        if (Record is not { } record) return;
+        record.BuffsList.Clear();
+        record.BuffsList.AddRange(_activeBuffModels.Where(IsSaved).Concat(_savedBuffModels).Select(buff => buff.ConvertToWisp()));
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_BUFFS, record, isImmediate);
+    }
 
     private void BindTimers() => _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
 

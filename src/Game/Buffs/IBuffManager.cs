@@ -59,7 +59,7 @@ public interface IBuffManager : INeededForPlay
 
     TimerIdentifier GenerateTimerIdentifier(BuffModel buff);
 
-    /// <summary>The buff ends after this time.</summary>
+    /// <summary>The buff ends after this time, or its period, if it has one.</summary>
     void StartTimer(string buffName, KeyValueParameters parameters, float value, float duration);
 
     /// <summary>As <see cref="StartTimer"/>, and marks the name of the info, so that equal buffs each have their own end.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
@@ -137,6 +138,23 @@ public class WindTests
     }
 
     [Fact]
+    public void A_buff_from_a_reward_outlives_a_kill_but_not_its_clock()
+    {
+        const int Haste = 3010;
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
+            content.ChangeTable("BuffExchangeInfos", table => table["Buffs"]!.AsArray().Add(JsonNode.Parse("""
+                {"BuffKey":3010,"BuffInfo":{"BuffName":"SpeedUpProductions","Value":0.2,
+                "BuffParameters":{"KeyList":["MapItemType"],"ValueList":["ProductionBuilding"]}}}
+                """)))));
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Buff, Haste, 60), LogConstants.EXCHANGE_BUFF_EARNED);
+        SaveAndKill(game);
+        Assert.True(game.Get<IBuffManager>().IsBuffExists("SpeedUpProductions"));
+        game.Seconds(61);
+        SaveAndKill(game);
+        Assert.False(game.Get<IBuffManager>().IsBuffExists("SpeedUpProductions"));
+    }
+
+    [Fact]
     public void Nobody_is_told_of_winds_that_have_fallen_meanwhile()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
@@ -151,6 +169,13 @@ public class WindTests
         game.Seconds(1);
         foreach (var wind in buffs.GetActiveEventBuffs()) buffs.RemoveBuff(wind);
         Assert.Equal((false, true), (popups.IsInQueue<BuffEventInfoPopup>(), reading.IsClosing));
+    }
+
+    private static void SaveAndKill(TestGame game)
+    {
+        game.Get<DataManager>().Save();
+        game.Seconds(1);
+        game.Kill();
     }
 
     private static (int Shown, int Paid) BuyTokens(TestGame game, bool isWindRising)
