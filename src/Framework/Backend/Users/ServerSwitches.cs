@@ -3,10 +3,10 @@ namespace BrindleCove.Framework.Backend.Users;
 public static class ServerSwitches
 {
     /// <param name="userManager">Has read the server settings.</param>
-    /// <param name="key">Of a setting that is "true" or "false".</param>
-    /// <param name="usual">If it is missing, or something else.</param>
+    /// <param name="key">Of a setting that is "true" or "false". Any other text means off.</param>
+    /// <param name="usual">If it is missing.</param>
     public static bool IsSettingOn(this IUserManager userManager, string key, bool usual = false) =>
-        bool.TryParse(userManager.getSettings(key), out var isOn) ? isOn : usual;
+        userManager.getSettings(key) is { } text ? bool.TryParse(text, out var isOn) && isOn : usual;
 
     /// <summary>The game may begin again within its process. Else the player has to start it.</summary>
     /// <param name="userManager">Has read the server settings.</param>
