@@ -11,19 +11,22 @@ namespace BrindleCove.Game.Company.Help.Popup;
 public sealed class TipsPopup : BrcBasePopup
 {
     private const string TipKey = "support.tip.";
+    private const string TitleKey = ".title";
 
     /// <summary>It speaks of neighbours, and is kept from whoever wants none.</summary>
-    private const int TipOfCompany = 11;
+    private const string TipOfCompany = "11";
 
     /// <summary>It leads to a setting that only those have to whom gems are offered.</summary>
-    private const int TipOfGems = 12;
+    private const string TipOfGems = "12";
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly CompanySwitch _companySwitch = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
     private int _page;
-    private List<int> _tips = [];
+
+    /// <summary>Their numbers. There may be gaps, where a tip was taken away.</summary>
+    private List<string> _tips = [];
 
     public Label TipTitle { get; set; } = null!; // all of these are set by the template
     public Label TipText { get; set; } = null!;
@@ -35,10 +38,11 @@ public sealed class TipsPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        var count = (_localizationManager.GetLocalizationKeysWithPrefix(TipKey) ?? [])
-            .Count(key => key.EndsWith(".title", StringComparison.Ordinal));
-        _tips = [.. Enumerable.Range(1, count)
-            .Where(tip => (tip != TipOfCompany || _companySwitch.IsOn) && (tip != TipOfGems || _gemOffers.AreOn))];
+        _tips = [.. (_localizationManager.GetLocalizationKeysWithPrefix(TipKey) ?? [])
+            .Where(key => key.EndsWith(TitleKey, StringComparison.Ordinal))
+            .Select(key => key[TipKey.Length..^TitleKey.Length])
+            .Where(tip => (tip != TipOfCompany || _companySwitch.IsOn) && (tip != TipOfGems || _gemOffers.AreOn))
+            .OrderBy(tip => tip.Length).ThenBy(tip => tip, StringComparer.Ordinal)];
         NextButton.Clicked.Add(() => Show(_page + 1));
         PreviousButton.Clicked.Add(() => Show(_page - 1));
         Show(0);
@@ -54,8 +58,8 @@ public sealed class TipsPopup : BrcBasePopup
     private void Show(int page)
     {
         _page = page;
-        var key = string.Create(CultureInfo.InvariantCulture, $"{TipKey}{_tips[page]}");
-        TipTitle.Text = _localizationManager.GetLocalizedString(key + ".title");
+        var key = TipKey + _tips[page];
+        TipTitle.Text = _localizationManager.GetLocalizedString(key + TitleKey);
         TipText.Text = _localizationManager.GetLocalizedString(key + ".text");
         PageText.Text = string.Create(CultureInfo.InvariantCulture, $"{page + 1}/{_tips.Count}");
         NextButton.Object.SetActive(page < _tips.Count - 1);
