@@ -15,9 +15,11 @@ public sealed class IslandMaker : Component, IDisposable
     /// <summary>In the place of a line: the content tools are gone.</summary>
     private const string End = "end";
 
+    private const string Made = "made";
+
     [Inject] private readonly GameParts _parts = null!;
 
-    private readonly ConcurrentQueue<string> _lines = new();
+    private readonly ConcurrentQueue<(Process Server, string Line)> _lines = new();
     private readonly HashSet<string> _changed = new(StringComparer.Ordinal);
     private List<string> _newMistakes = [];
     private IReadOnlyList<string> _toldAgain = [];
@@ -54,9 +56,9 @@ public sealed class IslandMaker : Component, IDisposable
 
         try
         {
-            _server = Process.Start(start)!;
-            _server.OutputDataReceived += (_, line) => _lines.Enqueue(line.Data ?? End);
-            _server.BeginOutputReadLine();
+            var server = _server = Process.Start(start)!;
+            server.OutputDataReceived += (_, line) => _lines.Enqueue((server, line.Data ?? End));
+            server.BeginOutputReadLine();
         }
         catch (System.ComponentModel.Win32Exception error)
         {
@@ -83,7 +85,14 @@ public sealed class IslandMaker : Component, IDisposable
 
     protected override void OnUpdate()
     {
-        while (_lines.TryDequeue(out var line)) Hear(line);
+        while (_lines.TryDequeue(out var told))
+        {
+            var (server, line) = told;
+            if (server == _server || line.StartsWith(Made, StringComparison.Ordinal)) Hear(line); // the last island may be made still
+            if (line != End) continue;
+            server.Dispose();
+            if (server == _server) _server = null;
+        }
     }
 
     /// <param name="line">A word, and what belongs to it.</param>
@@ -100,7 +109,7 @@ public sealed class IslandMaker : Component, IDisposable
                 State = MakingState.Making;
                 (_newMistakes, _toldAgain) = ([.. _toldAgain], []);
                 break;
-            case "made":
+            case Made:
                 _changed.Add(rest);
                 break;
             case "mistake":
@@ -129,11 +138,10 @@ public sealed class IslandMaker : Component, IDisposable
 
     private void Fail(string reason) => (State, Mistakes) = (MakingState.Failed, [reason]);
 
-    // It ends by itself as soon as nobody holds its input.
+    // It ends by itself as soon as nobody holds its input, but first finishes what it has begun.
     private void Stop()
     {
         _server?.StandardInput.Close();
-        _server?.Dispose();
         (_server, ScenesAddress) = (null, null);
     }
 }
