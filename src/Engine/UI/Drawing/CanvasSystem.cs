@@ -135,10 +135,18 @@ public sealed class CanvasSystem : EngineSystem
 
     private void Draw(SKCanvas canvas)
     {
-        _painter.Begin(canvas, Loop.Host.Platform.Size, Loop.Host.Surface?.Graphics, Time.Frame);
-        var hasMoved = HasMoved();
-        if (hasMoved || _changes != _changesDrawn || !_painter.Repeat()) DrawAll();
-        _painter.End();
+        var count = canvas.Save();
+        try
+        {
+            _painter.Begin(canvas, Loop.Host.Platform.Size, Loop.Host.Surface?.Graphics, Time.Frame);
+            var hasMoved = HasMoved();
+            if (hasMoved || _changes != _changesDrawn || !_painter.Repeat()) DrawAll();
+            _painter.End();
+        }
+        finally
+        {
+            canvas.RestoreToCount(count); // or what an error has left open would cut the next frames
+        }
     }
 
     private void DrawAll()

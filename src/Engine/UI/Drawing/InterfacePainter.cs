@@ -37,7 +37,7 @@ internal sealed class InterfacePainter : IDisposable
     public void Begin(SKCanvas canvas, Vector2I size, GRContext? graphics, int frame)
     {
         (_canvas, _graphics, _frame) = (canvas, graphics, frame);
-        _size = size;
+        (_size, _openStates) = (size, 0); // an error may have broken off the last drawing
         if (_sheet.HasNew) Batch.ForgetPaints(); // or the texture would be copied, since they still read it
         _sheet.Prepare(size, graphics);
         _stretched.Begin(frame);
