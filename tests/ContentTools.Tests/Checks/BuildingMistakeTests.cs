@@ -115,6 +115,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/BuffEvents.json", "\"Id\": 3002", "\"Id\": 3004", "EventID 2: BuffExchangeInfos has no wind 3004")]
     [InlineData("collections/BuffExchangeInfos.json", "DecreaseGemRequirement", "GiveRewardPackWithTimeout",
         "EventID 2: the \"BuffName\" of wind 3002 must be one of ")]
+    [InlineData("collections/BuffExchangeInfos.json", "DecreaseGemRequirement", "GiveRewardPackWithTimeout",
+        "BuffKey 3002: \"GiveRewardPackWithTimeout\" would never end")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]",
         "Sawmill: the \"AddProductionSlot\"")]
     [InlineData("collections/ClaimableBuildings.visits.json", "\"RequiredQuests\": [2109]", "\"Reusable\": true",

@@ -53,6 +53,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/generated-map-items.quarters.json", "\"quake\": true", "\"quake\": \"true\"",
         "its \"quake\" must be true or false, without quotes")]
     [InlineData("bundles/generated-map-items.json", "MapItem.Lighthouse", "MapItem.Lighthose", "Lighthouse: its \"use\" must be one of")]
+    [InlineData("bundles/generated-map-items.json", "\"nightLooks\": [\"\", ", "\"nightLooks\": [",
+        "Lighthouse: its \"nightLooks\" need one for each")]
     [InlineData("bundles/generated-map-items.json", "Gift-Doorstep", "Gift-Dorstep",
         "RestorableBuilding-Jetty: there is no \"Gift-Dorstep\" that could be its \"gift\"")]
     [InlineData("bundles/generated-map-items.json", "\"mender\"", "\"mendor\"", "nobody reads \"mendor\"")]

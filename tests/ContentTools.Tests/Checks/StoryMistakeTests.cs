@@ -143,6 +143,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "\"Type\": \"BuyShip\", \"Target\": 1, \"ThumbnailName\": \"Task_PortBuilding\", \"TaskParameters\": { \"KeyList\": [\"MapIndex\", \"MapItemType\", \"MapItemSubType\"], \"ValueList\": [\"Base\", \"CargoPortBuilding\", \"PortBuilding\"] }",
         "QuestId 2023: it costs 600 coins")] // the second berth
     [InlineData(Story, "[\"Goat\"]", "[\"Bee\"]", "QuestId 2008: BuyAnimal needs the BeeGarden")]
+    [InlineData("maps/Base/map.json", "\"MerchantBuilding-Merchant\", \"at\": [35, 87]",
+        "\"MerchantBuilding-Merchant\", \"at\": [35, 87], \"quest\": 2003", "QuestId 14: CompleteOrder needs the Merchant")]
     [InlineData(Story, "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"160\"]",
         "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"80\"]",
         "FeedAnimal never counts the item 80")]

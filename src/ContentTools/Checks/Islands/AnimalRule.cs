@@ -17,6 +17,8 @@ public sealed class AnimalRule : IContentRule
             yield return Wrong($"\"{animal.AnimalName}\" is only ever seen on \"{MapTypeHelper.BaseMapIndex}\".");
         if (animal.Speed <= 0) yield return Wrong("its \"Speed\" must be above 0.");
         if (animal.WayPoints.Count == 0) yield return Wrong("its \"WayPoints\" need one place at least.");
+        else if (animal.AnimalName == WildLifeTemplates.DragonShadow && animal.WayPoints.Distinct().Count() == 1)
+            yield return Wrong("its \"WayPoints\" need a second place. It is only seen on its way.");
 
         Mistake Wrong(string cure) => Mistake.InTable<WildLifeInfoCollection>($"AnimalId {animal.AnimalId}", cure);
     }

@@ -47,6 +47,9 @@ public sealed partial class ItemLookRule : IContentRule
                from field in NeededFields.MissingIn(part)
                select look.Wrong($"its \"{field}\" is missing."),
             .. from look in looks
+               where look.Fields["nightLooks"] is JsonArray nights && nights.Count != (look.Fields["looks"] as JsonArray)?.Count
+               select look.Wrong("its \"nightLooks\" need one for each of its \"looks\"."),
+            .. from look in looks
                from field in WholeNumbers
                where look.Fields[field] is { } value && !IsWholeAndAboveZero(value)
                select look.Wrong($"its \"{field}\" must be a whole number above 0."),

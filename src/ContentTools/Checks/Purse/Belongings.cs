@@ -42,7 +42,8 @@ internal sealed class Belongings
         _locks = (from island in content.Islands
                   from item in island.Items
                   where item.ItemType.IsBuilding()
-                  select (item.ItemSubType, Quest: content.QuestOf(island.Pieces.GetValueOrDefault(item.Id!))))
+                  let piece = island.Pieces.GetValueOrDefault(item.Id!)
+                  select (item.ItemSubType, Quest: piece is { IsFree: true } ? 0 : content.QuestOf(piece)))
             .ToLookup(building => building.ItemSubType, building => building.Quest);
         Add(BuildingTypeConstants.FARMBED, BedLimit(BuildingTypeConstants.FARMBED));
     }
@@ -78,9 +79,9 @@ internal sealed class Belongings
         TaskType.CompleteMergeOrder => [BuildingTypeConstants.NET_LOFT],
         TaskType.PlaySlot => _content.Table<GameBuildingInfoCollection>().GameBuildingInfos.Select(building => building.Type),
         TaskType.ClaimFromClaimableBuilding => task.SubTypes(),
+        TaskType.CompleteOrder => [task.TaskParameters.GetParam(TaskParameterConstants.MERCHANT_TYPE)],
         TaskType.CraftInBuilding => [task.SubType()],
-        var type when TaskParameters.KindOf.ContainsKey(type) =>
-            [task.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "")],
+        var type when TaskParameters.KindOf.ContainsKey(type) => [task.SubType()],
         _ => [],
     };
 

@@ -34,7 +34,8 @@ public sealed class BuffRule : IContentRule
     private static readonly BuffType[] Shares =
         [BuffType.TimeMultiplier, BuffType.TimeAccelerator, BuffType.EnergyRequirement, BuffType.GemRequirement];
 
-    public IEnumerable<Mistake> Check(GameContent content) => [.. Buffs(content), .. Winds(content), .. SeasonTexts(content)];
+    public IEnumerable<Mistake> Check(GameContent content) =>
+        [.. Buffs(content), .. Endless(content), .. Winds(content), .. SeasonTexts(content)];
 
     private static IEnumerable<Mistake> Buffs(GameContent content) =>
         from row in content.Rows
@@ -43,6 +44,13 @@ public sealed class BuffRule : IContentRule
         let fault = FaultOf(content, part.Deserialize<BuffInfo>(ContentFormat.Options)!)
         where fault != null
         select row.Wrong(fault);
+
+    /// <summary>A reward ends with its clock. Buffs with periods go on after each, until a season or an upgrade takes them back.</summary>
+    private static IEnumerable<Mistake> Endless(GameContent content) =>
+        from buff in content.Table<BuffInfoExchangeMapCollection>().Buffs
+        where Handlers.GetValueOrDefault(buff.BuffInfo.GetCleanBuffName()) is ITimerDependentBuffHandler
+        select Mistake.InTable<BuffInfoExchangeMapCollection>($"BuffKey {buff.BuffKey}",
+            $"\"{buff.BuffInfo.BuffName}\" would never end. Only seasons and upgrades can give it.");
 
     private static IEnumerable<Mistake> Winds(GameContent content)
     {

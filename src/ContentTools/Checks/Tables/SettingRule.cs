@@ -15,6 +15,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Encounters.Popup;
 using BrindleCove.Game.Live.Cave.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -36,6 +37,7 @@ public sealed partial class SettingRule : IContentRule
         (MerchantKeys.InitialTargetKey, 24, 45),
         (FertilizerKind.SpecialFeedKey, 1, 99_999),
         (FertilizerKind.SpecialFeedSecondsKey, 1, int.MaxValue),
+        (EncounterPotions.AmountKey, 1, int.MaxValue),
         (EnergyKeys.BaseMaximumValue, 1, int.MaxValue),
         (MergeEnergyManager.MaximumKey, 1, int.MaxValue),
         (MergeEnergyManager.PeriodKey, 1, int.MaxValue),

@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Encounters.Popup;
 /// <summary>What helps without a turn. Whoever has none left can buy some.</summary>
 public sealed class EncounterPotions : Component
 {
-    private const string AmountKey = "Encounter.Potion.ActionAmount";
+    internal const string AmountKey = "Encounter.Potion.ActionAmount";
     private const string NamedKey = "Encounter.Named.";
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -69,7 +69,7 @@ public sealed class EncounterPotions : Component
             return false;
         }
 
-        // It is dear, and the button is only a picture: the first touch of all says what it is.
+        // It is dear, and the button is only a picture: the first touch of each picture says what it is.
         var named = NamedKey + Picture;
         if (!_playerPreferences.Has(named))
         {

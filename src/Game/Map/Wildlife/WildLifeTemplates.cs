@@ -7,6 +7,9 @@ namespace BrindleCove.Game.Map.Wildlife;
 /// <summary>The animals' objects, by the names that content gives them.</summary>
 public static class WildLifeTemplates
 {
+    /// <summary>Only seen on its way from one place to another.</summary>
+    public const string DragonShadow = "DragonShadow";
+
     private const string Path = "WildLife/";
     private const float FlightHeight = 1.1f;
 
@@ -66,7 +69,7 @@ public static class WildLifeTemplates
             var touch = item.Object.Add<BoxCollider>();
             (touch.Size, touch.Center, touch.DrawnBy, animal.Collider) = (new(1.6f, 1, 1.6f), new(0, 0.4f, 0), animal.Body, touch);
         }),
-        ["DragonShadow"] = name => Add<DragonShadowAI>(name, "lake-shadow", (b, item, animal) =>
+        [DragonShadow] = name => Add<DragonShadowAI>(name, "lake-shadow", (b, item, animal) =>
         {
             (animal.Body.SortingLayer, animal.Body.Tint) = (MapLayers.Shadow, Color.White.WithAlpha(0));
             animal.Body.Transform.LocalScale = new(0.54f, 0.54f, 1); // the lake is narrow
