@@ -47,7 +47,9 @@ public sealed class LampBeams : Component
 
     public string DayLook { get; set; } = ""; // both are set by the template
 
-    /// <summary>The light with beams that stand still: the darkness would lie over those that go round.</summary>
+    /// <summary>
+    /// With beams that stand still: the darkness would lie over those that go round. The whole lamp has those of the night.
+    /// </summary>
     public string NightLook { get; set; } = "";
 
     private (float Angle, float Length, float Width, float Strength)[] Shape => Stages[Math.Min(Stage, Stages.Length - 1)];

@@ -11,7 +11,7 @@ public sealed class LighthouseInstaller : FeatureInstaller
 {
     /// <summary>
     /// Beyond <see cref="RestorableTemplates.Restorable"/>, "looks" names the light for each state of the lamp, and "nightLooks" that for
-    /// the night; "" is dark.
+    /// the night; "" is dark, and what is dark by day stays so at night.
     /// </summary>
     public const string Kind = "MapItem.Lighthouse";
 
@@ -25,9 +25,9 @@ public sealed class LighthouseInstaller : FeatureInstaller
         {
             var light = AddLight(b, item, look.GetString()!);
             lamp.VisualRoots.Add(light);
-            if (stage == 0) continue;
+            if (look.GetString() is not { Length: > 0 } day) continue;
             var beams = light.Add<LampBeams>();
-            (beams.Stage, beams.DayLook, beams.NightLook) = (stage, look.GetString()!, nights[stage].GetString()!);
+            (beams.Stage, beams.DayLook, beams.NightLook) = (stage, day, nights[stage].GetString()!);
         }
 
         return item;
