@@ -70,7 +70,8 @@ public sealed class LeaderboardArea : DockButton
         if (isActive) return DockLook.Now(now + _tournamentManager.GetRemainingTime(EventType));
 
         var notStarted = EventType == EventType.TradeRace ? "board.race.notStarted" : "leaderboard.area.notStarted";
-        return DockLook.Soon(next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString(notStarted));
+        var (begin, remark) = (next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString(notStarted));
+        return now < begin ? DockLook.Soon(begin, remark) : DockLook.Waiting("", remark); // without a connection nobody hears that it runs
     }
 
     protected override void Open()
