@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Loading;
@@ -57,10 +58,10 @@ public sealed class DeleteAccountAreYouSurePopup : BrcBasePopup
         {
             LoadingPanel.Hide();
             PopupManager.Show<OptOutPopup>();
-        }, _ =>
+        }, error =>
         {
             LoadingPanel.Hide();
-            PopupManager.Show(new NoConnectionPopupData(closeGame: false));
+            if (error.IsUnanswered()) PopupManager.Show(new NoConnectionPopupData(closeGame: false));
         });
     }
 }
