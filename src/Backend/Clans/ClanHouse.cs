@@ -84,7 +84,12 @@ internal sealed class ClanHouse
         _life.TellUntil(Now, player);
     }
 
-    public void LookAgain() => _life.LookAgain();
+    /// <summary>What <see cref="Live"/> did last was undone.</summary>
+    public void LookAgain()
+    {
+        _lastLook = long.MaxValue;
+        _life.LookAgain();
+    }
 
     /// <summary>A player is gone for good.</summary>
     public void Forget(long player)
