@@ -42,7 +42,7 @@ internal sealed class FirehoseSettings
             else _sent.Remove(kind);
         }
 
-        MaxSyncCount = Number("FirehoseSyncLogLimit", MaxSyncCount);
+        if (Number("FirehoseSyncLogLimit", MaxSyncCount) is > 0 and var limit) MaxSyncCount = limit; // else nothing would ever be sent
         DevLogBanLimit = Number("FirehoseDeveloperLogLimit", DevLogBanLimit);
         FailCountLimit = Number("LogFailBlockLimit", FailCountLimit);
         FailCountDownTime = Number("LogFailBlockCountDown", FailCountDownTime);
