@@ -46,7 +46,9 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
 
     /// <summary>Until another week lies on the table; 0 while none does.</summary>
     public int SecondsLeft =>
-        Progress is { } progress ? _cascadeManager.GetRemainingTimeForCascadeTrack(progress.CascadeId, progress.TrackId) : 0;
+        IsMergeEnabled && Progress is { } progress
+            ? _cascadeManager.GetRemainingTimeForCascadeTrack(progress.CascadeId, progress.TrackId)
+            : 0;
 
     /// <summary>How many stages of the week are complete.</summary>
     public int GetActiveStage() => Progress?.TrackStage ?? 0;
