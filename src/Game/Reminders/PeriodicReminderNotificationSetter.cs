@@ -74,7 +74,7 @@ public sealed class PeriodicReminderNotificationSetter : Component, IDisposable
         ? _localizationManager.GetLocalizedString(quest.QuestInfo.TranslationKey)
         : null;
 
-    /// <summary>Of the island that was opened last and that the player's level lets them visit.</summary>
+    /// <summary>Of the island that was opened last, or if the level is too low for it, of the one that they reached last.</summary>
     private string? GetExpeditionName()
     {
         var map = _expeditionManager.GetLastActivatedMap();

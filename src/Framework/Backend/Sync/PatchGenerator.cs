@@ -15,7 +15,7 @@ public static class PatchGenerator
     public const string OpRemove = "remove";
     public const string OpReplace = "replace";
 
-    /// <summary>From this share of changed entries on, a map travels as a whole.</summary>
+    /// <summary>Above this share of changed entries, a map travels as a whole.</summary>
     private const float WholeMapShare = 0.75f;
 
     private static readonly ConcurrentDictionary<Type, (string Name, FieldInfo Field)[]> Fields = new();

@@ -13,7 +13,7 @@ namespace BrindleCove.Framework.Content.RemoteValues;
 
 /// <summary>
 /// The one reader of remote values. Until it is Ready it answers from the table that ships with the game; afterwards
-/// from the remote service, which it asks for new values until they have come once.
+/// from the remote service, which it asks for new values at the start, and whenever the connection comes back, until they have come once.
 /// </summary>
 public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
 {

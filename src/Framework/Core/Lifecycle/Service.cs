@@ -68,7 +68,7 @@ public abstract class Service : Component, IService, IDisposable
         yield break;
     }
 
-    /// <summary>Asked once per frame, and only where <see cref="GetDependencies"/> gives no list.</summary>
+    /// <summary>Asked until it says yes, and only where <see cref="GetDependencies"/> gives no list.</summary>
     protected virtual bool CanInitialize() => true;
 
     /// <summary>Runs first. A terminal state set here ends the start, for example Disabled for a feature that is off.</summary>

@@ -3,7 +3,10 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
-/// <summary>How much is done. What was just won is pale first and then fills.</summary>
+/// <summary>
+/// How much is done; of somebody who is fed, the hunger that is left. What was just won is pale first and then fills, and what was just
+/// eaten stays pale for a moment and then goes.
+/// </summary>
 public sealed class EncounterHealthBar : Component
 {
     private const float SlideSeconds = 0.2f;

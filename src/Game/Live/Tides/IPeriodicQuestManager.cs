@@ -8,7 +8,7 @@ public interface IPeriodicQuestManager : IService
     /// <summary>Reads whether there are tides at all.</summary>
     void SetConfiguration();
 
-    /// <summary>Hands out the quests of the current week's day.</summary>
+    /// <summary>Hands out the quests of the current week's day, or ends the week if it has no more days.</summary>
     void OnEventActivated();
     void OnNoMoreNewEvent();
     void CheckQuestGroup();

@@ -77,7 +77,7 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
         }
 
         (_book.Week, EventModel.CurrentEventId) = (week, week.Id);
-        SetEventStatus(true); // its days are only looked at while it is active
+        SetEventStatus(true); // the button asks for it when the day begins
         OnEventActivated();
         return true;
     }

@@ -13,7 +13,7 @@ public enum BarLook
 /// <summary>The parts of a progress bar. <paramref name="Mask"/> cuts off what isn't reached yet.</summary>
 public sealed record BarParts(Image Track, RectMask Mask, Label Label)
 {
-    /// <summary>From 0 to 1, for bars that no component of their own drives.</summary>
+    /// <summary>From 0 to 1, at once.</summary>
     public void Show(float share) => Mask.Rect().AnchorMax = new(Math.Clamp(share, 0, 1), 1);
 }
 

@@ -22,7 +22,7 @@ public sealed class GroundTouchEffect : Component
     }
 }
 
-/// <summary>One for each kind of ground.</summary>
+/// <summary>A ring where one can walk, a red one where one can't, and from water, rock, trees and fog something flies up.</summary>
 public static class GroundTouchEffects
 {
     private const float LifeSeconds = 1.2f;

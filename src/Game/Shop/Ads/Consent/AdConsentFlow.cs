@@ -35,7 +35,7 @@ public sealed class AdConsentFlow
         Ask();
     }
 
-    /// <summary>The player has come to the island. If their last answer has brought no films, they are asked again.</summary>
+    /// <summary>The player has clicked "Play". If their last answer has brought no films, they are asked again.</summary>
     public void StartConsentAskCheck()
     {
         if (AdConsentController.CanConsentQuery()) Ask();
