@@ -168,6 +168,25 @@ public sealed class NeighbourTalkTests : IDisposable
     }
 
     [Fact]
+    public void What_somebody_in_danger_has_written_is_gone_after_two_days_also_if_the_clock_was_wrong()
+    {
+        string[] words = ["i took all the pills", "i want to kill myself"];
+        _player.Wait(30 * Day).Say(1, words[0]);
+        _player.Wait(-30 * Day).Say(1, words[1]);
+        _backend.KeepHouse();
+        Assert.Equal(words, Kept());
+        for (var day = 0; day < 2; day++)
+        {
+            _player.Wait(Day);
+            _backend.KeepHouse();
+        }
+
+        Assert.Empty(Kept());
+
+        IEnumerable<string> Kept() => _player.Chat(1).Select(line => line.Text).Where(words.Contains);
+    }
+
+    [Fact]
     public void Nobody_jokes_for_an_hour_after_heavy_words()
     {
         for (var day = 0; day < 40; day++)

@@ -115,6 +115,7 @@ internal sealed class ClanHouse
         _members.TurnBack(Now);
         _requests.TurnBack(Now);
         _helps.TurnBack(Now);
+        _chat.TurnBack(Now);
         _memory.TurnBack(Now);
         _errands.TurnBack(Now);
         _listening.TurnBack();

@@ -93,10 +93,20 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         _unwritten.RemoveAll(entry => entry.Message.From == player);
     }
 
+    /// <summary>After a clock was set back, what is never written down and was said in the future was said just now.</summary>
+    public void TurnBack(long now)
+    {
+        for (var i = 0; i < _unwritten.Count; i++)
+        {
+            var (clan, message) = _unwritten[i];
+            _unwritten[i] = (clan, message with { Expires = Math.Min(message.Expires, now + KeptSeconds) });
+        }
+    }
+
     public void Sweep(long until)
     {
         database.Run($"DELETE FROM clan_messages WHERE expires<={until}");
-        _unwritten.RemoveAll(entry => entry.Message.Id < (until - Moment.Day) * 1000);
+        _unwritten.RemoveAll(entry => entry.Message.Expires - KeptSeconds < until - Moment.Day);
     }
 
     /// <summary>What is told of the time before a clan had players lies between ids that were drawn long ago.</summary>
