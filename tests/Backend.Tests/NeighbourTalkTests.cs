@@ -187,6 +187,18 @@ public sealed class NeighbourTalkTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_writes_where_nobody_lives_yet_is_answered_too()
+    {
+        var founder = new ClanPlayer(_backend, "def");
+        var clan = founder.Found("Hats", "by_request").Data["id"]!.GetValue<int>();
+        foreach (var text in (string[])["my grandpa died", "are you real people?"])
+        {
+            founder.Say(clan, text);
+            Assert.True(founder.Wait(Minute).Chat(clan)[^1].IsFromNeighbour, text);
+        }
+    }
+
+    [Fact]
     public void Nobody_jokes_for_an_hour_after_heavy_words()
     {
         for (var day = 0; day < 40; day++)

@@ -176,10 +176,21 @@ internal sealed class ClanLife(
 
     private void Say(Gathering gathering, SayErrand say, Moment when)
     {
+        if (FindSpeaker(gathering, say, when) is { } who)
+            speech.Say(gathering, who, say.Occasion, when, say.To, say.About, thing: say.Thing);
+    }
+
+    private Neighbour? FindSpeaker(Gathering gathering, SayErrand say, Moment when)
+    {
+        if (say.Who is { } number)
+        {
+            // Where nobody lives, players are answered all the same.
+            var isGuest = gathering.People.Count == 0 && IsWelcome(gathering.Clan, number);
+            return isGuest ? neighbours.Find(number) : gathering.People.FirstOrDefault(person => person.Number == number);
+        }
+
         var listeners = gathering.Listeners();
-        var who = say.Who is { } number ? gathering.People.FirstOrDefault(person => person.Number == number)
-            : listeners.Count > 0 ? neighbours.Chance.Pick($"say|{gathering.Clan}|{when.Seconds}", listeners) : null;
-        if (who != null) speech.Say(gathering, who, say.Occasion, when, say.To, say.About, thing: say.Thing);
+        return listeners.Count > 0 ? neighbours.Chance.Pick($"say|{gathering.Clan}|{when.Seconds}", listeners) : null;
     }
 
     private void TellOfTask(int clan, long now)

@@ -89,7 +89,7 @@ internal sealed class Listening(
 
     /// <summary>
     /// Not the same as the last time. Where only they are awake of those who talk, one of the quiet ones speaks up, and where nobody
-    /// lives, the first who may still come.
+    /// lives, the first who may still come, or anybody if all live elsewhere. Whoever was sent away stays silent.
     /// </summary>
     private Neighbour Somebody(Gathering gathering, Conversation talk, long now)
     {
@@ -97,10 +97,11 @@ internal sealed class Listening(
         var others = Others(listeners);
         if (others.Count == 0) others = Others(gathering.AwakeOf(gathering.People));
         if (others.Count > 0) listeners = others;
-        return listeners.Count > 0
-            ? neighbours.Chance.Pick($"listener|{gathering.Clan}|{now}", listeners)
-            : neighbours.Find(neighbours.Table.Newcomers.Concat(Enumerable.Range(1, neighbours.Count))
-                .First(number => !members.WasSentAway(gathering.Clan, number)));
+        if (listeners.Count > 0) return neighbours.Chance.Pick($"listener|{gathering.Clan}|{now}", listeners);
+
+        var free = members.Free();
+        return neighbours.Find(neighbours.Table.Newcomers.Intersect(free).Concat(free).Concat(Enumerable.Range(1, neighbours.Count))
+            .First(number => !members.WasSentAway(gathering.Clan, number)));
 
         List<Neighbour> Others(IEnumerable<Neighbour> people) => [.. people.Where(person => person != talk.LastSpeaker)];
     }
