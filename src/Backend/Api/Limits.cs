@@ -27,6 +27,7 @@ internal static class Limits
     public const int PointsAtOnce = 100_000;
     public const int BoardTagCharacters = 1000;
     public const int ChatCharacters = 500;
+    public const int MemberNameCharacters = 300;
     public const int ClanNameCharacters = 30;
     public const int ClanAboutCharacters = 300;
     public const int ClanFilterGroups = 10;

@@ -32,7 +32,7 @@ internal sealed record HelpForm(string Name, int MostOfEach)
         var name = (form[Data] as JsonObject)?.Text(UserName) ?? "";
         var task = form[Tasks] is JsonArray { Count: > 0 } tasks ? tasks[0] as JsonObject : null;
         var most = (task?[Conditions] as JsonObject)?.Number(Most) ?? Helping.MostAtOnce;
-        if (!Limits.IsPlain(name, Limits.ClanAboutCharacters)) throw new JsonException("No name");
+        if (!Limits.IsPlain(name, Limits.MemberNameCharacters)) throw new JsonException("No name");
         return new(name, (int)Math.Clamp(most, 1, Helping.MostAtOnce));
     }
 

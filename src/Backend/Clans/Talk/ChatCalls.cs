@@ -24,7 +24,7 @@ internal sealed class ChatCalls(
         var (text, kind) = (message.Text("m") ?? "", (ChatKind)(message.Number("typ") ?? 0));
         var about = desk.NumberOf(message.Text("id")) ?? member.Number;
         var name = message.Text("name") ?? "";
-        if (!Limits.IsPlain(text, Limits.ChatCharacters) || !Limits.IsPlain(name, Limits.ClanAboutCharacters))
+        if (!Limits.IsPlain(text, Limits.ChatCharacters) || !Limits.IsPlain(name, Limits.MemberNameCharacters))
             return Outcome.BadRequest;
         if (!MaySay(member, kind, about)) return Outcome.Forbidden;
 
@@ -43,7 +43,7 @@ internal sealed class ChatCalls(
         var body = call.ReadObject();
         if (body.Text("type") != ClanNews.Type || body["message"] is not JsonObject told) return Outcome.Forbidden;
         if (told.Number("crat") is not (>= 1 and <= NewsKinds and var kind)) return Outcome.BadRequest;
-        if (told.Text("name") is not { } name || !Limits.IsPlain(name, Limits.ClanAboutCharacters)) return Outcome.BadRequest;
+        if (told.Text("name") is not { } name || !Limits.IsPlain(name, Limits.MemberNameCharacters)) return Outcome.BadRequest;
         if (!allowances.TakeNews(member.Number, desk.Now)) return ClanRefusal.TooMuchNews;
         var time = Math.Clamp(told.Number("at") ?? desk.Now, 0, desk.Now);
         news.Tell(members.PlayersOf(member.Clan), member.Number, name, kind, time);
