@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Tasks;
@@ -48,16 +49,23 @@ public sealed class TrueProgressTests
         Assert.Equal((1, 3), (game.Restorations.GetRestorationStage(game.Ruin), game.Count(QuestGame.Wood)));
     }
 
-    /// <summary>The quest may belong to another island than the thing.</summary>
+    /// <summary>At once: who finds it there still would be paid once more. The quest may belong to another island than the thing.</summary>
     [Fact]
     public void What_a_quest_clears_by_itself_is_gone_from_its_own_island()
     {
         using var game = new QuestGame();
         var (handler, task) = TaskOf(game, TaskType.ClearPosition, new(Here + "X:12_Y:8_"), 1);
-        var item = game.Get<IMapPlacementDataManager>().GetMapDataModel("TreasureIsland")!.MapItemDefinitionsByMainPosition[new(12, 8)];
+        var items = game.Get<IMapPlacementDataManager>().GetMapDataModel("TreasureIsland")!.MapItemDefinitionsByMainPosition;
+        var item = items[new(12, 8)];
         item.IsEssential = true;
         handler.AutoCompleteTask("Base", task.TaskInfo);
         Assert.True(game.Get<EssentialMapItemsManager>().IsNoLongerEssential("TreasureIsland", item.Id!));
+        Assert.Equal(1, handler.GetTrueProgress(task));
+
+        var bed = new MapItemDefinition("TreasureIsland", MapItemType.FarmBuilding, "Farmbed", new(12, 8, 1, 1)) { Id = "bed" };
+        game.Get<IMapPlacementDataManager>().AddPlacement(bed);
+        handler.AutoCompleteTask("Base", task.TaskInfo);
+        Assert.Same(bed, items[new(12, 8)]);
     }
 
     /// <summary>Its file may be missing while there is no network.</summary>

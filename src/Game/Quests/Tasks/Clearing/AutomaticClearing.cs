@@ -2,6 +2,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
@@ -10,6 +11,7 @@ namespace BrindleCove.Game.Quests.Tasks.Clearing;
 public sealed class AutomaticClearing
 {
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
@@ -17,7 +19,10 @@ public sealed class AutomaticClearing
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
     public IEnumerable<IService> Needs =>
-        [_expeditionManager, _essentialMapItemsManager, _mapClearDataManager, _mapItemInfoManager, _exchangeManagerWrapper];
+    [
+        _expeditionManager, _mapPlacementDataManager, _essentialMapItemsManager, _mapClearDataManager, _mapItemInfoManager,
+        _exchangeManagerWrapper,
+    ];
 
     /// <summary>Its rewards are paid once at most.</summary>
     public void Clear(string mapIndex, MapItemDefinition item)
@@ -33,6 +38,10 @@ public sealed class AutomaticClearing
     {
         if (pays && !_mapClearDataManager.IsPositionCleared(item.MapIndex, item.Rect.Position)) GiveRewards(item);
         _essentialMapItemsManager.MakeNoLongerEssential(item);
+
+        // What was cleared long ago may have made room for a bed, which stays.
+        if (_mapPlacementDataManager.GetMapDataModel(item.MapIndex) is { } map && map.MapItemDefinitionsByDefinitionId.ContainsKey(item.Id!))
+            map.RemoveItem(item);
         _mapClearDataManager.ClearItem(item);
     }
 
