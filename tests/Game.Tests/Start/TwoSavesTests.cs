@@ -1,7 +1,12 @@
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Tests.Start;
@@ -34,5 +39,30 @@ public sealed class TwoSavesTests
         game.Tap("PlayButton");
         game.RunUntil(() => game.IsInMainScene);
         Assert.Equal(coins, game.Count(ExchangeType.Score, ScoreType.Coin));
+    }
+
+    [Fact]
+    public void The_choice_between_accounts_waits_for_the_choice_between_saves()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var save = new Dictionary<string, SerializableData>
+        {
+            [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData { Level = 7 },
+            [WispDataConstants.WISPDATA_KEYWORD_INVENTORY] = new WispInventoryData(),
+        };
+        var isGivenUp = false;
+        game.Get<PopupManager>().Show(new LoadDataSelectionPopupData(save, save, (_, done) => done()));
+        game.Get<IVendorHandler>().ShowSelectionPopUp(
+            VendorType.ggs, save, save, SelectionPopUpTypes.Merge, isLocalSafe: false, _ => { }, () => isGivenUp = true);
+        game.Seconds(1);
+        Scenes.First<DataSelectionPopup>()!.ChooseLocalButton.OnSubmit();
+        game.Seconds(1);
+        Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
+        game.RunUntil(() => Scenes.First<DataSelectionPopup>()?.Data is UserSelectionPopupData, 10);
+        game.Seconds(1);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        Assert.True(isGivenUp); // else they would stay signed in to half of an account
+        Assert.Empty(game.Errors);
     }
 }
