@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Islands.Popup;
@@ -24,6 +25,7 @@ public sealed class EventStepBar : StepBar
         StepImages = [.. EventSteps.Select(step => step.Badge)];
         ResizeBar(EventSteps.Count);
         Init(_travel.GetMapProgress());
+        Listen<EventQuestClaimedSignal>(() => SetProgress(_travel.GetMapProgress())); // the next island may lie open now
     }
 
     public override void SetProgress(int progress)
