@@ -120,6 +120,7 @@ public sealed class PeekableRewardContainerItem : Component
     /// <summary>Its place stays.</summary>
     public void SetInvisible()
     {
+        if (_isContainerVisible) HideContainer();
         IconImage.Color = Color.Clear;
         IconButton.Interactable = false;
         TargetText.Object.SetActive(false);
