@@ -1,5 +1,4 @@
 using System.Numerics;
-using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Animation.Tweens;
@@ -14,15 +13,6 @@ public static class Tween
     public static Tweener Value(float from, float to, float seconds, Action<float> step) =>
         Lead<float, FloatBlend>(from, to, seconds, step);
     public static Tweener Value(int from, int to, float seconds, Action<int> step) => Lead<int, IntBlend>(from, to, seconds, step);
-
-    public static Tweener Value(Vector2 from, Vector2 to, float seconds, Action<Vector2> step) =>
-        Lead<Vector2, Vector2Blend>(from, to, seconds, step);
-
-    public static Tweener Value(Vector3 from, Vector3 to, float seconds, Action<Vector3> step) =>
-        Lead<Vector3, Vector3Blend>(from, to, seconds, step);
-
-    public static Tweener Value(Color from, Color to, float seconds, Action<Color> step) =>
-        Lead<Color, ColorBlend>(from, to, seconds, step);
 
     public static Tweener Delay(float seconds, Action call) => new Tweener(Runner, null, null, seconds, Ease.Linear).OnComplete(call);
     public static Sequence Sequence() => new(Runner);
