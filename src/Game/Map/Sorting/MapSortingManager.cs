@@ -26,9 +26,6 @@ public sealed class MapSortingManager : Component
     /// <summary>What the player was last pointed at.</summary>
     public MapItem? LastMarked { get; set; }
 
-    /// <summary>Begins with the values of the active map.</summary>
-    public void CacheSortings() => _sortingCache = new(_inPlay.Active.MapDefinitions.MapCellSortDataMap);
-
     /// <summary>
     /// Sorts beds and their walls among themselves, from the lowest value of their main cells. Tree beds keep the values of
     /// their cells: the map has counted on a tree there, and a lower one would lie behind what its crown covers. Begins with the values
@@ -52,6 +49,8 @@ public sealed class MapSortingManager : Component
         foreach (var item in farms) item.Definition.BaseSortingValue = sorted.GetValueOrDefault(item.Definition.Rect.Position);
         foreach (var (cell, value) in sorted) _sortingCache[cell] = value;
     }
+
+    private void CacheSortings() => _sortingCache = new(_inPlay.Active.MapDefinitions.MapCellSortDataMap);
 
     /// <summary>Puts all renderers of the map in their order.</summary>
     public void RefreshSortings()

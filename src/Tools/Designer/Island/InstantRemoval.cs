@@ -24,7 +24,7 @@ public sealed class InstantRemoval
         items.Vanish(mapItem, _signalBus);
         _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
         _cloudManager.RefreshComponents();
-        _mapSortingManager.CacheSortings();
+        _mapSortingManager.CacheFarmSortings();
         _mapSortingManager.RefreshSortings();
     }
 }

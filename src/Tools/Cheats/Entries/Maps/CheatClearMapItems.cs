@@ -52,7 +52,7 @@ public sealed class CheatClearMapItems : BaseCheat
         _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
         _cloudManager.RefreshComponents(() =>
         {
-            _mapSortingManager.CacheSortings();
+            _mapSortingManager.CacheFarmSortings();
             _mapSortingManager.RefreshSortings();
         });
     }
