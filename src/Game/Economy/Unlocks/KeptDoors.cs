@@ -3,7 +3,7 @@ using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Economy.Unlocks;
 
-/// <summary>What once opened earlier: parts of the live year, and what the screen says of gems.</summary>
+/// <summary>What once opened earlier: parts of the live year, the shop, and what the screen says of gems.</summary>
 public enum LiveDoor
 {
     Boards,

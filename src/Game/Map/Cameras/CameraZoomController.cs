@@ -40,7 +40,7 @@ public sealed class CameraZoomController : Component, IInterruptible
     /// <summary>While it holds a name, fingers don't zoom.</summary>
     public StringLockBin UpdateLockBin { get; } = new();
 
-    /// <summary>While it holds a name, nothing zooms. Whoever waits for a zoom then waits for ever.</summary>
+    /// <summary>While it holds a name, neither fingers nor <see cref="Zoom"/> begin to zoom. Whoever waits for it waits for ever.</summary>
     public StringLockBin GlobalLockBin { get; } = new();
 
     public void Stop()

@@ -85,7 +85,9 @@ public sealed class ExchangeCommitLog : ISaveCompanion
     private static bool IsKept(ExchangeCommit commit, SavePoint last) =>
         commit.State is CommitState.New or CommitState.Old && IsDeedKnown(commit, last) && !IsSettled(commit, last);
 
-    /// <summary>What a run before the last one has promised is known in every line: the cloud has long heard of it.</summary>
+    /// <summary>
+    /// What a run before the last one has promised counts as known in every line: the cloud has heard of it, unless both were offline.
+    /// </summary>
     private static bool IsDeedKnown(ExchangeCommit commit, SavePoint last) =>
         commit.Deed is not { } deed || last.Includes(deed) || (commit.IsFromLongAgo && deed.Line != last.Line);
 

@@ -39,7 +39,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     /// </summary>
     private int _reached;
 
-    /// <summary>Nothing flies, and no gift is being opened.</summary>
+    /// <summary>No tokens are awaited, and no gift is being opened.</summary>
     public bool CanClose => !CloseLockBin.IsLocked();
 
     public IslandPicture Picture { get; set; } = null!; // this and the following: set by the template
@@ -190,7 +190,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         EventRewardBar.OnProgress(_reached);
     }
 
-    /// <summary>Whatever is on its way to the player arrives first: a journey closes all windows.</summary>
+    /// <summary>Tokens and gifts arrive first: a journey closes all windows.</summary>
     private void LeaveFor(Action deed)
     {
         GoToMapButton.Interactable = false;
