@@ -211,7 +211,11 @@ public sealed class MergeTableTests
         Assert.Equal(coins + left, game.Count(ExchangeType.Score, ScoreType.Coin));
         Open(game);
         game.Seconds(1);
-        Assert.Contains($" {left} coins", Scenes.First<OddaTalk>()!.Object.GetBelow<Label>()!.Text, StringComparison.Ordinal);
+        Assert.Contains($" {left} coins", Words(), StringComparison.Ordinal);
+        Scenes.First<OddaTalk>()!.Repeat();
+        Assert.DoesNotContain($" {left} coins", Words(), StringComparison.Ordinal);
+        game.Seconds(5);
+        Assert.Contains($" {left} coins", Words(), StringComparison.Ordinal); // she has only answered in between
         game.Tap("HelpButton");
         game.Seconds(10);
         Assert.NotNull(game.Get<TableMemory>().Farewell); // nobody reads it behind a window
@@ -226,6 +230,8 @@ public sealed class MergeTableTests
 
         Assert.Null(game.Get<TableMemory>().Farewell);
         Assert.Empty(game.Errors);
+
+        static string Words() => Scenes.First<OddaTalk>()!.Object.GetBelow<Label>()!.Text;
     }
 
     [Theory]

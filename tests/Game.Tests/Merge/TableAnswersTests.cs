@@ -101,8 +101,10 @@ public sealed class TableAnswersTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Odda_sends_nobody_away_who_can_free_something_from_its_net()
+    [Theory]
+    [InlineData(TileElementState.None)]
+    [InlineData(TileElementState.Timed)] // a thing in a bubble can be pushed as well
+    public void Odda_sends_nobody_away_who_can_free_something_from_its_net(TileElementState state)
     {
         using var game = Open();
         foreach (var tile in Tiles().Where(tile => tile.SaveData?.State == TileElementState.None).ToList())
@@ -112,6 +114,7 @@ public sealed class TableAnswersTests
         Assert.Contains("cove needs you", Words<OddaTalk>());
         TileGenerateManager.Instance.GenerateTile(
             Tiles().Select(tile => tile.SaveData).First(thing => thing?.State == TileElementState.Locked)!.DefinitionId);
+        Tiles().Select(tile => tile.SaveData).Single(thing => thing?.State == TileElementState.None)!.State = state;
         game.Seconds(1.5f);
         Assert.Contains("still a pair", Words<OddaTalk>());
     }

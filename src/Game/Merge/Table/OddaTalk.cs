@@ -21,6 +21,7 @@ public sealed class OddaTalk : Component
     private const float ShortHeight = 104;
     private const float LongHeight = 138;
     private const float ReadingSeconds = 8;
+    private const int AnswerSeconds = 4;
 
     private static readonly Wait Second = Wait.Seconds(1);
 
@@ -41,10 +42,11 @@ public sealed class OddaTalk : Component
 
     public GreaseGauge Gauge { get; set; } = null!; // set by the scene
 
-    /// <summary>The player has knocked: she says it once more.</summary>
+    /// <summary>The player has knocked: she says it once more, and then goes on with what they haven't read to the end.</summary>
     public void Repeat()
     {
-        Refresh();
+        StopAllRoutines();
+        StartRoutine(Answer());
         _bubble.Punch(new(0.12f, 0.12f, 0), 0.4f, 3);
     }
 
@@ -55,6 +57,17 @@ public sealed class OddaTalk : Component
     }
 
     protected override void OnEnable() => StartRoutine(Talk());
+
+    private IEnumerator Answer()
+    {
+        for (var second = 0; second < AnswerSeconds; second++)
+        {
+            Refresh();
+            yield return Second;
+        }
+
+        yield return Talk();
+    }
 
     private IEnumerator Talk()
     {
@@ -115,15 +128,15 @@ public sealed class OddaTalk : Component
     private string FindAdvice()
     {
         var things = TileMap.Instance.Cells.Select(cell => cell.Item.SaveData).OfType<TileElementSave>().ToList();
-        var free = things.FindAll(thing => thing.State == TileElementState.None);
-        if (free.Exists(IsSnack)) return "merge.trunk.shut.snack";
-        return free.Exists(thing => things.Exists(other => IsTwin(thing, other))) ? "merge.trunk.shut.pair" : "merge.trunk.shut.leave";
+        if (things.Exists(thing => thing.State == TileElementState.None && IsSnack(thing))) return "merge.trunk.shut.snack";
+        return things.Exists(thing => things.Exists(other => IsTwin(thing, other))) ? "merge.trunk.shut.pair" : "merge.trunk.shut.leave";
     }
 
-    /// <summary>One of the two may lie in a net.</summary>
-    private static bool IsTwin(TileElementSave free, TileElementSave other) =>
-        other != free && other.DefinitionId == free.DefinitionId && other.State is TileElementState.None or TileElementState.Locked
-        && !TileDefinitionManager.Instance.IsMaxLevelItem(free.DefinitionId);
+    /// <summary>What is pushed may be in a bubble, and what it is pushed on in a net.</summary>
+    private static bool IsTwin(TileElementSave pushed, TileElementSave other) =>
+        other != pushed && other.DefinitionId == pushed.DefinitionId
+        && pushed.State is TileElementState.None or TileElementState.Timed && other.State is TileElementState.None or TileElementState.Locked
+        && !TileDefinitionManager.Instance.IsMaxLevelItem(pushed.DefinitionId);
 
     private bool IsSnack(TileElementSave tile) =>
         _mergeInfoManager.MergeConsumableInfoDictionary.GetValueOrDefault(tile.DefinitionId)
