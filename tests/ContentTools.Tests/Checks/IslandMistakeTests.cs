@@ -31,7 +31,9 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
         "TreasureIsland/fillers.json: error: Tree-Palm at (-4, 10)")]
     [InlineData(Base, "\"Other-PawPrints\", \"at\": [9, 83]", "\"Other-PawPrints\", \"at\": [4, 83]", "nothing lies on [9, 83")]
     [InlineData("maps/BramsDen/map.json", "[[10, 25, 1, 1]]", "[[1, 1, 1, 1]]",
-        "MapRevealArea lamp1_trigger: one of the \"items\" that can be cleared must stand on")]
+        "MapRevealArea lamp1_trigger: one of the \"items\" that can be cleared must have its lowest corner on")]
+    [InlineData("maps/BramsDen/map.json", "[[10, 25, 1, 1]]", "[[11, 25, 1, 1]]", // the foot of the lamp, which stays
+        "MapRevealArea lamp1_trigger: one of the \"items\"")]
     [InlineData("maps/BramsDen/map.json", "\"lamp1_trigger\"", "\"lamp1_triger\"",
         "MapRevealArea lamp1_clear: it does nothing without both")]
     [InlineData(Base, "\"pivot\": [4, 78]", "\"pivot\": [1, 78]", "pivot: it must be a free cell")]

@@ -87,11 +87,16 @@ public sealed class PlaceRule : IContentRule
                     $"{MetaType.MapRevealArea} {mark.Key}", $"it does nothing without both \"{trigger}\" and \"{area}\".");
             if (mark.Key != trigger) continue;
             foreach (var cell in mark.SelectMany(rects => rects).SelectMany(cells => cells.ToIEnumerable()))
-                if (island.ItemAt(cell) is not { IsDestroyable: true } item || !island.Pieces.ContainsKey(item.Id!))
+                if (island.ItemAt(cell) is not { } item || item.Rect.Position != cell || !CanBeCleared(item.ItemType)
+                    || !island.Pieces.ContainsKey(item.Id!))
                     yield return island.Wrong($"{MetaType.MapRevealArea} {trigger}",
-                        $"one of the \"items\" that can be cleared must stand on {cell}, or the fog of \"{area}\" stays for ever.");
+                        $"one of the \"items\" that can be cleared must have its lowest corner on {cell}, or the fog of \"{area}\" stays.");
         }
     }
+
+    /// <summary>Bridges, lamps and the like stay where they are, whatever is done to them.</summary>
+    private static bool CanBeCleared(MapItemType type) =>
+        type.IsBasicMapItem() || type is MapItemType.TimerMapItem or MapItemType.MultipleItems;
 
     private static IEnumerable<Mistake> Gates(MapLayout island) =>
         from corridor in island.Source.Corridors
