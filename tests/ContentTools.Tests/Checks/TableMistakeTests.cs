@@ -33,6 +33,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "\"MinLevel\": one before it counts at some of these levels")]
     [InlineData("collections/SlotInfoCollection.json", "\"st\": 3, \"v\": 1", "\"st\": 1, \"v\": 1",
         "MinLevel 18: each symbol needs a \"Reward\" of its own")]
+    [InlineData("collections/SlotInfoCollection.json", "\"DoubleReward\": 0", "\"DoubleReward\": 1",
+        "MinLevel 18: three of 4730 open the cards")]
     // Who waits for help
     [InlineData("collections/Encounters.fair.json", "\"StartingHP\": 20", "\"StartingHP\": 0",
         "Type HungryCrab: \"StartingHP\" must be from 0 to \"MaxHP\", and not 0")]
@@ -67,6 +69,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7,", "\"Order\": 6,", "Id 1: the \"Order\" of its steps must be 0, 1, 2")]
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7, \"Target\": 5", "\"Order\": 7, \"Target\": 0",
         "Id 1: the \"Target\" of each step after the first")]
+    [InlineData("collections/GoldPassEvents.json", "\"FreeRewards\": [{ \"t\": 2, \"st\": 1, \"v\": 80 }]", "\"FreeRewards\": []",
+        "Id 1: step 1 has nothing")]
     [InlineData("collections/GoldPassEvents.json", "\"GoldPassRewards\": []", "\"GoldPassRewards\": [{ \"t\": 3, \"st\": 30, \"v\": 1 }]",
         "Id 1: its \"GoldPassRewards\" are of more than 8 kinds")]
     [InlineData("collections/GoldPassEvents.json", "\"DecorationStage\": 10", "\"DecorationStage\": 11",
@@ -213,6 +217,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/TileDefinitionCollection.json", ", \"EvolveId\": 1 }", " }",
         "Id 101: its \"EvolveId\" must name what its bubble leaves")]
     [InlineData("collections/TileCombinerCollection.json", "\"TileId\": 921", "\"TileId\": 991", "Id 1: there is no thing \"991\"")]
+    [InlineData("collections/TileGeneratorCollection.json", "\"Id\": 3, \"AutoGenerate\": true", "\"Id\": 3, \"AutoGenerate\": false",
+        "Id 3: a thing at the table lays by itself")]
     [InlineData("collections/TileDefinitionCollection.json", "\"Texture\"", "\"Animated\"", "Id 101: nothing moves by itself")]
     [InlineData("collections/TileCombinerCollection.json", "\"InputItems\": [", "\"Cooldown\": 600, \"InputItems\": [",
         "Id 1: \"DepletionBehavior\": \"Cooldown\" and the seconds")]

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.CaveDoor;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
@@ -49,6 +50,10 @@ public sealed class CaveRule : IContentRule
             var symbols = pool.SlotRewardInfos;
             if (symbols.Count == 0 || symbols.Exists(symbol => symbol.Weight < 1))
                 yield return Wrong("each symbol needs a \"Weight\" above 0.");
+            if (symbols.Find(symbol => symbol.Reward.SubType == GoodsIds.VaultToken) is { } token
+                && (token.SingleReward, token.DoubleReward, token.TripleReward) != (0, 0, 1))
+                yield return Wrong(
+                    $"three of {GoodsIds.VaultToken} open the cards: \"SingleReward\" and \"DoubleReward\" must be 0, \"TripleReward\" 1.");
             if (symbols.Distinct().Count() < symbols.Count) yield return Wrong("each symbol needs a \"Reward\" of its own.");
 
             Mistake Wrong(string cure) => Mistake.InTable<SlotRewardPoolInfoCollection>($"MinLevel {pool.MinLevel}", cure);

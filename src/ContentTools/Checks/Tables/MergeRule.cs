@@ -21,8 +21,9 @@ public sealed class MergeRule : IContentRule
     private static readonly string Weeks = ContentTables.NameOf<MergeEventDataCollection>();
 
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
-        ? [.. InChains(content), .. Bubbles(content), .. Room(content), .. Restless(content), .. Kinds(content), .. Looks(content),
-            .. Album(content), .. Generators(content), .. Fleeting(content), .. Orders(content), .. Boards(content), .. Tracks(content),
+        ? [.. InChains(content), .. Bubbles(content), .. Room(content), .. Restless(content), .. Kinds(content), .. Hens(content),
+            .. Looks(content), .. Album(content), .. Generators(content), .. Fleeting(content), .. Orders(content), .. Boards(content),
+            .. Tracks(content),
             .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
         : [];
 
@@ -74,6 +75,16 @@ public sealed class MergeRule : IContentRule
             if (table != "" && !content.RowsOf(table).Any(row => (int?)row.Json[key] == (int?)thing.Json[field]))
                 yield return thing.Wrong($"{table} has no row for it.");
         }
+    }
+
+    /// <summary>Whoever chooses one reads that it lays by itself.</summary>
+    private static IEnumerable<Mistake> Hens(GameContent content)
+    {
+        var hens = content.RowsOf(Things).Where(thing => (string?)thing.Json["TileType"] == "Generator")
+            .Select(thing => thing.Json.Number("GeneratorId")).ToHashSet();
+        return content.RowsOf<TileGeneratorTable>()
+            .Where(row => hens.Contains(row.Json.Number("Id")) && (bool?)row.Json["AutoGenerate"] != true)
+            .Select(row => row.Wrong("a thing at the table lays by itself: \"AutoGenerate\" must be true."));
     }
 
     private static IEnumerable<Mistake> Looks(GameContent content)

@@ -4,8 +4,8 @@ using BrindleCove.Game.Live.Season.Popup;
 namespace BrindleCove.ContentTools.Checks.Tables;
 
 /// <summary>
-/// The game finds the steps of a season by their numbers, and notes by those which gifts are taken. Whoever may buy the pass sees all that
-/// it brings.
+/// The game finds the steps of a season by their numbers, and notes by those which gifts are taken. Each step has a gift for everybody, and
+/// whoever may buy the pass sees all that it brings.
 /// </summary>
 public sealed class SeasonRule : IContentRule
 {
@@ -23,6 +23,9 @@ public sealed class SeasonRule : IContentRule
         if (season.Stages is [{ Target: not 0 }, ..]) yield return "the \"Target\" of its first step must be 0.";
         if (season.Stages.Skip(1).Any(step => step.Target < 1))
             yield return "the \"Target\" of each step after the first must be above 0, or its gifts are free.";
+        foreach (var step in season.Stages.SkipLast(season.HasGrandPrize ? 1 : 0).Where(step =>
+            step is { FreeRewards.Count: 0, FreeBuffs.Count: 0 } && (table.Seasons.Count == 0 || step.Order != table.DecorationStage)))
+            yield return $"step {step.Order} has nothing for those without the pass: fill its \"FreeRewards\".";
         if (PremiumRewards.KindsIn(season).Count() > SeasonTemplates.MostKinds)
             yield return $"its \"GoldPassRewards\" are of more than {SeasonTemplates.MostKinds} kinds: there is no room where it is sold.";
         if (season.HasGrandPrize && season.Stages[^1].GoldPassRewards.Count > SeasonTemplates.MostPrizes)
