@@ -84,13 +84,13 @@ public sealed class NextIslandTests
 
         OpenWindow();
         Assert.False(game.IsShown("AreaGoButton"));
-        game.Press(Key.Escape);
         foreach (var quest in game.Get<EventQuests>().GetAllQuests().Where(quest => quest.IsEventStoryQuest).ToList())
         {
             game.Get<EventQuests>().CheatCompleteQuest(quest);
             game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
         }
 
+        Assert.True(game.IsShown("AreaGoButton")); // behind the window people go on with their work
         game.CloseWindows();
         FinishJobs(game, 3);
         OpenWindow();
