@@ -50,8 +50,6 @@ public sealed class MapSortingManager : Component
         foreach (var (cell, value) in sorted) _sortingCache[cell] = value;
     }
 
-    private void CacheSortings() => _sortingCache = new(_inPlay.Active.MapDefinitions.MapCellSortDataMap);
-
     /// <summary>Puts all renderers of the map in their order.</summary>
     public void RefreshSortings()
     {
@@ -94,6 +92,8 @@ public sealed class MapSortingManager : Component
 
         return false;
     }
+
+    private void CacheSortings() => _sortingCache = new(_inPlay.Active.MapDefinitions.MapCellSortDataMap);
 
     private static bool IsFarmItem(MapItem item) =>
         item.Definition.ItemType.IsFarmBuilding()
