@@ -42,8 +42,10 @@ public sealed class AccountDeletionTests
         Assert.NotEqual(before, game.Get<UserManager>().GetWispAppUID());
     }
 
-    [Fact]
-    public void Whoever_quits_afterwards_leaves_nothing_behind()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the session ends, and the game in the same frame
+    public void Whoever_quits_afterwards_leaves_nothing_behind(bool isLoggedOut)
     {
         string[] left = [];
         using var game = TestGame.Start(options => (options.Island, options.WhileClosed) =
@@ -55,7 +57,8 @@ public sealed class AccountDeletionTests
         sure.ConfirmButton.OnSubmit();
         game.RunUntil(() => game.IsShown("OptOutPopup"));
         game.Seconds(1);
-        Scenes.First<OptOutPopup>()!.QuitButton.OnSubmit();
+        if (!isLoggedOut) Scenes.First<OptOutPopup>()!.QuitButton.OnSubmit();
+        else for (var i = 0; i < 2; i++) game.Loop.Window.Report(new PlatformEvent.QuitRequested());
         game.RunUntil(() => game.Loop.Loop.IsQuitting);
         game.CloseFor(60);
         Assert.Empty(left);

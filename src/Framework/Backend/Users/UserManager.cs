@@ -178,7 +178,7 @@ public sealed class UserManager : Service, IUserManager
         });
     }
 
-    /// <summary>After a deletion: forgets everything on this device. The caller restarts the game, or it is about to end.</summary>
+    /// <summary>After a deletion: forgets everything on this device. The caller restarts the game.</summary>
     public void ResetOptOut()
     {
         if (!IsUserOptOut()) return;

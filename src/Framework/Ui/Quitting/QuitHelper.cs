@@ -88,6 +88,7 @@ public sealed class QuitHelper
             case var _ when !IsQuitting:
                 IsQuitting = true;
                 App.BeginToLeave();
+                _safeStop?.ForgetDeletedPlayer();
                 if (_routineHost.IsAlive()) _routineHost.StartRoutine(QuitSafely(source, action));
                 else End(source);
                 break;
@@ -118,7 +119,6 @@ public sealed class QuitHelper
             yield return _safeStop?.SaveToCloud();
         }
         End(source);
-        _safeStop?.ForgetDeletedPlayer();
     }
 
     // A game that lies broken must still let its player out, and the others save. Whoever else logs errors no longer listens by now.

@@ -44,11 +44,9 @@ internal sealed class SafeStop
         yield return Wait.RealSeconds(seconds);
     }
 
-    /// <summary>Whoever had their data deleted leaves nothing on the disk, either.</summary>
+    /// <summary>Whoever had their data deleted leaves nothing on the disk, either, however soon the game ends from now on.</summary>
     public void ForgetDeletedPlayer()
     {
-        if (_userManager?.IsUserOptOut() != true) return;
-        _userManager.ResetOptOut();
-        LastWipe.Plan();
+        if (_userManager?.IsUserOptOut() == true) LastWipe.Plan();
     }
 }
