@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Company.Help;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.BookPlayer;
@@ -260,6 +261,22 @@ public sealed class PageChangeTests
 
         game.CloseFor(31 * 86_400);
         Assert.Empty(Directory.GetFiles(JsonSupport.GetPersistentFilePath(GivenUpGames.Folder)));
+    }
+
+    /// <summary>Or nothing would look for the answer there.</summary>
+    [Fact]
+    public void Whoever_goes_on_at_another_computer_has_still_written_to_the_help_desk()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var isSent = false;
+        game.Get<ZendeskManager>().Write("Who ate my carrots?", sent => isSent = sent);
+        game.RunUntil(() => isSent);
+        AskForMaren(game, []).ChooseCloudButton.OnSubmit();
+        Assert.False(game.Get<ZendeskManager>().HasWritten); // Tobo hasn't
+        Accept(game);
+        game.RunUntil(() => !game.IsInMainScene, 30);
+        game.Enter();
+        Assert.True(game.Get<ZendeskManager>().HasWritten);
     }
 
     [Theory]

@@ -17,4 +17,7 @@ public sealed class WispSettingsData : SerializableData
     [JsonPropertyName("hf")] public int HapticEnabled;
 
     [JsonPropertyName("lng")] public string? Language;
+
+    // 1 once the player has written to the help desk.
+    [JsonPropertyName("hw")] public int HasWritten;
 }

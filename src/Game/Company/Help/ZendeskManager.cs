@@ -15,7 +15,8 @@ namespace BrindleCove.Game.Company.Help;
 /// <summary>Takes the player's letters to whoever looks after the backend, and looks for answers once they have written one.</summary>
 public sealed class ZendeskManager : Service, ISupportDesk
 {
-    private const string HasWrittenKey = "Support.HasWritten";
+    /// <summary>It was once noted beside the save, and that didn't go along to another computer.</summary>
+    private const string FormerNote = "Support.HasWritten";
     private const float SecondsBetweenLooks = 3600;
     internal const string GameName = "Brindle Cove";
 
@@ -34,7 +35,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
     public string Draft { get; set; } = "";
 
     /// <summary>The player has written a letter: there is something to read, or to wait for.</summary>
-    public bool HasWritten => _playerPreferences.GetInt(HasWrittenKey) == 1;
+    public bool HasWritten => Settings?.HasWritten == 1 || _playerPreferences.Has(FormerNote);
 
     private bool HasInternet => _connectionManager.InternetStatus == InternetReachability.Internet;
 
@@ -88,7 +89,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
         client.SupportApi.WriteQuestionAsync(client.config.AppId, client.appuid,
             new NewQuestion { text = text, facts = new(_customFields) }, _ =>
         {
-            _playerPreferences.Set(HasWrittenKey, 1);
+            NoteWritten();
             ExceptionPopup.ForgetMishap();
             RemoveCustomField(ZendeskTicketKeys.ERROR_LOG);
             _signalBus.Fire(new ZendeskCommentUpdatedSignal(UpdateCount));
@@ -136,9 +137,18 @@ public sealed class ZendeskManager : Service, ISupportDesk
 
     private void Count(QuestionList list)
     {
-        if (list.questions is { Count: > 0 }) _playerPreferences.Set(HasWrittenKey, 1); // perhaps on another computer
+        if (list.questions is { Count: > 0 }) NoteWritten();
         UpdateCount = list.questions?.Count(question => question.isNew == true) ?? 0;
         _signalBus.Fire(new ZendeskCommentUpdatedSignal(UpdateCount));
+    }
+
+    private WispSettingsData? Settings => _dataManager.GetData<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS);
+
+    private void NoteWritten()
+    {
+        if (Settings is not { HasWritten: 0 } settings) return;
+        settings.HasWritten = 1;
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_SETTINGS, settings);
     }
 
     private void DescribeGame()
