@@ -47,8 +47,10 @@ public class DecorationTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Whoever_knows_the_story_of_the_keepers_book_reads_it_again()
+    [Theory]
+    [InlineData(2046)]
+    [InlineData(3309)] // a quest of another island
+    public void Whoever_knows_the_story_of_the_keepers_book_reads_it_again(int quest)
     {
         const int Book = 2006;
         const string Stand = "DecorationSlot_BookStand_1_1";
@@ -58,6 +60,7 @@ public class DecorationTests
         game.Get<IDecorationManager>().ReplaceDecorationItemInSlot(slot,
             game.Get<IDecorationManager>().GetDecorationItemModelByType(Book)!.DecorationItemDefinitionId);
         game.Seconds(0.5f);
+        Scenes.First<TellingDecorationItemBehaviour>()!.QuestId = quest;
         Scenes.All<DecorationItem>().Single(item => item.Type == Book).OnClick();
         game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
         game.Seconds(1);

@@ -16,9 +16,8 @@ public sealed class TellingDecorationItemBehaviour : DecorationItemBehaviour
 
     public override bool OnClick()
     {
-        if (_scenes == null || !_storyQuestManager.IsFinished(QuestId) || _storyQuestManager.GetStoryQuestInfo(QuestId) is not { } quest)
-            return false;
-        if (_scenes.IsIdle) _scenes.EnqueueCutscene(Scene, isPreCutscene: true, quest);
+        if (_scenes == null || !_storyQuestManager.IsFinished(QuestId)) return false;
+        if (_scenes.IsIdle) _scenes.EnqueueWanted(Scene, DecorationItem.DecorationSlotMapItem.Definition.MapIndex);
         return true;
     }
 }

@@ -99,6 +99,9 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     /// <summary>A scene that belongs to no quest.</summary>
     public void Enqueue(string cutsceneName, string map) => Enqueue(cutsceneName, isPreCutscene: false, map, quest: null);
 
+    /// <summary>The same for one that the player has asked for: it begins at once.</summary>
+    public void EnqueueWanted(string cutsceneName, string map) => Enqueue(cutsceneName, isPreCutscene: true, map, quest: null);
+
     private void Enqueue(string cutsceneName, bool isPreCutscene, string map, BaseQuestInfo? quest)
     {
         if (_cutsceneManager.FindCutsceneInfo(cutsceneName) is not { } info)
