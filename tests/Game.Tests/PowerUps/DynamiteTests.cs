@@ -269,6 +269,21 @@ public sealed class DynamiteTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>As when somebody has just cleared a part of another thing, whose price waits behind the window.</summary>
+    [Fact]
+    public void As_long_as_it_looks_for_its_place_only_what_it_would_clear_is_outlined()
+    {
+        using var game = StartWithDynamite(1);
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown("ConfirmButton"));
+        game.Seconds(1);
+        var shown = Outlined(game);
+        Assert.NotEmpty(shown);
+        game.Get<IBasicMapItemInteractionHandler>().ShowFocusedBasicMapItemUI(
+            Items(game).Find(thing => thing.Definition.ItemType.IsBasicMapItem() && !shown.Contains(thing.Definition.Id!)));
+        Assert.Equal(shown, Outlined(game));
+    }
+
     [Fact]
     public void It_stays_under_the_pointer_where_that_has_taken_hold_of_it()
     {

@@ -207,8 +207,10 @@ public sealed class ItemBubbles : Component
         foreach (var bubble in _bubbles) bubble.RefreshEnergy(_mapItemRemoveManager);
     }
 
+    /// <summary>As long as a window is open, what it outlines counts.</summary>
     private void OutlineFocused(MapItem mapItem)
     {
+        if (!IsShown) return;
         Outline(mapItem);
         _signalBus.Fire(new BasicMapItemFocusedSignal(mapItem));
     }
