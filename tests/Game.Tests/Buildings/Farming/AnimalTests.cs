@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
@@ -272,6 +273,27 @@ public sealed class AnimalTests
         Assert.Equal(("Honey oats", true), (popup.Word.Name.Text, popup.Word.Root.Object.ActiveSelf));
         popup.AnimalActionItems[2].OnMouseLeave();
         Assert.Equal(feed, popup.Word.Name.Text);
+    }
+
+    /// <summary>Their slips hang below the house, and there is no room left.</summary>
+    [Fact]
+    public void Whatever_is_said_of_a_house_at_the_lower_edge_can_be_read()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.ResourceItem, Feed, 0);
+        Assert.NotNull(game.Get<IAnimalBuildingManager>()
+            .TryPurchaseAnimal(House(game), game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
+        Assert.True(popup.InfoArea.Object.ActiveSelf);
+        game.Whole.Loop.Finger.Drag(new Vector2(0.1f, 0.8f) * Screen.Size, new Vector2(0.1f, 0.3f) * Screen.Size);
+        game.Whole.Seconds(1);
+        popup.AnimalActionItems[0].OnMouseRest();
+        game.Whole.Frames(2);
+        var slip = UIUtils.GetWorldRect(popup.Word.Root.Rect());
+        Assert.True(popup.Word.Root.Object.ActiveSelf);
+        Assert.InRange(slip.Y, 0, Screen.Size.Y - slip.Height);
     }
 
     /// <summary>Three, each with an egg to give.</summary>

@@ -273,7 +273,7 @@ public abstract class MapItemPopup : BrcBasePopup
     {
         _parts.Clear();
         var slips = new List<HangingSlip>();
-        Content.Object.GetAll(slips, below: true);
+        Content.Object.GetAll(slips, below: true, inactive: true); // they take each other's place without being placed anew
         var rest = FindExtent(piece => piece.Object.GetAbove<HangingSlip>() == null);
         if (rest is { } tools) _parts.Add(tools);
         foreach (var slip in slips.Select(slip => slip.Rect()))
