@@ -88,6 +88,21 @@ public sealed class ClanDoorTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Nobody has opened its window yet, as when they were let in while the game was closed.</summary>
+    [Fact]
+    public void The_door_goes_when_a_clan_becomes_known_later()
+    {
+        using var game = NewNeighbour.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        game.IsOnline = false;
+        game.CloseFor(60);
+        game.RunUntil(() => game.Get<ClanDoor>().IsOn);
+        game.IsOnline = true;
+        game.RunUntil(() => game.Clans.HasClan, maxSeconds: 120);
+        game.Seconds(1);
+        Assert.Equal((true, false), (game.Get<ClanArea>().IsShown(), game.Get<ClanDoor>().IsOn));
+    }
+
     [Fact]
     public void Who_was_turned_down_can_ask_again()
     {

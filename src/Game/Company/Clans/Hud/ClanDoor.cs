@@ -21,6 +21,7 @@ public sealed class ClanDoor : DockButton
         Listen<ClanJoinSignal>(RefreshView);
         Listen<ClanLeaveSignal>(RefreshView);
         Listen<ClanUpdateSignal>(RefreshView);
+        Listen<ClanAreaRefreshNotificationTriggerSignal>(RefreshView); // the clan may only be known now
         Listen<LevelChangedSignal>(RefreshView);
         Listen<CompanySwitchedSignal>(RefreshView);
     }
