@@ -149,7 +149,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
                 _joiningToTournament.Remove(type);
                 TournamentLog.Warn(error);
                 failed?.Invoke(error);
-                RefreshTournament(type); // perhaps it isn't on
+                if (!HasJoinedTournament(type)) RefreshTournament(type); // perhaps it isn't on
             });
         }
     }
@@ -309,8 +309,8 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         _standings.Read(type, model.LeaderboardId, enableCache: true, _ => { }, error =>
         {
             if (!model.Joined || !Standings.IsNotOnBoard(error)) return;
-            (model.Joined, model.UnSyncScore) = (false, model.Score);
-            JoinTournament(type);
+            model.UnSyncScore = model.Score;
+            JoinTournament(type); // if that fails, the next look at the board tries again
         });
 
     private void OnNoEvent(EventType type)
