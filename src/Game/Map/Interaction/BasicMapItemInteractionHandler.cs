@@ -257,9 +257,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private void OrderRemoval(MapItem item)
     {
-        if (Bubbles is { FocusedMapItem: { } focused, FocusedBubble: not null }) Bubbles.Remove(focused);
+        Bubbles.Remove(item);
         Bubbles.RemoveUnseen();
-        Bubbles.FocusFirst();
+        if (Bubbles.FocusedMapItem == null) Bubbles.FocusFirst();
         _isAsked = false;
         if (_requirementChecker.HasRequirement(item.Definition)) _secondClickHint.Learn();
         _lastOrder.Begin(item);
