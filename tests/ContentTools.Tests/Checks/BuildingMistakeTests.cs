@@ -52,6 +52,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "can only be COIN or EXPERIENCE")]
     [InlineData("settings/economy.json", "\"Energy.Add.Duration\": 6", "\"Energy.Add.Duration\": 0", "Energy.Add.Duration")]
     [InlineData("settings/economy.json", "\"Energy.Add.Duration\": 6", "\"Energy.Add.Duration\": [6, 0]", "Energy.Add.Duration")]
+    [InlineData("settings/economy.json", "\"Fertilizer.Time.Reduction\": 3600", "\"Fertilizer.Time.Reduction\": \"1h\"",
+        "Fertilizer.Time.Reduction: a whole number from 1")]
     [InlineData("settings/economy.json", "\"EnergyShopPopup.Pack1.Price\": 5", "\"EnergyShopPopup.Pack1.Price\": 0",
         "EnergyShopPopup.Pack1.Price: a number above 0")]
     [InlineData("settings/orders.json", "\"CargoPort.OrderCount.Min\": 3", "\"CargoPort.OrderCount.Min\": 5",

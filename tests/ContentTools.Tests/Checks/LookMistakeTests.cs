@@ -52,6 +52,11 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
         "Rock-ClayBank: its \"bits\" must be one of")]
     [InlineData("bundles/generated-map-items.quarters.json", "\"quake\": true", "\"quake\": \"true\"",
         "its \"quake\" must be true or false, without quotes")]
+    [InlineData("bundles/generated-map-items.library.json", "\"top\": 13", "\"top\": \"13\"",
+        "DecorationSlot-BookStand: its \"top\" must be a number, without quotes")]
+    [InlineData("bundles/generated-map-items.json", "\"remains\": \"sail-tree\"", "\"remains\": [\"sail-tree\", \"left-boot\"]",
+        "Other-TangledSail: its \"remains\" must be a single name")]
+    [InlineData(Farms, "\"tree-bed\"", "[\"tree-bed\", \"garden-bed\"]", "TreeFarmBed-TreeFarmBed: its \"picture\" must be a single name")]
     [InlineData("bundles/generated-map-items.json", "MapItem.Lighthouse", "MapItem.Lighthose", "Lighthouse: its \"use\" must be one of")]
     [InlineData("bundles/generated-map-items.json", "\"nightLooks\": [\"\", ", "\"nightLooks\": [",
         "Lighthouse: its \"nightLooks\" need one for each")]

@@ -156,7 +156,10 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "\"Type\": \"DailyLogin\", \"Target\": 8", "TaskId 1: the days are counted up to 7")]
     [InlineData("collections/PeriodicQuestEvents.json", "\"GainEnergy\"", "\"BuyShip\"", "BuyShip is done for good")]
     [InlineData("collections/Invitations.json", "\"CompleteMergeOrder\"", "\"InventoryUpgrade\"",
-        "invitation.table: InventoryUpgrade is done for good one day")]
+        "invitation.table: InventoryUpgrade may be done for good one day")]
+    [InlineData("collections/Invitations.json", "\"Type\": \"CompleteMergeOrder\", \"Target\": 1, \"TaskParameters\": {\"KeyList\": [], \"ValueList\": []}",
+        "\"Type\": \"ClearMapItemType\", \"Target\": 1, \"TaskParameters\": {\"KeyList\": [\"MapItemType\"], \"ValueList\": [\"Chest\"]}",
+        "invitation.table: ClearMapItemType may be done for good one day")]
     [InlineData("collections/Invitations.json", ", \"WishId\": 8001", "", "invitation.figures: it needs a \"WishId\" or a \"Task\"")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);

@@ -3,6 +3,8 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Rewards;
@@ -26,6 +28,10 @@ public sealed partial class ItemLookRule : IContentRule
 
     private static readonly string[] WholeNumbers = ["energy", "groupOf", "quest", "radius", "seconds"];
     private static readonly string[] Switches = ["flat", "floats", "quake"];
+    private static readonly string[] SingleNames = ["bare", "gift", "mender", "remains", "ringFor", "scene", "sleeper"];
+
+    /// <summary>All others may have several pictures to choose from.</summary>
+    private static readonly string[] HavingOnePicture = [FarmTemplates.Bed, TreeTemplates.Bed, DecorationItemTemplates.Kind];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -42,6 +48,13 @@ public sealed partial class ItemLookRule : IContentRule
                from field in Switches
                where look.Fields[field] is { } value && value.GetValueKind() is not (JsonValueKind.True or JsonValueKind.False)
                select look.Wrong($"its \"{field}\" must be true or false, without quotes."),
+            .. from look in looks
+               where look.Fields["top"] is { } height && height.GetValueKind() != JsonValueKind.Number
+               select look.Wrong("its \"top\" must be a number, without quotes."),
+            .. from look in looks
+               from field in HavingOnePicture.Contains($"{look.Fields["use"]}") ? [.. SingleNames, "picture"] : SingleNames
+               where look.Fields[field] is { } name && name.GetValueKind() != JsonValueKind.String
+               select look.Wrong($"its \"{field}\" must be a single name."),
             .. from look in looks
                from part in ContentRow.PartsOf(look.Fields)
                from field in NeededFields.MissingIn(part)

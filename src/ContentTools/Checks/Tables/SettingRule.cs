@@ -35,6 +35,7 @@ public sealed partial class SettingRule : IContentRule
         (EnergyKeys.AddSeconds, 1, 60), // texts say how much comes in a minute
         // The order with eggs has to earn the chest of the market, the one before it must not.
         (MerchantKeys.InitialTargetKey, 24, 45),
+        (FertilizerKind.CompostSecondsKey, 1, int.MaxValue),
         (FertilizerKind.SpecialFeedKey, 1, 99_999),
         (FertilizerKind.SpecialFeedSecondsKey, 1, int.MaxValue),
         (EncounterPotions.AmountKey, 1, int.MaxValue),

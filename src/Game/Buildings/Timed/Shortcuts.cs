@@ -22,6 +22,7 @@ public sealed record FertilizerKind(
     string ItemKey, string SecondsKey, string MissingText, int Reason, BankPopupShowSource GemSource, BankPopupShowSource Source)
 {
     public const string CompostKey = "Farm.Requirement.Fertilizer.Type";
+    public const string CompostSecondsKey = "Fertilizer.Time.Reduction";
     public const string SpecialFeedKey = "Animal.Complete.Fertilizer.Type";
     public const string SpecialFeedSecondsKey = "PremiumFeed.Time.Reduction";
 
@@ -30,7 +31,7 @@ public sealed record FertilizerKind(
 
     /// <summary>Crops and trees get the same.</summary>
     public static FertilizerKind CompostFor(int reason, BankPopupShowSource gemSource, BankPopupShowSource source) =>
-        new(CompostKey, "Fertilizer.Time.Reduction", NoCompost, reason, gemSource, source);
+        new(CompostKey, CompostSecondsKey, NoCompost, reason, gemSource, source);
 }
 
 /// <summary>What came of some fertilizer.</summary>
