@@ -27,9 +27,10 @@ public sealed class InfoBalloon : Component
     private float Scale => Transform.Parent?.WorldMatrix.M11 ?? 1;
 
     /// <summary>Beside the cell if there is room, else above or below it.</summary>
-    public BalloonSide ChooseSide(Rect cell, int rewards)
+    public BalloonSide ChooseSide(Rect cell, IReadOnlyList<ExchangeData> rewards)
     {
-        var width = ((Math.Min(rewards, 4) * InfoBalloonBuilders.ItemSize * 1.4f) + Margins) * Scale;
+        var featured = rewards.Count(IsFeatured);
+        var width = ((Math.Max(featured, rewards.Count - featured) * InfoBalloonBuilders.ItemSize * 1.4f) + Margins) * Scale;
         if (cell.XMax + width < Screen.Size.X) return BalloonSide.Right;
         if (cell.X - width > 0) return BalloonSide.Left;
         return cell.Center.Y > Screen.Size.Y / 2f ? BalloonSide.Down : BalloonSide.Up;
@@ -67,12 +68,15 @@ public sealed class InfoBalloon : Component
         });
     }
 
+    /// <summary>It belongs in the upper row.</summary>
+    private static bool IsFeatured(ExchangeData reward) =>
+        reward is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem or ScoreType.Energy };
+
     private void Fill(IReadOnlyList<ExchangeData> rewards)
     {
         foreach (var reward in rewards)
         {
-            var isFeatured = reward is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem or ScoreType.Energy };
-            var item = InfoBalloonBuilders.Item.Spawn(isFeatured ? FeaturedRewardsArea : RewardsArea);
+            var item = InfoBalloonBuilders.Item.Spawn(IsFeatured(reward) ? FeaturedRewardsArea : RewardsArea);
             item.Transform.LocalScale = Vector3.One;
             item.Initialize(reward);
             _rewardItems.Add(item);

@@ -36,7 +36,7 @@ public sealed class InfoBalloonManager : Component
     {
         Object.SetActive(true); // its canvas fits the window only from here on, and the room depends on that
         var cell = UIUtils.GetWorldRect(caller);
-        var side = InfoBalloon.ChooseSide(cell, rewards.Count);
+        var side = InfoBalloon.ChooseSide(cell, rewards);
         var place = side switch
         {
             BalloonSide.Left => new Vector2(cell.X, cell.Center.Y),
