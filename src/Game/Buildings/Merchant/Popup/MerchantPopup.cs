@@ -144,7 +144,9 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         Listen<MerchantRewardTimerRestartedSignal>(_ =>
         {
             RestartCountdown();
-            if (_chestReward == null) ShowProgress();
+            if (_chestReward != null) return;
+            ShowProgress();
+            if (OrderDetailItem.Order is { } chosen) Preview(chosen.GetOrderItemProgressContribution(), 0);
         });
         Listen<MerchantAdItemSelectedSignal>(signal =>
         {
