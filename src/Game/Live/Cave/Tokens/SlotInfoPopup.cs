@@ -50,8 +50,8 @@ public sealed class SlotInfoPopup : BrcBasePopup
 
     private void AddLine(string key, double chance) => ShopTemplates.Chance.Create(ChancesRoot).Show(Write(key, chance));
 
-    /// <summary>Nobody waits for what pays nothing: it is left out.</summary>
-    private string Write(string key, double chance, int amount) => amount == 0
+    /// <summary>Nobody waits for what pays nothing or never comes: it is left out.</summary>
+    private string Write(string key, double chance, int amount) => amount == 0 || chance == 0
         ? ""
         : string.Create(CultureInfo.InvariantCulture, $"{Write(key, chance)}  \u2192  {amount}");
 
