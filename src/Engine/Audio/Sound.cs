@@ -9,8 +9,6 @@ public sealed class Sound(string name, IReadOnlyList<Recording> takes)
     private Recording? _last;
     private int _played;
 
-    public Sound(string name, float[] samples, int channels, int sampleRate) : this(name, [new(samples, channels, sampleRate)]) { }
-
     public string Name => name;
 
     /// <summary>In seconds. Of several takes it is that of the last one played.</summary>
