@@ -59,7 +59,10 @@ public sealed class SessionManager : Service
     }
 
     /// <summary>Looks whether this game may still save. Where the backend refuses to tell of the session, it may.</summary>
-    /// <param name="onSessionOk">Not called when another game has taken over, or as long as nobody knows.</param>
+    /// <param name="onSessionOk">
+    /// Not called when another game has taken over, or as long as the backend doesn't answer. Without a login, or an id to ask about, it is
+    /// called at once.
+    /// </param>
     public void CheckSession(Action? onSessionOk = null)
     {
         // The other game's id runs out one day. Ours in its place would end that game, too.
@@ -124,7 +127,7 @@ public sealed class SessionManager : Service
         CheckSession(AllowSaving);
     }
 
-    /// <summary>Until a check passes. One whose answer was on its way before counts, too.</summary>
+    /// <summary>Until a check passes that was to end this, even if it was asked before.</summary>
     private void HoldSaving()
     {
         _isSavingOnHold = true;

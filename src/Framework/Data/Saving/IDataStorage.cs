@@ -33,7 +33,8 @@ public interface IDataStorage
     void SyncData(ResultHandler? callback);
 
     /// <summary>
-    /// As <see cref="SyncData"/>, but the game waits for it: before it is paused or ends. A home that needs the network does nothing.
+    /// As <see cref="SyncData"/>, but the game waits for it: before it is paused or ends, and when the player has got another id. A home
+    /// that needs the network does nothing.
     /// </summary>
     bool SyncDataNow();
 

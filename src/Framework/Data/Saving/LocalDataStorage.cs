@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Data.Saving;
 
 /// <summary>
 /// The save on this device: one document. Turning it into text is the only part of a write that the game waits for,
-/// unless it is about to be paused or to end.
+/// unless it is about to be paused or to end, or the player has got another id.
 /// </summary>
 public sealed class LocalDataStorage : IDataStorage
 {

@@ -45,10 +45,11 @@ public interface ISailManager : INeededForPlay, IPartialProgressController
     bool IsReadyToUpgradeStage(MapItemDefinition mapItemDefinition);
 
     /// <summary>
-    /// Builds the next stage and gives its rewards. False, and nothing has changed, if it can't be paid or there is none.
+    /// Builds the next stage and gives its rewards. False, and nothing has changed, if there is none, or if it is to be paid here and can't
+    /// be.
     /// </summary>
     /// <param name="mapItemDefinition">The ship.</param>
-    /// <param name="spendImmediately">Whether the goods are still to be taken from the player.</param>
+    /// <param name="spendImmediately">Takes the whole price, whatever lies in the ship already. Else all of it has been given.</param>
     bool UpgradeSailStage(MapItemDefinition mapItemDefinition, bool spendImmediately);
 
     /// <summary>Without a price, for a task that ends by itself.</summary>

@@ -22,7 +22,7 @@ public static class ThanksTo
     /// <summary>Programs and fonts, as they call themselves.</summary>
     public static IReadOnlyList<string> Names { get; } = ReadNames();
 
-    /// <summary>The list at the top of the file; what stands in brackets says which package brings it.</summary>
+    /// <summary>The list at the top of the file; what stands in brackets isn't part of a name.</summary>
     private static List<string> ReadNames()
     {
         using var file = new StreamReader(typeof(ThanksTo).Assembly.GetManifestResourceStream(File)

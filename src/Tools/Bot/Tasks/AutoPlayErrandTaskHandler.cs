@@ -8,8 +8,7 @@ using BrindleCove.Tools.Bot.Remarks;
 namespace BrindleCove.Tools.Bot.Tasks;
 
 /// <summary>
-/// Plays tasks of every kind with nothing but its hands and what the island gives. Where one has to wait, it waits, and does something else
-/// meanwhile.
+/// Plays tasks of every kind with what the island gives. Where one has to wait, it waits, and does something else meanwhile.
 /// </summary>
 public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
 {

@@ -219,7 +219,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
 
     protected override void TellMissing() => Helpings.TellMissing();
 
-    /// <summary>They are too dear to be spent by whoever only wants to know what they are.</summary>
+    /// <summary>They are too dear to be spent by whoever only chooses them. The window may have done so already.</summary>
     protected override void UseOnce()
     {
         if (_secondClick.IsDue) return;

@@ -47,7 +47,7 @@ public sealed class ChatLine(ClanChatItemData entry, ChatLineKind kind)
     /// <summary>Of its height; less while it goes.</summary>
     public float Share { get; set; } = 1;
 
-    /// <summary>The name of who has gone, once it is known.</summary>
+    /// <summary>The name of who was banned. Empty while it is asked for, or if nobody knows it.</summary>
     public string? Name { get; set; }
 
     public float Height => Share * kind switch

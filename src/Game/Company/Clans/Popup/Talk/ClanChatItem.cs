@@ -8,7 +8,7 @@ using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 
-/// <summary>What somebody says, in a bubble as wide as their words. A tap on it offers to silence them.</summary>
+/// <summary>What somebody says, in a bubble as wide as their words. A tap on it offers to silence or report them.</summary>
 public sealed class ClanChatItem : ChatRow
 {
     private const float Padding = 26;
