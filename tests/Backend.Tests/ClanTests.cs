@@ -283,7 +283,7 @@ public sealed class ClanTests : IDisposable
     [Fact]
     public void A_founder_who_has_left_finds_their_clan_again()
     {
-        var (founder, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
+        var (founder, other, late) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"), new ClanPlayer(_backend, "ghi"));
         var clan = founder.Found("Hats", "by_request").Data["id"]!.GetValue<int>();
         var neighbour = founder.Wait(3 * Minute).Get($"{clan}/requests").Data["items"]![0]!["request"]!["userId"]!.GetValue<string>();
         Assert.Equal(200, founder.Send("POST", $"{clan}/members", new { userId = neighbour }).Status);
@@ -292,11 +292,13 @@ public sealed class ClanTests : IDisposable
 
         Assert.Equal(200, founder.Wait(0).Send("DELETE", $"{clan}/members/{founder.Id}").Status);
         Assert.Equal(200, founder.Send("POST", $"{clan}/requests", new { userId = founder.Id }).Status);
+        Assert.Equal(200, late.Wait(0).Send("POST", $"{clan}/requests", new { userId = late.Id }).Status);
         Assert.Equal(clan, founder.Wait(2 * Minute).Get(founder.Me + "/clan").Data["id"]!.GetValue<int>());
         var owner = Assert.Single(founder.Get($"{clan}/members").Data["items"]!.AsArray(),
             member => member!["member"]!["type"]!.GetValue<int>() == 1);
         Assert.Equal(founder.Id, owner!["member"]!["userId"]!.GetValue<string>()); // a neighbour has only looked after it
         Assert.Equal(clan, other.Wait(0).Get(other.Me + "/clan").Data["id"]!.GetValue<int>());
+        Assert.Equal(404, late.Wait(Hour).Get(late.Me + "/clan").Status); // that is for the founder to decide again
     }
 
     [Fact]

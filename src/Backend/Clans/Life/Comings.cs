@@ -75,11 +75,14 @@ internal sealed class Comings(
             Enter(due.Clan, who, due.Due);
     }
 
-    /// <summary>Somebody knocks where a player is among those who open; what they leave for a day the owner does.</summary>
+    /// <summary>
+    /// Somebody knocks where a player is among those who open; what they leave for a day the owner does. Where a player is the owner,
+    /// people only come by <see cref="Arrive"/>.
+    /// </summary>
     public void Apply(DueErrand due)
     {
         if (clans.Find(due.Clan, null, due.Due) is not { HowToJoin: HowToJoin.ByRequest } clan) return;
-        if (members.PlayersOf(due.Clan).All(player => player.Rank == Rank.User)) return;
+        if (!members.IsOwnedByNeighbour(due.Clan) || members.PlayersOf(due.Clan).All(player => player.Rank == Rank.User)) return;
         if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(due.Clan, clan.Level, due.Due), due.Due) is { } who)
         {
             var request = requests.Add(due.Clan, who.Number, due.Due);
@@ -92,6 +95,7 @@ internal sealed class Comings(
     /// <returns>The player who has a clan now.</returns>
     public Member? Open(DueErrand due, OpenErrand errand)
     {
+        if (!members.IsOwnedByNeighbour(due.Clan)) return null; // a founder who is back decides that themselves
         if (requests.Find(errand.Request) is not { Status: RequestStatus.Pending } request) return null;
         if (clans.Find(due.Clan, null, due.Due) is not { } clan) return null;
         if (admission.WhyNot(clan, request.Number) != null)
