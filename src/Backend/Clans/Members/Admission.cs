@@ -55,6 +55,7 @@ internal sealed class Admission(
     {
         if (members.Find(player) is { } member) Leave(member, now);
         foreach (var request in requests.OpenOf(player)) requests.Close(request, RequestStatus.Cancelled);
+        members.AwaitNoMore(player);
         chat.ForgetPlayer(player);
         _searchLevels.Remove(player);
     }

@@ -6,6 +6,7 @@ namespace BrindleCove.Backend.Clans.Members;
 internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 {
     private const long Forever = long.MaxValue;
+    private const string AwaitedPrefix = "owner away from ";
 
     /// <summary>So long the game of whoever sent somebody away may tell of it.</summary>
     private const int NotedSeconds = 900;
@@ -38,6 +39,10 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
     public void Await(int clan, long owner) => database.Write(AwaitedKey(clan), owner);
 
     public void AwaitNobody(int clan) => database.Remove(AwaitedKey(clan));
+
+    /// <summary>No clan awaits them any more.</summary>
+    public void AwaitNoMore(long owner) =>
+        database.Run($"DELETE FROM meta WHERE key LIKE {AwaitedPrefix + "%"} AND value={WireText.Of(owner)}");
 
     public void Add(int clan, long number, Rank rank, long now) => database.Run($"""
         INSERT INTO clan_members(num, clan_id, rank, joined, last_seen) VALUES({number}, {clan}, {(int)rank}, {now}, {now})
@@ -108,7 +113,7 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
         });
     }
 
-    private static string AwaitedKey(int clan) => $"owner away from {clan}";
+    private static string AwaitedKey(int clan) => AwaitedPrefix + WireText.Of(clan);
 
     private List<Member> Rows(FormattableString sql) => database.Rows(sql, row => new Member(
         row.GetInt64(0), row.GetInt32(1), (Rank)row.GetInt32(2), row.GetInt64(3), row.GetInt64(4), row.GetInt32(5)));
