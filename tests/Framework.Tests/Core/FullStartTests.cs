@@ -82,4 +82,12 @@ public sealed class FullStartTests
         Timestamp.UpdateServerTime(isRight ? Timestamp.GetSystemLocalTime() : Timestamp.GetServerTimeInSeconds());
         Assert.Equal(!isRight, framework.Get<PopupManager>().IsOpen<ErrorPopup>());
     }
+
+    [Fact]
+    public void Whoever_has_set_the_clock_right_while_the_game_was_closed_is_not_told_that_it_is_wrong()
+    {
+        using var framework = new StartedFramework(install: _ => Preferences.Set(Timestamp.TimeCheckKey, 10 * 86400)).UntilReady();
+        framework.Game.Seconds(1);
+        Assert.Equal((0, false), (Timestamp.ServerTimeOffset, framework.Get<PopupManager>().IsOpen<ErrorPopup>()));
+    }
 }

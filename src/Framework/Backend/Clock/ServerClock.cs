@@ -54,8 +54,8 @@ internal sealed class ServerClock : EngineSystem
     }
 
     /// <summary>
-    /// The device's clock was moved while the game was away. The offset makes up for it, but only the backend's next answer tells which
-    /// of the two was wrong.
+    /// The device's clock was moved while the game was away, or may have been while it was closed. Only the backend's next answer tells
+    /// whether the offset is right.
     /// </summary>
     public bool IsOffsetUnconfirmed { get; private set; }
 
@@ -77,6 +77,7 @@ internal sealed class ServerClock : EngineSystem
         _lastKnownAt = Loop.Host.Clock.Boot;
         NoteTime();
         _serverOffset = Preferences.GetInt(Timestamp.TimeCheckKey);
+        IsOffsetUnconfirmed = Math.Abs((long)_serverOffset) >= Timestamp.TimeJumpThreshold;
         CheatOffset = Preferences.GetInt(Timestamp.TimeCheatKey);
         _startupLocalTime = TimeUtils.DateTimeToSeconds(DeviceTime);
         _startupSystemTick = Timestamp.GetSystemTick();
