@@ -54,6 +54,18 @@ public class CutsceneTests
     }
 
     [Fact]
+    public void What_follows_a_shake_also_comes_when_another_flight_of_the_camera_has_ended_it()
+    {
+        using var game = SceneGame.Start();
+        var (camera, isOver) = (game.Get<ICameraController>().CameraPositionController, false);
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["ShakeCamera"], ["MoveCamera", "TargetCellX", "9", "TargetCellY", "24"]))
+            .Then(() => isOver = true);
+        camera.MoveToCell(new(12, 24), 0.5f, null);
+        game.Seconds(2);
+        Assert.Equal((true, new(9, 24)), (isOver, camera.GetCellPosition()));
+    }
+
+    [Fact]
     public void What_flies_to_its_counter_stays_behind_the_bars_of_a_scene()
     {
         using var game = SceneGame.Start();

@@ -9,18 +9,15 @@ public sealed class ShakeCameraExecutor : CutsceneCommandExecutor
 
     private float _duration;
     private float _strength;
-    private bool _isSkipped;
 
-    public override void Execute() => _cameraController.CameraPositionController.Shake(_duration, _strength, () =>
-    {
-        if (!_isSkipped) Complete();
-    });
+    /// <summary>Whoever has ended the shake may be about to move the view. What follows in the scene comes after that.</summary>
+    public override void Execute() =>
+        _cameraController.CameraPositionController.Shake(_duration, _strength, () => Tween.Delay(0, Complete));
 
     public override void Skip() => ExecuteSkipped();
 
     public override void ExecuteSkipped()
     {
-        _isSkipped = true; // what follows may move the view, so it has to wait until the camera has stopped
         _cameraController.CameraPositionController.Stop();
         Complete();
     }
