@@ -43,6 +43,15 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
           { "Id": 5, "CommandName": "End", "Requirements": [4] } ] },
         """;
 
+    private const string TwoViews = """
+        { "Name": "cs_views", "Data": [
+          { "Id": 1, "CommandName": "Start", "NextCommands": [2, 3, 4] },
+          { "Id": 2, "CommandName": "MoveCamera", "Requirements": [1], "NextCommands": [5] },
+          { "Id": 3, "CommandName": "ShakeCamera", "Requirements": [1], "NextCommands": [5] },
+          { "Id": 4, "CommandName": "MoveAndZoomCamera", "Requirements": [1], "NextCommands": [5] },
+          { "Id": 5, "CommandName": "End", "Requirements": [2, 3, 4] } ] },
+        """;
+
     [Theory]
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData("collections/StoryQuests.library.json", "\"TranslationKey\": \"quest.2044\", ", "",
@@ -75,6 +84,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "cs_stuck: command 3 never begins")]
     [InlineData(Scenes, "{ \"Name\": \"cs_1141_post\"", BesideTheJourney + "{ \"Name\": \"cs_1141_post\"",
         "cs_sail: what follows command 2 must wait for it alone")]
+    [InlineData(Scenes, "{ \"Name\": \"cs_1141_post\"", TwoViews + "{ \"Name\": \"cs_1141_post\"",
+        "cs_views: commands 2 and 4 move the camera at the same time")]
     [InlineData(Scenes, "\"CommandName\": \"ChangeMap\"", "\"CommandName\": \"GoToMap\"", "cs_1145_post, Id 4: nobody knows")]
     [InlineData(Scenes, "[\"MapIndex\", \"CameraPosition.X\",", "[\"MapIndex\", \"CellX\",", "ChangeMap needs \"CameraPosition.X\"")]
     [InlineData(Scenes, "[\"TreasureIsland\"]", "[\"Base\"]", "TreasureIsland: it never opens")]
@@ -103,6 +114,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/Cutscenes.json", "RestorableBuilding_Lighthouse_1_1", "RestorableBuilding_Lighthouse_1_2",
         "no \"RestorableBuilding_Lighthouse_1_2\"")]
     [InlineData(Scenes, "[\"Quest_Compass\"]", "[\"Quest_Compas\"]", "no \"Quest_Compas\" that could be its \"Picture\"")]
+    [InlineData(Scenes, "[\"Picture\"]", "[\"Choice\"]", "that could be its \"Choice\"")]
     [InlineData("collections/Cutscenes.later.json", "\"LiftShard2\"", "\"LiftShard9\"",
         "no \"LiftShard9\" that could be its \"Animation\"")]
     [InlineData("collections/Cutscenes.library.json", "\"lastPage\"", "\"lostPage\"", "no \"lostPage\" that could be its \"Tune\"")]

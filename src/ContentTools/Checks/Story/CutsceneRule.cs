@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Figures;
 using BrindleCove.ContentTools.Sounds;
+using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Merge.Jigsaw;
@@ -17,11 +18,19 @@ public sealed class CutsceneRule : IContentRule
 {
     private static readonly string[] Facings = Enum.GetNames<CharacterFacing>();
 
+    /// <summary>What leads the view somewhere, and what zooms. Each ends what another one of its kind has begun.</summary>
+    private static readonly string[][] CameraCommands =
+    [
+        ["MoveCamera", "MoveAndZoomCamera", "SetCameraPosition", "SetCameraPositionAndZoom", "StartCameraFollow", "StopCameraFollow"],
+        ["ZoomCamera", "MoveAndZoomCamera", "SetCameraZoom", "SetCameraPositionAndZoom"],
+    ];
+
     public IEnumerable<Mistake> Check(GameContent content)
     {
         foreach (var scene in content.Table<CutsceneInfoCollection>().Cutscenes)
         {
-            foreach (var cure in FaultsOfCourse(scene)) yield return Mistake.InTable<CutsceneInfoCollection>($"Name {scene.Name}", cure);
+            foreach (var cure in FaultsOfCourse(scene).Concat(TornCameras(scene)))
+                yield return Mistake.InTable<CutsceneInfoCollection>($"Name {scene.Name}", cure);
             foreach (var command in scene.Data)
                 foreach (var cure in Words(command).Concat(Names(content, command)).Concat(LongPages(content, command)))
                     yield return Mistake.InTable<CutsceneInfoCollection>($"Name {scene.Name}, Id {command.Id}", cure);
@@ -59,6 +68,15 @@ public sealed class CutsceneRule : IContentRule
         bool LosesItsRest(CutsceneCommandInfo command) => command.CommandName == CutsceneCommands.ChangeMap
             && command.Parameters.HasParam(StepKey.MapIndex) && !HasEnd(scene.GetRestOn(command.Parameters.GetParam(StepKey.MapIndex))!);
     }
+
+    /// <summary>The scene would wait for a glide that never comes to its end.</summary>
+    private static IEnumerable<string> TornCameras(CutsceneInfo scene) => CameraCommands
+        .SelectMany(kind => scene.Data.Where(command => kind.Contains(command.CommandName))
+            .GroupBy(command => string.Join(',', command.Requirements.Order())))
+        .Where(together => together.Count() > 1)
+        .Select(together => $"commands {string.Join(" and ", together.Select(command => command.Id))} move the camera at the same time. "
+            + "Let one lead to the other.")
+        .Distinct();
 
     private static bool HasEnd(CutsceneInfo scene) =>
         new CutsceneCommandIterator(scene).Any(command => command.CommandName == CutsceneCommands.End);
@@ -106,6 +124,7 @@ public sealed class CutsceneRule : IContentRule
                 StepKey.MapIndex => content.HasMap(value),
                 StepKey.TranslationKey => value == "" || content.FirstTexts.ContainsKey(value),
                 StepKey.Picture => value == "" || content.Named.Has(QuestAreaItem.QuestBundle, value),
+                StepKey.Choice => content.Named.Has(DynamicSpriteBundleNames.CHOICE_THUMBNAILS_BUNDLENAME, value),
                 StepKey.Animation => File.Exists(Path.Combine(content.Folders.Sources, PeopleBundles.Clips, value + ".json")),
                 StepKey.Tune => SoundSource.In(content.Folders.Sounds).Any(sound => sound.Key == value),
                 _ => true,
