@@ -238,6 +238,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/MiniGames.json", "JigsawAlbum4", "JigsawAlbum5", "there is no picture content/art/merge/album/album-5")]
     [InlineData("collections/MiniGames.json", "\"QuestId\": 2256", "\"QuestId\": 2255", "no scene after the quest 2255 shows it")]
     [InlineData("collections/ProfileAvatars.json", "\"Type\": 10,", "\"Type\": 1,", "Type 1: 1 means")]
+    [InlineData("collections/ProfileAvatars.json", "\"Type\": 10,", "", "Type 0: 0 means")]
     // A rule that gets no further
     [InlineData("collections/MiniGames.json", "\"PopupPrefabName\": \"JigsawAlbum1\", ", "", "MergeRule: it broke off")]
     [InlineData(Packages, "\"packages\"", "\"package\"", "content/server: error: can't be read: it broke off")]

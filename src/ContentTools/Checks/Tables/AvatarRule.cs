@@ -27,6 +27,9 @@ public sealed class AvatarRule : IContentRule
         if (avatar.Type == ProfileManager.FacebookAvatar)
             yield return Mistake.InTable<ProfileAvatarInfoCollection>(
                 row, $"{avatar.Type} means the player's own picture. Take another number.");
+        if (avatar.Type < 1)
+            yield return Mistake.InTable<ProfileAvatarInfoCollection>(
+                row, $"{avatar.Type} means that somebody has no face yet. Take another number.");
         foreach (var key in (string[])[avatar.Name, avatar.Description])
             if (!texts.ContainsKey(key))
                 yield return Mistake.InTable<ProfileAvatarInfoCollection>(
