@@ -53,8 +53,7 @@ public sealed class ResourcesBundle : IBundleSource
         if (!File.Exists(picture)) return;
         File.Copy(picture, bundle.AddFile(
             PreloaderScene.KeyArt, BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
-        using var whole = SKBitmap.Decode(picture)
-            ?? throw new ContentException($"art/posters/{Path.GetFileName(picture)}: this is no picture, or it is damaged.");
+        using var whole = Decode(picture, "art/posters");
         var size = new SKSizeI(KeyArtSmallWidth, KeyArtSmallWidth * whole.Height / whole.Width);
         using var small = whole.Resize(size, new SKSamplingOptions(SKCubicResampler.Mitchell));
         using var file = File.Create(bundle.PathOf(PreloaderScene.KeyArt + ".jpg"));
@@ -67,10 +66,14 @@ public sealed class ResourcesBundle : IBundleSource
         if (!Directory.Exists(folder)) return;
         foreach (var file in ContentFolders.FilesIn(folder, "*.webp").Order(StringComparer.Ordinal))
         {
+            Decode(file, "art/posters/skies").Dispose(); // or only whoever comes to that island would notice
             var name = FirstPicture.Folder + Path.GetFileNameWithoutExtension(file);
             File.Copy(file, bundle.AddFile(name, BundleRowKind.Sprite, ".webp", new { passing = true }));
         }
     }
+
+    private static SKBitmap Decode(string picture, string folder) => SKBitmap.Decode(picture)
+        ?? throw new ContentException($"{folder}/{Path.GetFileName(picture)}: this is no picture, or it is damaged.");
 
     private static int CopyShipped(BundleWriter bundle, string folder)
     {
