@@ -38,7 +38,7 @@ public sealed class LastWords : Component
     public SceneObject Canvas { get; set; } = null!; // these are set by whoever builds the scene
     public Button Picture { get; set; } = null!;
     public CanvasGroup Words { get; set; } = null!;
-    public Label Title { get; set; } = null!;
+    public AnimatedTextLabel Title { get; set; } = null!;
     public Label Lines { get; set; } = null!;
     public Label Names { get; set; } = null!;
 
@@ -98,6 +98,7 @@ public sealed class LastWords : Component
     private IEnumerator Play()
     {
         yield return Wait.Seconds(SecondsOfPicture);
+        Title.StartAnimation();
         yield return Words.FadeTo(1, FadeSeconds).On(Words);
         yield return Wait.Seconds(SecondsOfWords);
         yield return Words.FadeTo(0, FadeSeconds).On(Words);
