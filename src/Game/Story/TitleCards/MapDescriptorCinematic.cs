@@ -250,6 +250,7 @@ public sealed class MapDescriptorCinematic : Component
         Content.Alpha = 0;
         TouchMark.SetActive(false);
         yield return Content.FadeTo(1, FadeSeconds).Eased(Ease.OutCubic).On(Content);
+        if (_end != null) yield break; // it leaves already
         if (!_isKnown) yield return Wait.Seconds(_postWaitPeriod);
         if (_goesByItself && _isKnown)
         {
