@@ -46,6 +46,7 @@ public sealed class QuestDetails : Component
     {
         IsDetailShowAnimationPlaying = false;
         Panel.Hide(onHidden);
+        if (!Panel.IsShown()) IsDetailShowAnimationPlaying = false; // another quest was to follow one that was closing
     }
 
     /// <summary>A touch beside the panel and its row closes it, and does what it does without a panel: nobody clicks twice.</summary>
