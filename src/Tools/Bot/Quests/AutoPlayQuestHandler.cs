@@ -108,7 +108,7 @@ public sealed class AutoPlayQuestHandler
     {
         if (GetPrioritizedActiveQuestModel() is not { } quest)
         {
-            if (QuestType == QuestType.EventQuest && _eventPay.IsAnyLeft) yield return _eventPay.Claim();
+            if (!_state.PlaysByHand && QuestType == QuestType.EventQuest && _eventPay.IsAnyLeft) yield return _eventPay.Claim();
             while (!_state.PlaysByHand && IsSceneDue) yield return null;
             if (!_state.IsPaused)
                 _signalBus.Fire(new AutoPlayAtEndSignal(AutoPlayToolTipReason.NoActiveQuest, "Nothing is left to do on this island."));
@@ -159,7 +159,7 @@ public sealed class AutoPlayQuestHandler
         yield return Wait.Seconds(SecondsToCelebrate);
         // Somebody who was helped gives his thanks first
         while (!_state.PlaysByHand && _popupHandler.IsRelatedPopupActive()) yield return null;
-        if (!_state.IsPaused && quest is EventQuestModel && _eventPay.IsDue) yield return _eventPay.Claim();
+        if (!_state.PlaysByHand && !_state.IsPaused && quest is EventQuestModel && _eventPay.IsDue) yield return _eventPay.Claim();
         if (_state.IsPaused) yield break;
         Reset();
         ProcessFirstActiveQuest();
