@@ -47,7 +47,7 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
 
     public bool IsShown() => _isShown;
 
-    /// <summary>A window has borrowed it.</summary>
+    /// <summary>It hangs elsewhere for now: in a window, or in front of one while something flies to it.</summary>
     public bool IsLent => Transform.Parent?.Object.Get<HudController>() == null;
 
     /// <summary>It is shown, or will be as soon as it looks at its locks again.</summary>

@@ -11,7 +11,7 @@ public sealed class HudController : Component, IHudController, IInterruptible
     private readonly List<HudAreaBaseComponent> _hudAreaBaseComponents = [];
     private readonly Stack<Transform> _oldLayerStack = new();
 
-    /// <summary>Where the areas belong that are lent to a window.</summary>
+    /// <summary>Where the areas belong that hang elsewhere for now.</summary>
     private readonly Dictionary<HudAreaBaseComponent, HudPlace> _homes = [];
 
     /// <summary>Fades all of them.</summary>

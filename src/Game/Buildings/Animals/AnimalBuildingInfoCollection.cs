@@ -31,7 +31,7 @@ public sealed class AnimalBuildingInfoCollection : InfoTable<AnimalBuildingInfo>
 
 public sealed class AnimalBuildingInfo : RestorableBuildingInfo, ILimitableInfo
 {
-    /// <summary>The animals; the first one is the usual one.</summary>
+    /// <summary>The animal that lives there. The content check allows only one.</summary>
     public List<AnimalRecipe> Recipes { get; set; } = [];
     public List<LimitInfo> Limits { get; set; } = [];
     public int SlotCount { get; set; }

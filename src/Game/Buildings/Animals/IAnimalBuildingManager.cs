@@ -8,7 +8,10 @@ namespace BrindleCove.Game.Buildings.Animals;
 /// <summary>Animals, what they eat and what they give. The definition is always that of the building.</summary>
 public interface IAnimalBuildingManager : IService, ILimitableManager
 {
-    /// <summary>Makes the building known. One that the player's level no longer opens is emptied and paid for.</summary>
+    /// <summary>
+    /// Makes the building known. One that the player's level no longer opens is emptied and paid for. Animals that content no longer knows
+    /// make room, without pay.
+    /// </summary>
     void CheckInitial(MapItemDefinition mapItemDefinition);
 
     /// <summary>None if it isn't known yet.</summary>

@@ -39,7 +39,7 @@ public sealed class ChestsOnBoard : Component
     private bool _hasChests;
     private double _busyAt;
 
-    /// <summary>For what has no window of its own: the player sails before it opens, or needs none.</summary>
+    /// <summary>For what no window hands over here: the player sails before it opens or on from it, or needs none.</summary>
     public void Bring(IReadOnlyList<PromisedReward> goods) => _goods = [.. _goods, .. goods];
 
     protected override void OnEnable() => Listen<ExpeditionChangeStartedSignal>(signal =>

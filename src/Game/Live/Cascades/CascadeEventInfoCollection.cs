@@ -63,6 +63,8 @@ public sealed class CascadeEventTrackInfo
     public int OrderId;
     public int ActiveDuration;
     public int SleepDuration;
+
+    /// <summary>It changes nothing: no icon is taken from here.</summary>
     public string TokenIconOverride = "";
 
     /// <summary>

@@ -72,7 +72,7 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         CalculateActiveTracks();
     }
 
-    /// <summary>Looks at the clock again, and tells the status of each open cascade.</summary>
+    /// <summary>Looks at the clock again, and tells the status of each open cascade that the player's level allows.</summary>
     public void CalculateActiveTracks()
     {
         var (level, now) = (_levelManager.GetLevel(), Timestamp.GetServerTimeInSeconds());

@@ -79,7 +79,7 @@ public sealed class CascadeManager : Manager, ICountsGoods
     public int GetRemainingTimeForCascadeTrack(string cascadeId, string trackId) =>
         _cascadeInfoManager.GetTrackRemainingTime(cascadeId, trackId);
 
-    /// <summary>A timer of the track has ended. It may be one that a wrong clock has left behind: what still runs goes on.</summary>
+    /// <summary>A period of the track seems to be over. A wrong clock may have left its timer behind: what still runs goes on.</summary>
     public void TryRemoveCascadeProgressModel(string cascadeId, string trackId)
     {
         if (_model?.Find(cascadeId, trackId) is { } model && (model.Begun == 0 || IsOfFormerTurn(model))) Remove(model);

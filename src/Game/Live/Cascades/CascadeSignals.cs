@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Live.Cascades;
 public sealed record CascadeStatusSignal(string FeatureType, string CascadeId, string TrackId, bool IsSleep, int Duration,
     ExchangeData Token);
 
-/// <summary>The time of a track is up, or the pause after it. What was reached on it ends.</summary>
+/// <summary>The time of a track is up, or the pause after it, unless a wrong clock has left the timer behind.</summary>
 public sealed record CascadePeriodEndedSignal(string CascadeId, string TrackId);
 
 /// <summary>

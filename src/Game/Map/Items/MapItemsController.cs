@@ -99,7 +99,7 @@ public sealed class MapItemsController : Component
     /// </summary>
     public bool IsKnown(MapItemDefinition definition) => _mapItemTemplateManager.GetTemplate(definition) != null;
 
-    /// <summary>Something stands on its main cell.</summary>
+    /// <summary>An item has its main cell where this one has it.</summary>
     public bool IsItemVisible(MapItemDefinition definition) => _mapItemsByMainPosition.ContainsKey(definition.Rect.Position);
 
     public MapItem? GetMapItemAtCell(Vector2I cell) => _mapItemsByPosition.GetValueOrDefault(cell);

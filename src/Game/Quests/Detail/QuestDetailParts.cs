@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Quests.Detail;
 /// <param name="RequirementArea">In their place: what a building asks for.</param>
 /// <param name="StageText">How far the building is.</param>
 /// <param name="IngredientItems">As many as a stage can have.</param>
-/// <param name="BuildButton">Everything is there: leads to the building, or to what stands in the way.</param>
+/// <param name="BuildButton">All goods are there: leads to the building, or to what stands in the way.</param>
 /// <param name="HintButton">Something is missing still: shows the building, or the way to it.</param>
 /// <param name="ToldButton">Opens what people said about it.</param>
 /// <param name="RewardsArea">What the quest brings.</param>

@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Quests.Detail;
 /// <param name="Controller">Takes what is handed over.</param>
 /// <param name="Ingredients">Empty for a plan that is bought with coins.</param>
 /// <param name="Stage">How far the building is, as a text; none where the tasks say it.</param>
-/// <param name="CanBuild">Everything is there.</param>
+/// <param name="CanBuild">All goods are there; for a ruin, the money, too.</param>
 public sealed record QuestRequirement(
     MapItemDefinition? Building, IPartialProgressController Controller, IReadOnlyList<ExchangeData> Ingredients, string? Stage,
     bool CanBuild)

@@ -62,7 +62,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
 
     public bool IsShown() => _shownQuestModel != null;
 
-    /// <summary>Everything is there, or at least something that can be put in.</summary>
+    /// <summary>All goods are there, or at least something that can be put in.</summary>
     public bool CanBuild => IsShown()
         && (Parts.BuildButton.Object.ActiveInHierarchy || Parts.IngredientItems.Any(item => item.UseButton.Object.ActiveInHierarchy));
     public IQuestModel? GetShownQuest() => _shownQuestModel;

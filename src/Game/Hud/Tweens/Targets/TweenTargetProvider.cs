@@ -4,7 +4,7 @@ using BrindleCove.Game.Hud.Areas;
 
 namespace BrindleCove.Game.Hud.Tweens.Targets;
 
-/// <summary>Landing places that come and go, such as a button that exists only during an event.</summary>
+/// <summary>Landing places that come and go, such as the energy's icon on the merge table.</summary>
 public sealed class TweenTargetProvider : Service
 {
     [Inject] private readonly InventoryArea _inventoryArea = null!;
