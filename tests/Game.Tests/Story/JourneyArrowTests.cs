@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Common.Merge;
@@ -70,16 +71,28 @@ public sealed class JourneyArrowTests
     [Fact]
     public void Nobody_is_led_to_an_animal_that_they_have_left_behind()
     {
-        using var game = new FarmGame(island => island.With(MapItemType.AnimalBuilding, "Poultry", 16, 60, width: 4, height: 4));
+        using var game = StartWithHens(out var house);
         var (guides, maps) = (game.Get<IGuideManager>(), game.Get<MapLoadManager>());
-        var house = maps.GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(17, 61))!;
-        guides.ResetGuide();
         guides.AddAnimalGuide(house.Definition, new AnimalSlotModel(0));
         game.Whole.Seconds(1);
         Assert.True(guides.IsAnyGuideActive());
         game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland");
         game.Whole.RunUntil(() => maps.GetActiveMapIndex() == "TreasureIsland", maxSeconds: 30);
         Assert.False(guides.IsAnyGuideActive());
+    }
+
+    [Fact]
+    public void The_picture_at_the_edge_leads_to_an_animal_out_of_sight_and_its_arrow_stays()
+    {
+        using var game = StartWithHens(out var house);
+        var (guides, view) = (game.Get<IGuideManager>(), game.Get<GoalView>());
+        game.Whole.TapTitleAway();
+        view.ShowUnasked(() => guides.AddAnimalGuide(house.Definition, new AnimalSlotModel(0)));
+        game.Whole.Seconds(1);
+        Assert.False(view.IsInSight(house.GetRectCenterWorldPosition()));
+        game.Whole.Loop.Finger.Tap(UIUtils.GetWorldRect(game.Get<GuidePictures>().Signpost!).Center);
+        game.Whole.Seconds(2);
+        Assert.Equal((true, true), (view.IsInSight(house.GetRectCenterWorldPosition()), guides.IsAnyGuideActive()));
     }
 
     [Fact]
@@ -102,6 +115,15 @@ public sealed class JourneyArrowTests
         Assert.NotNull(pictures.Signpost);
         Assert.True(game.Get<StoryLayers>().PathDots.Object.ActiveInHierarchy);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The view is on the beds, far from the house.</summary>
+    private static FarmGame StartWithHens(out MapItem house)
+    {
+        var game = new FarmGame(island => island.With(MapItemType.AnimalBuilding, "Poultry", 16, 60, width: 4, height: 4));
+        house = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(17, 61))!;
+        game.Get<IGuideManager>().ResetGuide();
+        return game;
     }
 
     private static MapItemDefinition ShowWay(TestGame game)

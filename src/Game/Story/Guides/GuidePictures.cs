@@ -54,11 +54,15 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     public RectTransform? Signpost =>
         _signpost.Alive() is { Object.ActiveInHierarchy: true, Transform.LocalScale.X: > 0 } signpost ? signpost.Button.Rect() : null;
 
-    /// <summary>An arrow over a place of the map; the camera comes along.</summary>
-    public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, Action? onArrowClickCallback = null)
+    /// <summary>An arrow over a place of the map; the camera comes along. If nobody has asked for that, a signpost shows the way.</summary>
+    /// <param name="worldPosition">The place.</param>
+    /// <param name="item">What the signpost leads to. None: there is no signpost.</param>
+    /// <param name="onArrowClickCallback">A tap on the arrow.</param>
+    public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, MapItemDefinition? item = null, Action? onArrowClickCallback = null)
     {
         var arrow = ShowArrow(worldPosition, onArrowClickCallback);
-        _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(worldPosition), CameraZoom);
+        var isSeen = _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(worldPosition), CameraZoom);
+        if (!isSeen && item != null) PlaceSignpost(item);
         return arrow;
     }
 

@@ -30,7 +30,7 @@ public sealed class AnimalGuide : MapGuide
             return;
         }
 
-        var arrow = Pictures.SetWorldArrow(slot.GetUIAnchorPosition(), () =>
+        var arrow = Pictures.SetWorldArrow(slot.GetUIAnchorPosition(), _mapItemDefinition, () =>
         {
             Deafen(); // the house ends all guides
             house.TriggerClickOn(slot);
@@ -41,11 +41,13 @@ public sealed class AnimalGuide : MapGuide
         {
             Listen<ScreenInteractionSignal>(signal =>
             {
-                var touched = _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y);
-                if (touched?.Transform.IsWithin(arrow.Transform) != true) Cancel();
+                var touched = _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y)?.Transform;
+                if (touched == null || !(touched.IsWithin(arrow.Transform) || IsOnSignpost(touched))) Cancel();
             });
             Listen<MapItemTouchSuccessSignal>(Cancel);
             Listen<GroundTouchSuccessSignal>(Cancel);
         });
     }
+
+    private bool IsOnSignpost(Transform touched) => Pictures.Signpost is { } signpost && touched.IsWithin(signpost);
 }
