@@ -5,7 +5,7 @@ namespace BrindleCove.Desktop;
 
 /// <summary>
 /// The tools of those who work on the game. They are there only where the program was built beside the sources of its content; who may
-/// use them, the backend decides.
+/// use them, the backend decides, unless the build opens them to everybody.
 /// </summary>
 public static class MakersTools
 {

@@ -5,7 +5,7 @@ namespace BrindleCove.Desktop;
 
 /// <summary>What the player or a script chose at the start.</summary>
 /// <param name="DataFolder">Where the saves are.</param>
-/// <param name="Island">Where a new player begins, with the story behind them. None: at the beginning.</param>
+/// <param name="Island">Where a new player begins, with the story behind them, or what a tool opens. None: at the beginning.</param>
 /// <param name="Backend">The address of a backend that runs by itself on this machine. None: the game brings its own.</param>
 /// <param name="Secrets">The folder with the secrets of that backend: the one in which it keeps its store.</param>
 /// <param name="SendsLogs">The backend keeps the log records of the game for two weeks, once the player has agreed.</param>

@@ -19,7 +19,7 @@ public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISu
 
     /// <summary>On any thread, for it takes as long as opening the window. None if the content has no such picture.</summary>
     /// <param name="contentFolder">Where the built content lies.</param>
-    /// <param name="width">Of the window. What is much larger would take longer to get to the screen.</param>
+    /// <param name="width">The window's, before a larger screen enlarges it. What is much larger takes longer to get to the screen.</param>
     public static SKImage? ReadPicture(string contentFolder, int width)
     {
         var file = PreloaderScene.KeyArt + (width <= WindowPlace.Usual.Width ? ".jpg" : ".webp"); // the first is smaller, and sooner read

@@ -49,7 +49,7 @@ internal sealed class Neighbourhood
     /// <summary>False for players.</summary>
     public bool Has(long number) => number >= 1 && number <= Count;
 
-    /// <exception cref="IndexOutOfRangeException">Nobody made up has that number.</exception>
+    /// <param name="number">See <see cref="Has"/>.</param>
     public Neighbour Find(long number) => _people[number] ??= Make((int)number);
 
     public int LevelOf(Neighbour neighbour, long now)

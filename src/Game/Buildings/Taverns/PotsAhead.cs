@@ -30,7 +30,10 @@ public sealed class PotsAhead
     public IReadOnlyList<ExchangeData> FindMissing(TavernSlotModel order) => [.. order.Recipe
         .Select(part => new ExchangeData(part.Type, part.SubType, part.Value - HeldWithout(part, []))).Where(part => part.Value > 0)];
 
-    /// <summary>The next dishes would take longer if the player gave this away. Where another would do as well, they don't.</summary>
+    /// <summary>
+    /// The next dishes would take longer if the player gave this away. Where another would do as well, they don't. What workshops need for
+    /// the ingredients doesn't count.
+    /// </summary>
     /// <param name="dishes">How many are wanted.</param>
     /// <param name="given">What the player may give away.</param>
     public bool AreDelayedBy(int dishes, IReadOnlyList<ExchangeData> given) => SecondsToNext(dishes, given) > SecondsToNext(dishes, []);

@@ -23,7 +23,7 @@ public interface IMapEventManager : IService
     bool IsQuestCompleted(int questId);
     bool IsQuestInActivatedState(int questId);
 
-    /// <summary>All that were met so far, in that order.</summary>
+    /// <summary>All quests of the event, also those that still wait.</summary>
     IEnumerable<EventQuestModel> GetAllQuests();
 
     /// <summary>None if the event has no such quest.</summary>

@@ -41,6 +41,8 @@ public interface INavigationManager : IService
     /// <summary>Nothing blocks the cell for good; what can be cleared doesn't count.</summary>
     bool IsPositionNavigatable(string mapIndex, Vector2I cellPosition);
 
-    /// <summary>Ends when the area is up to date.</summary>
+    /// <summary>
+    /// Ends when the area is up to date. For several at once: when nothing is being calculated, and one of them is up to date.
+    /// </summary>
     Wait GetCalculationWaiter(string mapIndex, NavigationGroupType navGroupType);
 }

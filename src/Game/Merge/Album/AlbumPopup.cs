@@ -3,7 +3,7 @@ using BrindleCove.Game.Merge.Jigsaw;
 
 namespace BrindleCove.Game.Merge.Album;
 
-/// <summary>The pages of Odda's album side by side. Each can be laid whenever one likes.</summary>
+/// <summary>The pages of Odda's album side by side. Those that the player has been given can be laid whenever they like.</summary>
 public sealed class AlbumPopup : BrcBasePopup
 {
     /// <summary>More would be wider than the screen.</summary>

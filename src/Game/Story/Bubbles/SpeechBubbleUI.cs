@@ -44,7 +44,7 @@ public sealed class SpeechBubbleUI : Component
     /// <summary>The scene goes on with a click.</summary>
     public SceneObject GoOn { get; set; } = null!;
 
-    /// <param name="text">A key. One without a text shows nothing.</param>
+    /// <param name="text">A key. An empty one shows nothing.</param>
     /// <param name="character">None: it stands over a place.</param>
     /// <param name="position">Where its tail points to, in the world.</param>
     /// <param name="isAwaited">The story goes on when it has been read.</param>

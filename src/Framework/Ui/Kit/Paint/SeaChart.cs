@@ -41,10 +41,10 @@ public sealed class DashedWay : Graphic
     private const float Bend = 36;
     private const float Reach = 0.35f;
 
-    /// <summary>The way that a ship has taken, or can take now.</summary>
+    /// <summary>The way that a ship has taken, or is about to take.</summary>
     public static readonly Color Open = Color.FromHex("#cf4840");
 
-    /// <summary>The way that she can't take yet.</summary>
+    /// <summary>The way that she hasn't taken.</summary>
     public static readonly Color Ahead = Ink.Hint;
 
     public DashedWay() => TakesTouches = false;
