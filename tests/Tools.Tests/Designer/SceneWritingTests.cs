@@ -113,6 +113,24 @@ public sealed class SceneWritingTests
     }
 
     [Fact]
+    public void Whoever_begins_a_new_scene_anew_keeps_the_view()
+    {
+        using var game = SitAtDesk(island: "Base");
+        var (draft, camera, cell) = (game.Get<SceneDraft>(), game.Get<ICameraController>(), new Vector2I(12, 60));
+        game.Tap("NewSceneButton");
+        game.Frames(2);
+        var first = draft.Scene;
+        camera.SetPositionAndZoom(cell, 0);
+        game.Frames(2);
+        game.Tap("NewSceneButton");
+        game.Seconds(1);
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit(); // leave it
+        game.RunUntil(() => draft.Scene != first);
+        var view = draft.Scene.GetStarterCommandInfo()!.Parameters.Values;
+        Assert.Equal(("12", "60"), (view["CameraPosition.X"], view["CameraPosition.Y"]));
+    }
+
+    [Fact]
     public void A_new_scene_with_branches_is_made_saved_and_played_at_the_desk()
     {
         using var scenes = new ServedScenes();

@@ -88,9 +88,9 @@ public sealed class CutsceneEditorUI : Component
         Choice.Changed.Add(place =>
         {
             var name = Choice.Options[place]; // the list may be another one by the time of the answer
-            AskBeforeLeaving(() => Take(name), ShowChoice);
+            AskBeforeReplacing(() => Take(name), ShowChoice);
         });
-        NewButton.Clicked.Add(() => AskBeforeLeaving(BeginScene));
+        NewButton.Clicked.Add(() => AskBeforeReplacing(BeginScene));
         NameField.Changed.Add(name => _draft.Scene.Name = name);
         Steps.Chosen.Add(step =>
         {
@@ -245,17 +245,16 @@ public sealed class CutsceneEditorUI : Component
         TakeFromFile();
     }
 
-    private void AskBeforeLeaving(Action leave, Action? stay = null)
+    private void AskBeforeLeaving(Action leave) => AskBeforeReplacing(() =>
     {
-        if (!_draft.IsChanged) leave();
-        else
-        {
-            _popupManager.Show(UnsavedWork.Question(UnsavedWork.ChangesIn(_draft), stay ?? (() => { }), () =>
-            {
-                TakeFromFile();
-                leave();
-            }));
-        }
+        if (_draft.IsChanged) TakeFromFile();
+        leave();
+    });
+
+    private void AskBeforeReplacing(Action replace, Action? stay = null)
+    {
+        if (!_draft.IsChanged) replace();
+        else _popupManager.Show(UnsavedWork.Question(UnsavedWork.ChangesIn(_draft), stay ?? (() => { }), replace));
     }
 
     private void LoadMap(string mapIndex)
