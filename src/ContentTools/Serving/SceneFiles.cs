@@ -150,9 +150,10 @@ public sealed class SceneFiles(ContentFolders folders)
         foreach (var step in record[Steps]?.AsArray().OfType<JsonObject>() ?? [])
         {
             if (step[Parameters] is not JsonObject lists) continue;
-            var (keys, values) = (lists["KeyList"]!.AsArray(), lists["ValueList"]!.AsArray());
-            step[Parameters] =
-                new JsonObject(keys.Select((key, i) => KeyValuePair.Create(key!.GetValue<string>(), values[i]?.DeepClone())));
+            var (keys, values) = (lists["KeyList"] as JsonArray ?? [], lists["ValueList"] as JsonArray ?? []);
+            if (keys.Count != values.Count || keys.DistinctBy(key => $"{key}").Count() < keys.Count) throw new ContentException(
+                $"\"{name}\", step {step["Id"]}: \"ValueList\" needs a value for each key in \"KeyList\", where none can stand twice.");
+            step[Parameters] = new JsonObject(keys.Select((key, i) => KeyValuePair.Create($"{key}", values[i]?.DeepClone())));
         }
 
         return record;

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Serving;
 
 namespace BrindleCove.ContentTools.Tests.Serving;
@@ -30,6 +31,19 @@ public sealed class SceneFilesTests
 
         Assert.Equal(dusk, (int)scenes.Update(dusk, Scene("Dawn"))["Id"]!);
         Assert.Equal("Dawn", (string?)scenes.Read(dusk)["Name"]);
+    }
+
+    [Theory]
+    [InlineData("""{ "KeyList": ["a", "b"], "ValueList": ["x"] }""")]
+    [InlineData("""{ "KeyList": ["a", "a"], "ValueList": ["x", "y"] }""")]
+    [InlineData("""{ "KeyList": ["a"] }""")]
+    public void A_step_with_broken_parameters_is_named(string parameters)
+    {
+        using var content = new ContentSandbox().With("collections/Cutscenes.json",
+            $$"""{ "Cutscenes": [{ "Name": "Dawn", "Data": [{ "Id": 4, "Parameters": {{parameters}} }] }] }""");
+
+        var mistake = Assert.Throws<ContentException>(() => new SceneFiles(content.Folders).ReadAll());
+        Assert.StartsWith("\"Dawn\", step 4: ", mistake.Message, StringComparison.Ordinal);
     }
 
     private static JsonObject Scene(string name) => new() { ["Name"] = name, ["Data"] = new JsonArray() };
