@@ -17,6 +17,10 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
         "there is no bed \"Farmbeet\"")]
     [InlineData("collections/MapSideQuests", "\"MapSideQuestsId\": 1, \"MapIndex\": \"GardensOfGold\"",
         "\"MapSideQuestsId\": 1, \"MapIndex\": \"Event_KiteHill\"", "there is no island \"Event_KiteHill\"")]
+    [InlineData("collections/FoundLetters", "\"MapIndex\": \"HiddenLibrary\"", "\"MapIndex\": \"Event_KiteHill\"",
+        "there is no island \"Event_KiteHill\"")]
+    [InlineData("collections/FurnacePrizes", "\"Type\": \"Fish_Clown\"", "\"Type\": \"Fish_Jester\"",
+        "Type Fish_Clown: the lesson gives this prize")]
     [InlineData("collections/RewardedAds", "\"MerchantOrderAd\"", "\"MerchantAd\"",
         "there is no place for films \"MerchantAd\" in the game. Correct \"AdType\"")]
     // What would be free, endless or lost

@@ -66,6 +66,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/EventInfoCollection.json", "\"QuestId\": 20102, \"MapIndex\": \"Event_SnowglobeIsle\"",
         "\"QuestId\": 20102, \"MapIndex\": \"Event_KiteHill\"", "\"MapIndex\" of quest 20102 must be \"Event_SnowglobeIsle\"")]
     [InlineData("collections/EventInfoCollection.json", "\"QuestId\": 20102", "\"QuestId\": 1137", "the story has a quest 1137, too")]
+    [InlineData("collections/EventInfoCollection.json", "\"TemplateName\": \"PancakeReef\"", "\"TemplateName\": \"SnowglobeIsle\"",
+        "has the same \"TemplateName\"")]
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7,", "\"Order\": 6,", "Id 1: the \"Order\" of its steps must be 0, 1, 2")]
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7, \"Target\": 5", "\"Order\": 7, \"Target\": 0",
         "Id 1: the \"Target\" of each step after the first")]
@@ -90,7 +92,10 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     // The shop
     [InlineData(Packages, "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
         "id 161: its \"PopupName\" must be GiftPopup")]
-    [InlineData(Packages, "\"operator\": \"gte\"", "\"operator\": \"ge\"", "id 141: everybody would get it")]
+    [InlineData(Packages, "\"operator\": \"gte\"", "\"operator\": \"ge\"",
+        "id 141: the \"operator\" of its \"BasketLevel\" must be eq or neq or")]
+    [InlineData(Packages, "\"operator\": \"in\"", "\"operator\": \"eq\"", "the \"operator\" of its \"FinishQuests\" must be in or nin or")]
+    [InlineData(Packages, "\"type\": \"BasketLevel\"", "\"type\": \"ExchangeData\"", "id 141: nobody would ever get it: the \"field\"")]
     [InlineData(Packages, "\"BasketLevel\"", "\"basketLevel\"", "id 141: nobody would ever get it")]
     [InlineData(Packages, "\"LostParcel\"", "\"LostParcle\"", "OfferItem-LostParcel: nothing is in it")]
     [InlineData(Packages, "{\"type\": \"4\", \"code\": \"1\"}", "{\"type\": \"4\", \"code\": \"9\"}",

@@ -4,13 +4,16 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
-/// <summary>Whoever walks about listens to the player, and leaves nobody else waiting for him.</summary>
+/// <summary>Everybody has a name of their own. Whoever walks about listens to the player, and leaves nobody else waiting for him.</summary>
 public sealed class CharacterRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        foreach (var character in content.Table<CharacterInfoCollection>().CharacterInfos)
+        var table = content.Table<CharacterInfoCollection>();
+        foreach (var character in table.CharacterInfos)
         {
+            if (table.InfosByTemplateName[character.TemplateName] is var known && known != character) yield return character.Wrong(
+                $"the characters {character.Id} and {known.Id} have one \"TemplateName\", and the game would find only the second.");
             var home = character.CharacterBaseSpawnInfo;
             if (home.SpawnQuestId > 0 && character.Preferences.Count == 0) yield return character.Wrong(
                 "without \"Preferences\" nobody answers when the ground is tapped. Write [\"Chest\"].");

@@ -10,7 +10,14 @@ public sealed class EventRule : IContentRule
     private const int Tokens = 120;
 
     public IEnumerable<Mistake> Check(GameContent content) =>
-        content.Events.SelectMany(island => Visits(content, island).Concat(Maps(island)).Concat(Numbers(content, island)));
+        content.Events.SelectMany(island =>
+            Name(content, island).Concat(Visits(content, island)).Concat(Maps(island)).Concat(Numbers(content, island)));
+
+    private static IEnumerable<Mistake> Name(GameContent content, EventInfo island)
+    {
+        if (content.Table<EventInfoCollection>().EventInfosByTemplateName[island.TemplateName] is var known && known != island)
+            yield return Wrong(island, $"event {known.Id} has the same \"TemplateName\", and the game would find only that one.");
+    }
 
     private static IEnumerable<Mistake> Visits(GameContent content, EventInfo island)
     {

@@ -140,7 +140,7 @@ public sealed class FieldRule : IContentRule
         Link.Of((TileExchangeData wish) => wish.TileId, ThingAtTable),
         Link.Of((TileRatioData thing) => thing.TileId, ThingAtTable),
         Link.Of((FoundLetters letters) => letters.Item, Thing),
-        Link.Of((FoundLetters letters) => letters.MapIndex, Island),
+        Link.Of((FoundLetters letters) => letters.MapIndex, StoryIsland), // they are found once, and islands of events come back
         Link.Of((MapSideQuestsInfo wishes) => wishes.MapIndex, StoryIsland), // nobody has wishes on islands of events
         Link.Of((BaseQuestInfo quest) => quest.MapIndex, Island),
         Link.Of((WildLifeInfo animal) => animal.MapIndex, Island),

@@ -4,11 +4,14 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>The thing on the map opens the window that the table promises.</summary>
+/// <summary>The thing on the map opens the window that the table promises, and the lesson has its prize.</summary>
 public sealed class FurnaceRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
+        if (!content.Table<FurnacePrizeInfoCollection>().Has(FurnacePrizes.TutorialPrize))
+            yield return Mistake.InTable<FurnacePrizeInfoCollection>(
+                $"Type {FurnacePrizes.TutorialPrize}", "the lesson gives this prize, and it is missing.");
         foreach (var furnace in content.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings)
         {
             string[] wanted = furnace.Theme == FurnaceTheme.Fishing

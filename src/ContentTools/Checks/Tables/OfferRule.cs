@@ -53,13 +53,22 @@ public sealed class OfferRule : IContentRule
             var (type, comparison) = (requirement["type"]?.ToString() ?? "", requirement["operator"]?.ToString());
             if (!Requirements.TryGetValue(type, out var handler))
                 yield return $"nobody would ever get it, for there is no requirement \"{type}\".";
-            else if (handler is not GoldPassPurchasedOfferRequirementHandler // it compares nothing
-                && PackageRequirementOperationTypeExtensions.ParseShortCode(comparison) == PackageRequirementOperationType.Invalid)
-                yield return $"everybody would get it, for there is no \"operator\" \"{comparison}\".";
+            else if (OperatorsFor(handler) is { Length: > 0 } operators && !operators.Contains(comparison))
+                yield return $"the \"operator\" of its \"{type}\" must be {string.Join(" or ", operators)}.";
+            else if (handler is ExchangeDataOfferRequirementHandler && $"{requirement["field"]}" == "")
+                yield return $"nobody would ever get it: the \"field\" of its \"{type}\" must say of what, such as {{\"t\":2,\"st\":2}}.";
             else if (WantedFor(content, handler, $"{requirement["value"]}") is { } wanted)
                 yield return $"the \"value\" of its \"{type}\" must be {wanted}.";
         }
     }
+
+    /// <summary>Others would be met by everybody or by nobody.</summary>
+    private static string[] OperatorsFor(IOfferRequirementHandler handler) => handler switch
+    {
+        GoldPassPurchasedOfferRequirementHandler => [], // it compares nothing
+        QuestRequirementHandler => ["in", "nin", "contains"],
+        _ => ["eq", "neq", "lt", "lte", "gt", "gte"],
+    };
 
     /// <summary>None if players can meet it.</summary>
     private static string? WantedFor(GameContent content, IOfferRequirementHandler handler, string value)

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Buildings.Furnaces;
 /// <summary>Which prizes there are, what is in them, and how they are paid.</summary>
 internal sealed class FurnacePrizes
 {
-    private const string TutorialPrize = "Fish_Clown";
+    public const string TutorialPrize = "Fish_Clown";
     private const int Percent = 100;
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Economy.Unlocks;
 
 /// <summary>
 /// Remembers facts for features that have no record of their own: a reward was given, a building was used. What is noted
-/// of things on a map goes with the map.
+/// of buildings goes with their map.
 /// </summary>
 public sealed class UnlockManager : Manager, IDynamicMapData, IDataResettable
 {

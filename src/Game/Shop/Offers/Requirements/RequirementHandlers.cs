@@ -123,7 +123,15 @@ public sealed class ExchangeDataOfferRequirementHandler : IOfferRequirementHandl
 
     public bool IsRequirementMet(string packageId, PackageRequirement requirement)
     {
-        if (string.IsNullOrEmpty(requirement.Field) || requirement.ReadNumber(packageId) is not { } asked) return false;
+        if (string.IsNullOrEmpty(requirement.Field))
+        {
+            LogManager.sendLogErrorEvent(
+                "Package requirement exchange data is not string or empty!", LogPriority.HIGH, nameof(ExchangeDataOfferRequirementHandler),
+                nameof(IsRequirementMet), new Dictionary<string, object?> { ["PackageId"] = packageId });
+            return false;
+        }
+
+        if (requirement.ReadNumber(packageId) is not { } asked) return false;
         try
         {
             var thing = JsonSupport.LoadFromString<ExchangeData>(requirement.Field);
