@@ -33,6 +33,7 @@ public sealed class GoldPassPopupInfoUI : Component
     protected override void OnStart()
     {
         ShowButton.Clicked.Add(() => _goldPassManager.ShowOffer(LogConstants.GOLD_PASS_OFFERCLICK_FROM_INFO_UI));
+        Listen<GoldPassEventStartSignal>(Refresh);
         Listen<GoldPassEventTicketActivatedSignal>(Refresh);
         Listen<GoldPassEventFinishSignal>(Refresh);
         Refresh();
