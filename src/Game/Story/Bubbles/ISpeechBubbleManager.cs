@@ -5,7 +5,10 @@ public interface ISpeechBubbleManager : IService
 {
     /// <param name="speechBubbleName">What is said, one remark after the other.</param>
     /// <param name="characterName">Who says it. If they aren't there, the time passes in silence.</param>
-    /// <param name="duration">Seconds for each remark; one that takes longer to read gets them. Then it waits a while for a click.</param>
+    /// <param name="duration">
+    /// Seconds for each remark; one that takes longer to read gets them. Then it waits a while for a click. Once the scene has been
+    /// skipped, or is over, nobody waits for readers.
+    /// </param>
     /// <returns>Resolved after the last remark, at once for a name that nobody knows.</returns>
     Promise StartCharacterSpeech(string speechBubbleName, string characterName, float duration);
 

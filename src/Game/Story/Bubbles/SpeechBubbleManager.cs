@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Story.Bubbles;
@@ -13,6 +14,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly SpeechBubbleCanvasHandler _speechBubbleCanvasHandler = null!;
     [Inject] private readonly BoatName _boatName = null!;
+    [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
 
     private SpeechBubbleCollection _speechBubbleCollection = new();
     private string _currentSpeaker = "";
@@ -49,6 +51,9 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
         yield break;
     }
 
+    /// <summary>What is left of a scene that was skipped, or is over, only flits by.</summary>
+    private bool IsBeingRead => _cutscenePlayer.IsPlaying() && !_cutscenePlayer.IsSkipping();
+
     private Promise Start(string name, float duration, Func<SpeechItem, Action, bool> show, Action remove)
     {
         if (!_speechBubbleCollection.InfosByName.TryGetValue(name, out var info)) return Promise.Done;
@@ -61,9 +66,10 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
     {
         foreach (var item in info.SpeechItems)
         {
-            var (isDone, end) = (false, Time.Now + ReadingTime.Of(_boatName.FillIn(item.TranslationKey), duration));
-            if (show(item, () => isDone = true)) end += LongestWait;
-            while (!isDone && Time.Now < end) yield return null;
+            var (isDone, start) = (false, Time.Now);
+            var seconds = ReadingTime.Of(_boatName.FillIn(item.TranslationKey), duration);
+            if (show(item, () => isDone = true)) seconds += LongestWait;
+            while (!isDone && Time.Now < start + (IsBeingRead ? seconds : duration)) yield return null;
             remove();
         }
 

@@ -154,6 +154,18 @@ public class SceneSkipTests
     }
 
     [Fact]
+    public void The_second_remark_of_a_skipped_scene_waits_for_no_reader()
+    {
+        using var game = SceneGame.Start();
+        var isOver = false;
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(SmallScenes["bubble"])).Then(() => isOver = true);
+        game.Seconds(1);
+        game.Get<CutscenePlayer>().Skip();
+        game.Seconds(1.5f);
+        Assert.True(isOver);
+    }
+
+    [Fact]
     public void Skipping_stops_before_what_must_be_seen()
     {
         using var game = SceneGame.Start();
