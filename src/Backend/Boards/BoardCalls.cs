@@ -28,6 +28,7 @@ internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, lon
     public Outcome Read(Call call) => Find(call, out var board, out var contest) is { } refusal
         ? refusal
         : Outcome.Ok(new JsonObject(Rank(board, contest)
+            .Select(member => member.Number == call.Player ? member : member with { Tag = TagOf((int)member.Number, call.Player) })
             .Select(member =>
                 KeyValuePair.Create(AppUserId.Format(member.Number, options.AppId), (JsonNode?)member.ToJson(options.AppId)))));
 
@@ -42,12 +43,12 @@ internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, lon
         return null;
     }
 
-    /// <summary>Of equals the player comes first.</summary>
+    /// <summary>Of equals the player comes first. Only their own tag is there: those of the others take long to write.</summary>
     private IEnumerable<BoardMember> Rank(BoardId board, LiveEvent contest)
     {
         var player = boards.Find(board)!;
         return rivals.Of(contest, Now)
-            .Select(rival => new BoardMember(rival.Neighbour, rival.Score, contest.Turn.Start, TagOf(rival.Neighbour, board.Player)))
+            .Select(rival => new BoardMember(rival.Neighbour, rival.Score, contest.Turn.Start, Tag: null))
             .Prepend(new BoardMember(board.Player, player.Score, player.Joined, player.Tag))
             .OrderByDescending(member => member.Score) // keeps the order of equals
             .Select((member, rank) => member with { Rank = rank });
