@@ -177,6 +177,7 @@ public sealed class BackendApplication : IDisposable
     {
         lock (_gate)
         {
+            _work.Begin();
             try
             {
                 _tokens.Sweep();
@@ -192,6 +193,7 @@ public sealed class BackendApplication : IDisposable
             }
             finally
             {
+                _work.End();
                 _logs.Sweep(); // at last, since it fails where somebody has one open; also if the disk is full
             }
         }

@@ -1,6 +1,6 @@
 namespace BrindleCove.Backend.Api;
 
-/// <summary>Knows how long the request takes that is answered just now. All others wait for it.</summary>
+/// <summary>Knows how long the request takes that is answered just now, or the housekeeping. All others wait for it.</summary>
 internal sealed class WorkWatch(TimeProvider clock)
 {
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(10);
