@@ -24,7 +24,7 @@ internal static class LineBreaker
         if (before == '\n') return Break.Forced;
         if (IsPart(after) || IsAccent(after) || before == '\u200d') return Break.Never;
         if (IsSpace(after)) return Break.Never;
-        if (IsSpace(before) || before is '\u200b' or '\u00ad') return Break.Allowed;
+        if (IsSpace(before) || before == '\u200b') return Break.Allowed;
         if (before is '-' or '–' or '—' && i > 1 && char.IsLetter(text[i - 2]) && char.IsLetter(after)) return Break.Allowed;
 
         var split = IsSpaceless(before) || IsSpaceless(after) || IsLeadingVowel(after);
