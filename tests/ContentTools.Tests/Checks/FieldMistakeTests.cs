@@ -31,7 +31,7 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/AnimalBuildings", "\"Requirement\": { \"t\": 2, \"st\": 1, \"v\": 20 },", "",
         "Id 1: \"Recipes[0].Requirement\" is missing or nothing")]
     [InlineData("collections/ClaimableBuildings", "\"BoostAmount\": 5,", "", "\"BoosterInfos[0].BoostAmount\" is missing or nothing")]
-    [InlineData("collections/CargoPortBuildings", "\"MaxLevel\": 100", "\"MaxLevel\": 14",
+    [InlineData("collections/CargoPortBuildings", "\"MaxLevel\": 9999", "\"MaxLevel\": 14",
         "PortBuilding: nobody orders anything at level 15")]
     [InlineData("collections/AnimalBuildings", "\"Requirement\": { \"t\": 2, \"st\": 1, \"v\": 20 }",
         "\"Requirement\": { \"t\": 3, \"st\": 30, \"v\": 20 }", "\"Recipes[0].Requirement\" needs \"t\": 2 and \"st\": 1 or 2")]

@@ -15,6 +15,9 @@ public sealed class OrderRule : IContentRule
 {
     private const int HighestLevel = 100;
 
+    /// <summary>Levels never end. What goes on for ever names this one.</summary>
+    private const int Endless = 9999;
+
     /// <summary>Neither the windows of ship and workshops nor the panel of a quest show more.</summary>
     internal const int MostGoods = QuestDetailTemplate.MostIngredients;
 
@@ -69,7 +72,7 @@ public sealed class OrderRule : IContentRule
     private static IEnumerable<Mistake> Cargo(GoodsLevels goods, CargoPortBuildingInfo port)
     {
         foreach (var key in port.CargoOrderPoolGroups.Select(pools => pools.GroupKey).DefaultIfEmpty(""))
-            for (var level = port.UnlockLevel; level <= HighestLevel; level++)
+            foreach (var level in Enumerable.Range(port.UnlockLevel, HighestLevel).Append(Endless))
             {
                 var cargo = port.GetOrderPoolByLevel(key, level).SelectMany(pool => pool.ResourceItems);
                 if (cargo.Any(item => goods.Of(item) <= level)) continue;
