@@ -76,7 +76,7 @@ public sealed class CharactersBundle : IBundleSource
             size * Sharpness,
             WorldSprites.PixelsPerUnit * Sharpness);
 
-    /// <summary>A tool is held at its grip. What it can show besides makes another sprite: "watering-can-water".</summary>
+    /// <summary>A tool is held at 0,0 of its drawing. What it can show besides makes another sprite: "watering-can-water".</summary>
     private static IEnumerable<BakedSprite> Tool(SvgPicture picture) =>
         picture.HiddenGroups().Select(g => Tool($"{picture.Name}-{g}", picture.BodyWith(g), picture.Box))
             .Prepend(Tool(picture.Name, picture.Body(), picture.Box));
