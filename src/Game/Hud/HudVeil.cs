@@ -25,7 +25,7 @@ public sealed class HudVeil : Component
     public void Expect(HudAreaBaseComponent area)
     {
         if (_forward.Remove(area, out var flight)) flight.Stop();
-        else if (IsDrawn && IsAtHome(area) && area is { Quiet: not { IsShy: true } }) BringForward(area);
+        else if (IsDrawn && IsAtHome(area)) BringForward(area);
         else return;
         _forward.Add(area, StartRoutine(LetBack(area)));
     }

@@ -11,22 +11,25 @@ namespace BrindleCove.Game.Tests.Hud;
 
 public class HudVeilTests
 {
-    [Fact]
-    public void Through_a_window_one_sees_only_the_counter_to_which_something_flies()
+    [Theory]
+    [InlineData(ScoreType.Gem)]
+    [InlineData(ScoreType.Energy)] // also if its counter only speaks up when it runs short
+    public void Through_a_window_one_sees_only_the_counter_to_which_something_flies(int score)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        var (hud, gems) = (game.Get<HudController>(), game.Get<GemArea>());
-        var home = gems.Rect().AnchoredPosition;
+        var hud = game.Get<HudController>();
+        HudAreaBaseComponent counter = score == ScoreType.Gem ? game.Get<GemArea>() : game.Get<EnergyArea>();
+        var home = counter.Rect().AnchoredPosition;
         game.Get<PopupManager>().Show(new SettingsPopupData());
         game.Seconds(1);
         Assert.Equal(0, game.Get<HudVeil>().Layer.Alpha);
 
-        var gift = new RewardTweenData(new ExchangeData(ExchangeType.Score, ScoreType.Gem, 2));
+        var gift = new RewardTweenData(new ExchangeData(ExchangeType.Score, score, 2));
         game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, gift, maxTweenCount: 2);
-        Assert.Equal(hud.InFrontOfPopupsLayer, gems.Transform.Parent);
+        Assert.Equal(hud.InFrontOfPopupsLayer, counter.Transform.Parent);
         game.Seconds(3);
-        Assert.Equal((hud.Transform, home), (gems.Transform.Parent, gems.Rect().AnchoredPosition));
+        Assert.Equal((hud.Transform, home), (counter.Transform.Parent, counter.Rect().AnchoredPosition));
 
         game.Press(Key.Escape);
         game.Seconds(1);

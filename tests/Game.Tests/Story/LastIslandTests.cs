@@ -244,6 +244,25 @@ public sealed class LastIslandTests
         }
     }
 
+    /// <summary>A tap lets things jump, and puts them back to where they were when it came.</summary>
+    [Fact]
+    public void The_ship_takes_no_taps_before_she_lies_at_home()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2047);
+        game.Seconds(5);
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        var (place, size) = (ship.Transform.LocalPosition, ship.Transform.LocalScale);
+        Assert.Contains(ship.Colliders, touch => touch.MeshCollider.Enabled);
+        game.Get<ShipInSight>().ComeIn();
+        game.Seconds(2);
+        Assert.DoesNotContain(ship.Colliders, touch => touch.MeshCollider.Enabled);
+        game.Seconds(2);
+        Assert.Contains(ship.Colliders, touch => touch.MeshCollider.Enabled);
+        Assert.Equal((place, size), (ship.Transform.LocalPosition, ship.Transform.LocalScale));
+    }
+
     /// <summary>A good part of the cove stayed cloud for ever, with nothing behind it.</summary>
     [Fact]
     public void When_the_story_is_told_the_fog_over_the_rest_of_the_cove_goes_for_good()

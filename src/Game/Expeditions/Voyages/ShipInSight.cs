@@ -106,13 +106,16 @@ public sealed class ShipInSight : Component
             _landing = StartRoutine(Land());
         }
 
+        var item = ship.Object.Get<MapItem>();
+        item?.DisableColliders(); // a tap would put her back to where she is just then
         var (place, size) = (ship.LocalPosition, ship.LocalScale);
         var way = mooring.FromEast ? new Vector3(Distance, 0, 0) : new Vector3(0, 0, Distance);
         if (!mooring.FromEast) ship.LocalScale = size with { X = -size.X };
         ship.LocalPosition = place + way;
         Tween.Value(1f, 0f, ComeSeconds, left => ship.LocalPosition = place + (way * left) + Drift(left * Distance)).Eased(Ease.OutSine)
             .On(ship)
-            .OnComplete(() => Tween.Value(ship.LocalScale.X, size.X, TurnSeconds, x => ship.LocalScale = size with { X = x }).On(ship));
+            .OnComplete(() => Tween.Value(ship.LocalScale.X, size.X, TurnSeconds, x => ship.LocalScale = size with { X = x }).On(ship)
+                .OnComplete(() => item?.EnableColliders()));
     }
 
     private IEnumerator Land()

@@ -80,7 +80,9 @@ public sealed class CellSet : IReadOnlySet<Vector2I>
         else foreach (var cell in other) AddInside(cell);
     }
 
-    /// <summary>Becomes the cells inside the limits that are not in the other set but have a side neighbour there.</summary>
+    /// <summary>
+    /// Becomes the cells that are not in the other set but have a side neighbour there, inside the limits and the other set's own area.
+    /// </summary>
     public void BecomeEdgeOf(CellSet other, RectI limits)
     {
         Clear(other._layout.Area);
