@@ -85,8 +85,8 @@ internal sealed class Witness : Component
         signals.Subscribe<PopupShowStartedSignal>(signal =>
         {
             if (IsLateAnswer(signal.Popup.Data)) return;
-            if (signal.Popup.ComesByItself || (signal.Popup.Data is RewardPopupData && !HasJustTouched))
-                Open(NameOf(signal.Popup), "window");
+            var isAnswer = signal.Popup.Data is RewardPopupData && HasJustTouched; // a gift for what they have just done
+            if (!isAnswer && (signal.Popup.ComesByItself || signal.Popup.Data is RewardPopupData)) Open(NameOf(signal.Popup), "window");
         });
         signals.Subscribe<PopupHideStartedSignal>(signal => Close(NameOf(signal.Popup)));
         signals.Subscribe<TutorialStepStartedSignal>(signal => _open[signal.TutorialStep.GetType().Name] = ("lesson", Time.RealNow));
