@@ -129,6 +129,25 @@ public class BoardsTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Who_comes_along_without_a_connection_hears_of_it_and_can_try_again()
+    {
+        const string Question = "EnergyLeaderboardEntryInfoPopup";
+        using var game = BoardGame.Start();
+        Earn(game, 10);
+        game.RunUntil(() => game.IsShown(Question));
+        var join = Scenes.First<LeaderboardEntryInfoPopup>()!.JoinButton;
+        game.IsOnline = false;
+        join.OnSubmit();
+        game.RunUntil(() => game.IsShown("NoConnectionPopup"), 60);
+        game.IsOnline = true;
+        game.Press(Key.Escape);
+        game.Seconds(30);
+        Assert.True(game.IsShown(Question));
+        join.OnSubmit();
+        game.RunUntil(() => game.Get<TournamentManager>().HasJoinedTournament(EventType.Default));
+    }
+
     [Theory]
     [InlineData(true)] // they are asked when they have a moment for it
     [InlineData(false)]

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
@@ -91,13 +92,21 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     private void Join() => NameEditPopup.AskFirst(_profileManager, PopupManager, () =>
     {
         _wantsBoard = true;
-        TryJoin();
+        TryJoin(TellFailure);
     });
 
-    private void TryJoin()
+    private void TryJoin(Action failed)
     {
         if (IsClosing) return;
-        Points?.TryJoinEvent(CloseIfOpen); // nobody is held here when the backend doesn't answer
+        Points?.TryJoinEvent(failed);
+        Refresh();
+    }
+
+    private void TellFailure()
+    {
+        if (IsClosing) return;
+        _wantsBoard = false;
+        PopupManager.Show(new NoConnectionPopupData(closeGame: false));
         Refresh();
     }
 
@@ -111,6 +120,6 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
 
         if (_profileManager.ShouldChangeName())
             _profileManager.ChangeUsername(_localizationManager.GetLocalizedString(WispCommonData.NoName));
-        TryJoin();
+        TryJoin(CloseIfOpen); // nobody is held here when the backend doesn't answer
     }
 }
