@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Season;
@@ -98,6 +99,27 @@ public class SeasonPassTests
         game.CloseFor(60);
         game.Get<LevelChangeListener>().AddLock("test"); // its windows
         game.Get<LevelManager>().SetLevel(27);
+        Assert.True(Season(game).IsEventActive());
+        Assert.True(Season(game).IsGoldPassActivated);
+        GoToNextSeason(game);
+        Assert.False(Season(game).IsGoldPassActivated);
+    }
+
+    /// <summary>What a letter brings is only promised as long as its window is open.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(Day)] // the next season begins with the start that pays it
+    public void A_pass_still_owed_between_two_seasons_opens_the_next(int secondsAway)
+    {
+        using var game = SeasonGame.Start(content => content.ChangeTable(
+            "GoldPassEvents", table => table["GoldPassEventData"]![0]!["EndDate"] = 27 * Day));
+        game.Loop.Clock.Skip(SecondsToNextSeason() - (Day / 2));
+        game.Seconds(2);
+        Assert.True(Season(game).HasStatus(EventStatus.Finished));
+        game.Get<ExchangeManagerWrapper>().Commit(new ExchangeData(ExchangeType.GoldPass, 0, 1), LogConstants.CHEAT_APPLY);
+        game.CloseFor(secondsAway);
+        game.Loop.Clock.Skip(Day - secondsAway);
+        game.Seconds(2);
         Assert.True(Season(game).IsEventActive());
         Assert.True(Season(game).IsGoldPassActivated);
         GoToNextSeason(game);

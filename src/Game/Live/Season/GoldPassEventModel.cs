@@ -31,7 +31,9 @@ public sealed class GoldPassEventModel
     {
         WaitingPasses = record.WaitingPasses;
         if (record.GoldPassEventId < 1) return; // nobody has played one yet
-        (EventId, Status, IsGoldPassActivated) = (record.GoldPassEventId, (EventStatus)record.EventStatus, record.IsGoldPassActivated == 1);
+        (EventId, Status) = (record.GoldPassEventId, (EventStatus)record.EventStatus);
+        // A season that is over has no pass any more: one that is noted then came later, and is for the next.
+        IsGoldPassActivated = Status.HasFlag(EventStatus.Active) && record.IsGoldPassActivated == 1;
         (LastShownStage, LastShownScore) = (record.LastShownStage, record.LastShownScore);
         foreach (var (stage, gifts) in record.ClaimedGifts) ClaimedGifts[stage] = (GiftStatus)gifts;
     }

@@ -252,6 +252,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         LoadData();
         SetManagerReady(); // from here on everything is saved
         if (IsEventActive()) _buffs.CheckBuffs(CurrentGoldPassEventData!, GoldPassEventModel); // also those of a season that ends now
+        TakeTicketFromRecord(); // what an earlier run still owed; a season that begins forgets what isn't counted
         _schedule.Begin(CurrentGoldPassEventData?.Start ?? 0);
         if (!IsEventActive() && _schedule.Running is { } ended) OnSeasonTurned(ended); // a clock beyond all seasons may have ended it
         if (IsEventActive() && IsGoldPassActivated) NoteOwnedPass();
