@@ -222,10 +222,10 @@ public sealed class ExchangeTests
     }
 
     [Theory]
-    [InlineData("promised in the last run", 0)] // the cloud may never have heard of its deed
+    [InlineData("promised in the last run", 1)]
     [InlineData("promised earlier", 1)]
     [InlineData("promised earlier, applied in the last run", 0)]
-    public void The_save_of_the_cloud_gets_only_what_it_is_sure_to_lack(string course, int owed)
+    public void The_save_of_the_cloud_gets_what_is_owed_but_nothing_twice(string course, int owed)
     {
         using var game = new EconomyGame().Start();
         var last = SavePoint.BeginLine().Next;

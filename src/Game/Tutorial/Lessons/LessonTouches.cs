@@ -113,7 +113,7 @@ public sealed class LessonTouches
         var isDrag = _inputWrapper.HasMovedFrom(_heldAt);
         if (isDrag && shown.Items.Count > 0) return null;
 
-        if (!isDrag && Leaves()) return null;
+        if (!isDrag && shown.Window != null && Leaves()) return null;
         var secondsShown = heldSince - shownAt;
         if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - shownAt > SecondsToSee) _seen.Add(words);
         return new(_heldAt, heldSince)

@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Saving;
 
@@ -13,9 +12,6 @@ public sealed class ExchangeCommit
     /// <summary>The thing that caused it, 0 if there is none.</summary>
     public int ReasonItemId { get; set; }
     public CommitState State { get; set; }
-
-    /// <summary>It was left over already when the last run began.</summary>
-    [JsonIgnore] public bool IsFromLongAgo { get; set; }
 
     /// <summary>Titles the window that is to show it. None: it is paid without one.</summary>
     public string? Title { get; set; }

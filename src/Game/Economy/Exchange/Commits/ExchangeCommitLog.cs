@@ -86,10 +86,11 @@ public sealed class ExchangeCommitLog : ISaveCompanion
         commit.State is CommitState.New or CommitState.Old && IsDeedKnown(commit, last) && !IsSettled(commit, last);
 
     /// <summary>
-    /// What a run before the last one has promised counts as known in every line: the cloud has heard of it, unless both were offline.
+    /// What an earlier run has promised counts as known in every line. The cloud may not have heard of the last one's deeds, but whoever
+    /// takes its save should rather be paid too much than lose a reward.
     /// </summary>
     private static bool IsDeedKnown(ExchangeCommit commit, SavePoint last) =>
-        commit.Deed is not { } deed || last.Includes(deed) || (commit.IsFromLongAgo && deed.Line != last.Line);
+        commit.Deed is not { } deed || last.Includes(deed) || (commit.State == CommitState.Old && deed.Line != last.Line);
 
     /// <summary>
     /// The save before this one holds the gain, too: it takes the place of this one if that is damaged. What was applied in another line
@@ -106,9 +107,7 @@ public sealed class ExchangeCommitLog : ISaveCompanion
         if (Files.ReadText(path) is not { } text) return new();
         try
         {
-            var commits = JsonSupport.LoadFromEncryptedString<ExchangeCommitContainer>(text);
-            foreach (var commit in commits.ExchangeCommits) commit.IsFromLongAgo = commit.State == CommitState.Old;
-            return commits;
+            return JsonSupport.LoadFromEncryptedString<ExchangeCommitContainer>(text);
         }
         catch (Exception e)
         {
