@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Maps;
 
 namespace BrindleCove.ContentTools.Checks;
@@ -61,7 +62,7 @@ internal sealed partial class SpokenNames
             || (_names.Contains(beginning) && (char.IsLetterOrDigit(next) || beginning.AsSpan().ContainsAny('.', '-', '_')));
 
     private static ParallelQuery<string> Read(string folder, string files, Func<string, IEnumerable<string>> parts) =>
-        Directory.EnumerateFiles(folder, files, SearchOption.AllDirectories)
+        ContentFolders.FilesIn(folder, files, SearchOption.AllDirectories)
             .Where(file => !Made.Contains(Path.GetFileName(file))).AsParallel()
             .SelectMany(file => parts(File.ReadAllText(file)).SelectMany(part => Names().Matches(part).Select(match => match.Value)));
 

@@ -71,7 +71,7 @@ public class GameStartTests
         using var game = TestGame.Start(options => (options.Island, options.Enters, options.Picture) = ("Base", false, (320, 180)));
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
         bool? isAnyOpen = null;
-        Contexts.Of(SceneNames.Main).Resolve<SignalBus>().Subscribe<MainSceneVisibleSignal>(
+        game.Get<SignalBus>().Subscribe<MainSceneVisibleSignal>(
             () => isAnyOpen = game.Get<PopupManager>().IsAnyPopupOpen());
         game.Enter();
         Assert.False(isAnyOpen);

@@ -61,8 +61,10 @@ public sealed class IdleTests
             start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
         });
         game.Seconds(2);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
         game.Get<SignalBus>().Fire(new WildLifeTouchSuccessSignal(game.Get<WildLifeManager>().Animals.Single()));
         game.Seconds(1);
+        Assert.Equal(gems + 1, game.Count(ExchangeType.Score, ScoreType.Gem));
         Assert.Empty(game.Errors);
     }
 

@@ -29,7 +29,7 @@ public static class CommandWords
         [CutsceneCommands.ActivateMap] = new(Island),
         // As for the start: whoever closes the game there begins there
         [CutsceneCommands.ChangeMap] = new([.. Island, StepKey.CameraX, StepKey.CameraY], StepKey.CameraZoom),
-        ["SetMapItemCustomState"] = new(
+        [CutsceneCommands.SetMapItemCustomState] = new(
             [StepKey.MapItemDefinitionId, StepKey.CustomStateKey, StepKey.CustomStateValue], StepKey.IsForScene),
         ["Nightfall"] = new([], StepKey.Darkness, StepKey.Duration),
         ["LiftFog"] = new([], StepKey.Duration),

@@ -34,7 +34,7 @@ public sealed class SceneSteps : Component
         ["Nightfall"] = "moon-on-a-string",
         ["PlayCharacterAnimation"] = "star",
         ["PositionSpeechBubble"] = "mail",
-        ["SetMapItemCustomState"] = "home",
+        [CutsceneCommands.SetMapItemCustomState] = "home",
         ["SpeechBubble"] = "mail",
         [CutsceneCommands.Start] = "play",
         ["Wait"] = "clock",

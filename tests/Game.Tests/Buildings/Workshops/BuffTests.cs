@@ -78,23 +78,23 @@ public sealed class BuffTests
     [Fact]
     public void Energy_comes_back_faster_until_the_last_reason_for_it_ends()
     {
-        const string Faster = "SetEnergyIncreasePeriod";
+        const string FasterEnergy = "SetEnergyIncreasePeriod";
         using var mill = new WorkshopGame();
         mill.Game.Get<IEnergyCapacityManager>().SetEnergyAddPeriod(0);
         var usual = Period();
         for (var start = 0; start < 2; start++)
         {
-            Buffs(mill).AddBuff(Faster, new(), 0.5f);
+            Buffs(mill).AddBuff(FasterEnergy, new(), 0.5f);
             Assert.Equal(usual / 2, Period());
             mill.Game.Kill(); // the period was saved, but not the buff: its owner grants it again
         }
 
-        Buffs(mill).AddBuff(Faster, new(), 0.5f);
-        Buffs(mill).AddBuff(Faster, new(), 0.1f);
+        Buffs(mill).AddBuff(FasterEnergy, new(), 0.5f);
+        Buffs(mill).AddBuff(FasterEnergy, new(), 0.1f);
         Assert.InRange(Period(), 1, (usual / 2) - 1);
-        Buffs(mill).RemoveBuff(Faster, new(), 0.1f);
+        Buffs(mill).RemoveBuff(FasterEnergy, new(), 0.1f);
         Assert.Equal(usual / 2, Period());
-        Buffs(mill).RemoveBuff(Faster, new(), 0.5f);
+        Buffs(mill).RemoveBuff(FasterEnergy, new(), 0.5f);
         Assert.Equal(usual, Period());
 
         int Period() => mill.Game.Get<IEnergyCapacityManager>().GetEnergyAddPeriod();
@@ -126,6 +126,7 @@ public sealed class BuffTests
         Assert.False(IsGiven());
 
         Grant();
+        Assert.False(IsGiven());
         mill.Game.RunUntil(IsGiven, maxSeconds: 120);
         Assert.Empty(mill.Game.Errors);
 
