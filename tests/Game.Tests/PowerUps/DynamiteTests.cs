@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.PowerUps;
@@ -17,7 +16,6 @@ using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.PowerUps.Blast;
-using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.PowerUps.Popup;
 
 namespace BrindleCove.Game.Tests.PowerUps;
@@ -79,71 +77,6 @@ public sealed class DynamiteTests
         Assert.Equal(Sticks(game) == 2 ? shown.Order() : [], Things(game).Intersect(shown).Order());
         Assert.Equal(Sticks(game) == 2, game.Count(Wood) == wood);
         Assert.Empty(before.Except(shown).Except(Things(game)));
-    }
-
-    /// <summary>As when a journey begins in that moment.</summary>
-    [Fact]
-    public void Dynamite_that_is_put_away_before_it_is_seen_can_be_taken_again()
-    {
-        using var game = StartWithDynamite(1);
-        var button = game.Get<PowerUpArea>().Button;
-        button.Clicked.Invoke();
-        game.Get<PopupManager>().HideActivePopups();
-        game.Seconds(1);
-        Assert.Empty(Scenes.All<PowerUpDragItem>());
-        Assert.True(button.Interactable);
-        Assert.Empty(game.Errors);
-    }
-
-    /// <summary>Without offers there is nothing that a click could do then.</summary>
-    [Fact]
-    public void The_button_comes_with_the_first_stick_and_leaves_with_the_last()
-    {
-        using var game = StartWithDynamite(0);
-        game.Seconds(1);
-        var area = game.Get<PowerUpArea>();
-        Assert.False(area.IsShown());
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.PowerUp, Small, 1), 0);
-        game.RunUntil(area.IsCompletelyShown);
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.PowerUp, Small, -1), 0);
-        game.Seconds(1);
-        Assert.False(area.IsShown());
-        Assert.Empty(game.Errors);
-    }
-
-    /// <summary>Else the energy window speaks of dynamite that nobody finds.</summary>
-    [Fact]
-    public void A_bundle_takes_the_place_of_the_last_small_stick()
-    {
-        using var game = StartWithDynamite(0);
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.PowerUp, PowerUpType.DynamiteMedium, 1), 0);
-        game.RunUntil(game.Get<PowerUpArea>().IsCompletelyShown);
-        game.Tap("DynamiteButton");
-        game.RunUntil(() => game.IsShown("ConfirmButton"));
-        Assert.Equal(PowerUpType.DynamiteMedium, game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!.Data.PowerUpType);
-        Assert.Equal("dynamite-medium", game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!.ConfirmButton.Face().Icon!.Sprite?.Name);
-        Assert.Empty(game.Errors);
-    }
-
-    /// <summary>As seeds are brought to their beds.</summary>
-    [Fact]
-    public void It_can_be_dragged_from_its_button_to_its_place()
-    {
-        using var game = StartWithDynamite(1);
-        var from = UIUtils.GetWorldRect((RectTransform)game.Get<PowerUpArea>().Button.Transform).Center;
-        var camera = game.Get<ICameraController>().GetCamera();
-        game.Drag(from, from + new Vector2(12, 0)); // an unsteady click
-        game.RunUntil(() => game.IsShown("ConfirmButton"));
-        game.Seconds(1);
-        var place = Scenes.First<PowerUpDragItem>()!.GetPosition() + new Vector2I(1, 0);
-        game.Press(Key.Escape);
-        game.Seconds(1);
-
-        game.Loop.Finger.Drag(from, camera.WorldToScreen(new Vector3(place.X, 0, place.Y) + MapConstants.TileCenterMargin), seconds: 1);
-        game.Seconds(1);
-        var dynamite = Scenes.First<PowerUpDragItem>()!;
-        Assert.InRange((dynamite.GetPosition() - place).ToVector2().Length(), 0, 1.5f);
-        Assert.Empty(game.Errors);
     }
 
     /// <summary>The button on the map shows none of it.</summary>
@@ -371,7 +304,7 @@ public sealed class DynamiteTests
         foreach (var cell in item.Definition.Rect) yield return cell;
     }
 
-    private static TestGame StartWithDynamite(int count, Action<TestContent>? change = null)
+    internal static TestGame StartWithDynamite(int count, Action<TestContent>? change = null)
     {
         var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", change));
         game.TapTitleAway();
