@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.PowerUps.Hud;
@@ -75,5 +76,18 @@ public sealed class DynamiteButtonTests
         var dynamite = Scenes.First<PowerUpDragItem>()!;
         Assert.InRange((dynamite.GetPosition() - place).ToVector2().Length(), 0, 1.5f);
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // as while a lesson speaks of something else
+    public void While_the_screen_is_locked_nobody_drags_it_away(bool isLocked)
+    {
+        using var game = StartWithDynamite(1);
+        if (isLocked) game.Get<IHudController>().AddInteractableLockToAll("test");
+        var from = UIUtils.GetWorldRect((RectTransform)game.Get<PowerUpArea>().Button.Transform).Center;
+        game.Drag(from, new Vector2(Screen.Size.X, Screen.Size.Y) / 2);
+        game.Seconds(1);
+        Assert.Equal(!isLocked, game.Get<PopupManager>().IsOpen<PowerUpPopup>());
     }
 }

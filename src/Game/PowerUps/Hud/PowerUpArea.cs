@@ -94,7 +94,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
 
     private void TakeOne(bool isDragged)
     {
-        if (!Button.Interactable) return; // it is on its way
+        if (!Button.CanInteract) return; // it is on its way, or the screen is locked, which holds no drag back
         if (!_lock.IsOpen)
         {
             Remark("powerup.hud.unavailable");
