@@ -178,23 +178,20 @@ public sealed class BackendApplication : IDisposable
         lock (_gate)
         {
             _work.Begin();
+            Try(KeepStore);
+            Try(_logs.Sweep); // also if the disk is full
+            _work.End();
+        }
+
+        void Try(Action task)
+        {
             try
             {
-                _tokens.Sweep();
-                _accounts.Sweep();
-                _replays.Sweep();
-                _gifts.Sweep();
-                var until = _sweepLimit.Next();
-                _slots.Sweep(until);
-                _messages.Sweep(until);
-                _boards.Sweep(until);
-                _clans.Sweep(until);
-                if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
+                task();
             }
-            finally
+            catch (Exception e)
             {
-                _work.End();
-                _logs.Sweep(); // at last, since it fails where somebody has one open; also if the disk is full
+                _options.LogFault?.Invoke($"{e.GetType()} in the housekeeping{Environment.NewLine}{e.StackTrace}");
             }
         }
     }
@@ -202,6 +199,20 @@ public sealed class BackendApplication : IDisposable
     public void Dispose()
     {
         lock (_gate) _database.Dispose();
+    }
+
+    private void KeepStore()
+    {
+        _tokens.Sweep();
+        _accounts.Sweep();
+        _replays.Sweep();
+        _gifts.Sweep();
+        var until = _sweepLimit.Next();
+        _slots.Sweep(until);
+        _messages.Sweep(until);
+        _boards.Sweep(until);
+        _clans.Sweep(until);
+        if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
     }
 
     private Reply Run(ApiRequest request, out ApiRoute? route)

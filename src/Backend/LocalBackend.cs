@@ -73,7 +73,7 @@ public sealed class LocalBackend : IAsyncDisposable
             application = new BackendApplication(options, secrets);
             var server = MakeServer();
             await server.StartAsync(new HttpFront(application, (IPEndPoint)_door.LocalEndPoint!), CancellationToken.None);
-            return new Running(server, application, options.LogFault);
+            return new Running(server, application);
         }
         catch (Exception e)
         {
@@ -105,11 +105,11 @@ public sealed class LocalBackend : IAsyncDisposable
         private readonly BackendApplication _application;
         private readonly Timer _housekeeping;
 
-        public Running(KestrelServer server, BackendApplication application, Action<string>? log)
+        public Running(KestrelServer server, BackendApplication application)
         {
             _server = server;
             _application = application;
-            _housekeeping = new Timer(_ => KeepHouse(log), null, TimeSpan.FromMinutes(1), HousekeepingPeriod);
+            _housekeeping = new Timer(_ => _application.KeepHouse(), null, TimeSpan.FromMinutes(1), HousekeepingPeriod);
         }
 
         public async Task Stop()
@@ -119,18 +119,6 @@ public sealed class LocalBackend : IAsyncDisposable
             await _server.StopAsync(patience.Token);
             _server.Dispose();
             _application.Dispose();
-        }
-
-        private void KeepHouse(Action<string>? log)
-        {
-            try
-            {
-                _application.KeepHouse();
-            }
-            catch (Exception e)
-            {
-                log?.Invoke($"Housekeeping failed: {e.GetType().Name}");
-            }
         }
     }
 }

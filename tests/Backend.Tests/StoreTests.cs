@@ -137,6 +137,18 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(3, Directory.GetFiles(_folder.Path, "copy-*").Length);
     }
 
+    [Fact]
+    public void A_copy_that_cannot_be_made_is_told_of_and_old_records_go_all_the_same()
+    {
+        using var backend = new TestBackend(_folder.Path);
+        var record = Path.Combine(Directory.CreateDirectory(Path.Combine(_folder.Path, "logs")).FullName, "dev-2020-01-01.jsonl");
+        File.WriteAllText(record, "");
+        Directory.CreateDirectory(Path.Combine(_folder.Path, $"copy-n000001-{backend.Clock.GetUtcNow():yyyy-MM-dd}.db.new")); // in its way
+        backend.KeepHouse();
+        Assert.Contains("housekeeping", Assert.Single(backend.Log), StringComparison.Ordinal);
+        Assert.False(File.Exists(record));
+    }
+
     /// <summary>As on a full disk, which shows when all that a request has done is to be written.</summary>
     [Fact]
     public void What_could_not_be_stored_is_done_when_it_is_asked_again()
