@@ -9,7 +9,10 @@ internal sealed class DeedStore(Database database)
         Rows($"SELECT num, turn, deeds, last FROM clan_deeds WHERE num={player} AND turn={turn}").FirstOrDefault()
         ?? new Deeds(player, turn, 0, 0);
 
-    public List<Deeds> Unpaid() => Rows($"SELECT num, turn, deeds, last FROM clan_deeds WHERE paid=0");
+    public List<Deeds> UnpaidOf(long player) =>
+        Rows($"SELECT num, turn, deeds, last FROM clan_deeds WHERE num={player} AND paid=0");
+
+    public bool IsAnyUnpaid() => database.Value<long>($"SELECT EXISTS(SELECT 1 FROM clan_deeds WHERE paid=0)") > 0;
 
     /// <summary>Of all players who are in the clan now.</summary>
     public int SumOf(int clan, int turn) => (int)database.Value<long>($"""

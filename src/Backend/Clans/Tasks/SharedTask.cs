@@ -20,7 +20,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     private readonly TasksFile _file = ContentFiles.Read<TasksFile>("tasks.json");
 
     /// <summary>Somebody has a share that they haven't been given yet.</summary>
-    public bool OwesShares => deeds.Unpaid().Count > 0;
+    public bool OwesShares => deeds.IsAnyUnpaid();
 
     public static Turn TurnAt(long now) => LiveCalendar.Ours.TurnAt(LiveRows.ClanTask, now);
 
@@ -40,7 +40,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     /// </summary>
     public void PayShares(long player, long now)
     {
-        foreach (var share in deeds.Unpaid().Where(share => share.Player == player))
+        foreach (var share in deeds.UnpaidOf(player))
         {
             var turn = LiveCalendar.Ours.Turn(LiveRows.ClanTask, share.Turn);
             var clan = members.Find(share.Player)?.Clan;
