@@ -33,6 +33,9 @@ public sealed class TimestampTests : IDisposable
         _loop.Dispose();
         _loop = Start();
         Assert.Equal(150, AheadOfDevice());
+        _story.Clear();
+        Tell(160);
+        Assert.Equal(["offset 160"], _story);
     }
 
     [Fact]

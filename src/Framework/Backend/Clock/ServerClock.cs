@@ -107,7 +107,7 @@ internal sealed class ServerClock : EngineSystem
     public void UpdateServerTime(long serverTime)
     {
         if (TimeUtils.SecondsToDateTime(serverTime) < Timestamp.FirstDay) return; // a backend on this very device
-        var wasUnconfirmed = IsOffsetUnconfirmed;
+        var (before, wasUnconfirmed) = (_serverOffset, IsOffsetUnconfirmed);
         IsOffsetUnconfirmed = false;
         var offset = (int)(serverTime - Timestamp.GetSystemLocalTime());
         if (!_isTimeInitialized)
@@ -120,7 +120,7 @@ internal sealed class ServerClock : EngineSystem
         var jump = (long)_serverOffset - offset;
         if (Math.Abs(jump) < Timestamp.TimeJumpThreshold)
         {
-            if (wasUnconfirmed) ServerOffsetChanged?.Invoke(_serverOffset);
+            if (wasUnconfirmed && _serverOffset == before) ServerOffsetChanged?.Invoke(_serverOffset);
             return;
         }
 
