@@ -45,6 +45,11 @@ public sealed class EnergyTests
         Assert.Equal(49, game.Energy);
         game.Game.Seconds(11);
         Assert.Equal(50, game.Energy);
+
+        // Or when there is more room, as after a level.
+        game.Set(ExchangeType.Score, ScoreType.MaxEnergy, 52);
+        game.Game.Seconds(101);
+        Assert.Equal(51, game.Energy);
     }
 
     [Fact]

@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 
@@ -12,11 +11,10 @@ public sealed class IncreaseEnergyCapBuffHandler : BuffHandler
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly EnergyManager _energyManager = null!;
 
     public IncreaseEnergyCapBuffHandler() : base(BuffType.TimeSetter, "EnergyCapIncrease_Thumbnail") => IsCloudSaveEnabled = true;
 
-    protected override IEnumerable<IService> Needs => [.. base.Needs, _exchangeManagerWrapper, _inventoryManager, _energyManager];
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _exchangeManagerWrapper, _inventoryManager];
 
     public override void OnBuffAdded(KeyValueParameters parameters, float value) => Change((int)value);
     public override void OnBuffRemoved(KeyValueParameters parameters, float value) => Change(-(int)value);
@@ -32,10 +30,6 @@ public sealed class IncreaseEnergyCapBuffHandler : BuffHandler
             "nextCapacity", (maximum + (int)info.Value).ToString(CultureInfo.InvariantCulture));
     }
 
-    private void Change(int value)
-    {
-        _exchangeManagerWrapper.ProcessAtomic(
-            new ExchangeData(ExchangeType.Score, ScoreType.MaxEnergy, value), LogConstants.INCREASE_ENERGY_CAPACITY_BUFF, value);
-        _energyManager.CheckTimer(ScoreType.Energy); // what was full has room again
-    }
+    private void Change(int value) => _exchangeManagerWrapper.ProcessAtomic(
+        new ExchangeData(ExchangeType.Score, ScoreType.MaxEnergy, value), LogConstants.INCREASE_ENERGY_CAPACITY_BUFF, value);
 }

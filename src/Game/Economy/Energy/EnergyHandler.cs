@@ -46,9 +46,6 @@ public sealed class EnergyHandler : IEnergyHandler
         if (identifier.KeyName == TimerKeyName) _energyManager.SetTimerFromKnownStartTime(ScoreType, callTimes);
     }
 
-    /// <summary>Call it when the maximum or the period has changed.</summary>
-    public void CheckTimer() => _energyManager.SetTimerFromKnownStartTime(ScoreType, 0);
-
     /// <summary>What is under way goes on with the new period.</summary>
     /// <param name="seconds">0: as configured.</param>
     public void SetAddPeriod(int seconds)
@@ -56,7 +53,7 @@ public sealed class EnergyHandler : IEnergyHandler
         var record = Record ?? new();
         record.AddPeriod = seconds;
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY, record);
-        CheckTimer();
+        _energyManager.CheckTimer(ScoreType);
     }
 
     private WispEnergyCapacityData? Record =>

@@ -128,7 +128,9 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
 
     private void InventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (signal.Type != ExchangeType.Score || !_handlersByScoreType.TryGetValue(signal.SubType, out var handler)) return;
+        if (signal.Type != ExchangeType.Score) return;
+        if (signal.SubType == ScoreType.MaxEnergy) CheckTimer(ScoreType.Energy); // what was full may have room again
+        if (!_handlersByScoreType.TryGetValue(signal.SubType, out var handler)) return;
         CheckTimer(signal.SubType);
         handler.OnEnergyUpdate?.Invoke();
     }

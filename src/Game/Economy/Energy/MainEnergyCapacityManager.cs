@@ -76,7 +76,6 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
         RefreshPartialProgressModel();
         _exchangeManager.ProcessAtomic(
             new ExchangeData(ExchangeType.Score, ScoreType.MaxEnergy, increase), LogConstants.ENERGY_CAPACITY_UPGRADED, increase);
-        _energyHandler.CheckTimer();
         _taskNotifyService.NotifyProgress(TaskType.EnergyCapacityUpgrade, new KeyValueParameters(), 1, QuestNotifyStrategy.Adding);
         _signalBus.Fire(new EnergyCapacityUpgradedSignal(Stage, increase));
     }
@@ -114,7 +113,6 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
             "Max energy is incorrect.", LogPriority.HIGH, nameof(MainEnergyCapacityManager), nameof(FixMaxEnergy),
             new Dictionary<string, object?> { ["Old Energy"] = current, ["New Energy"] = expected });
         _inventoryManager.SetValue(ExchangeType.Score, ScoreType.MaxEnergy, expected);
-        _energyHandler.CheckTimer();
     }
 
     public IEnumerator ResetData()

@@ -1,13 +1,10 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Economy.Energy;
 
 namespace BrindleCove.Tools.Cheats.Entries.Economy;
 
 /// <summary>Coins, gems, energy and some others that are counted like them.</summary>
 public sealed class CheatScores : CountsCheat
 {
-    [Inject] private readonly EnergyManager _energyManager = null!;
-
     public CheatScores() : base(ExchangeType.Score,
     [
         ("Coin", ScoreType.Coin), ("Gem", ScoreType.Gem), ("Energy", ScoreType.Energy), ("MaxEnergy", ScoreType.MaxEnergy),
@@ -17,10 +14,4 @@ public sealed class CheatScores : CountsCheat
     ]) => this.MarkAsStarred();
 
     public override string Icon => "coin";
-
-    public override void ApplyCheat()
-    {
-        base.ApplyCheat();
-        _energyManager.CheckTimer(ScoreType.Energy); // what was full may have room again
-    }
 }
