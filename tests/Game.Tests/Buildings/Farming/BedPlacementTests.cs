@@ -170,7 +170,7 @@ public sealed class BedPlacementTests
     }
 
     [Fact]
-    public void Who_wastes_soil_hears_at_the_post_what_helps_and_nothing_keeps_them_from_the_island()
+    public void Who_wastes_soil_hears_what_helps_and_nothing_keeps_them_from_the_island()
     {
         using var game = NewGame();
         game.Give(ExchangeType.Score, ScoreType.Coin, 4 * Price);
@@ -178,16 +178,32 @@ public sealed class BedPlacementTests
         post.Limits.ForEach(info => info.Limit = 8);
         var placement = game.Get<FarmPlacement>();
         Assert.True(placement.Buy(post, new(11, 83))); // in the middle of a row that has room for two
-        while (placement.FindPlace(post) is { } place) Assert.True(placement.Buy(post, place));
-        Assert.Equal(7, Beds(game).Count); // and no more is wasted
+        Assert.True(placement.Buy(post, placement.FindPlace(post)!.Value));
         game.Whole.Seconds(3);
-        game.Whole.Tap(Post);
+        HearWhatHelps(Post, "PlaceButton");
+        Assert.Equal((7, null), (Beds(game).Count, placement.FindPlace(post))); // and no more is wasted
+        HearWhatHelps(Post);
+        game.Get<PopupManager>().Show(new FarmSelectPopupData(post));
         game.Whole.Seconds(1);
-        Assert.Contains("Hold an empty bed", game.Get<TooltipComponent>().Text.Text.Replace('\n', ' '), StringComparison.Ordinal);
+        HearWhatHelps("SelectButton");
         game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(2)));
         game.Whole.Seconds(1);
         Assert.Equal((false, FarmState.Empty), (game.Whole.IsShown(nameof(FarmEditModePopup)), game.StateOf(2))); // it was ripe
         Assert.Empty(game.Whole.Errors);
+
+        void HearWhatHelps(params IReadOnlyList<string> tapped)
+        {
+            var remark = game.Get<TooltipComponent>();
+            game.Whole.RunUntil(() => !remark.IsShowing);
+            foreach (var name in tapped)
+            {
+                game.Whole.Tap(name);
+                game.Whole.Seconds(1);
+            }
+
+            Assert.True(remark.IsShowing);
+            Assert.Contains("Hold an empty bed", remark.Text.Text.Replace('\n', ' '), StringComparison.Ordinal);
+        }
     }
 
     [Fact]

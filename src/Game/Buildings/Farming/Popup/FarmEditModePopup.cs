@@ -46,7 +46,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     public VelButton PurchaseButton { get; set; } = null!;
     public VelButton CancelButton { get; set; } = null!;
 
-    /// <summary>None while there is nothing to place.</summary>
+    /// <summary>None once the board goes.</summary>
     public MapItemDragItem? DragItem => _dragItem;
 
     public bool IsPurchaseButtonMainClickActive() => _dragItem?.GetIsValid() == true && (Moved != null || _placement.CanPay(Post));
@@ -97,6 +97,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         {
             if (!_secondClick.IsDue) OnPurchaseButtonClick();
         });
+        AcceptButton = PurchaseButton;
         Refresh();
     }
 
@@ -118,12 +119,17 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         LimitText.Text = _localizationManager.CountOf("farming.beds", count, limit);
         if (Moved is { } bed) Begin(bed);
         else if (_placement.FindPlace(Post) is { } place) Begin(place);
-        else ShowDeed("", BedPostItemBehaviour.NoRoomText);
+        else
+        {
+            PopupManager.Hide(this);
+            _tooltip.AnimateShow(FarmPostItemBehaviour.CrampedText);
+        }
     }
 
     private void Begin(MapItem bed)
     {
-        ShowDeed(_localizationManager.GetLocalizedString("farming.put"), "farming.where");
+        ShowDeed(_localizationManager.GetLocalizedString("farming.put"));
+        LimitText.Text = _localizationManager.GetLocalizedString("farming.where");
         bed.Object.SetActive(false);
         Show(bed.Definition);
     }
@@ -146,14 +152,10 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         if (!_cameraController.GetCamera().Shows(middle)) LookAt(middle);
     }
 
-    /// <summary>Without a deed there is no button.</summary>
-    private void ShowDeed(string deed, string? hint = null)
+    private void ShowDeed(string deed)
     {
-        PurchaseButton.Object.SetActive(deed != "");
         PurchaseButton.Face().Label.Text = deed;
         PurchaseButton.Face().Icon?.Object.SetActive(Moved == null);
-        AcceptButton = deed == "" ? CancelButton : PurchaseButton;
-        if (hint != null) LimitText.Text = _localizationManager.GetLocalizedString(hint);
     }
 
     private void Show(MapItemDefinition bed)
@@ -169,15 +171,8 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     {
         _secondClick.Await();
         var (count, limit) = _placement.CountBeds(Post);
-        var mayHaveMore = count < limit;
-        if (mayHaveMore && _placement.FindPlace(Post) != null)
-        {
-            Refresh();
-            return;
-        }
-
-        PopupManager.Hide(this);
-        if (mayHaveMore) _tooltip.AnimateShow(FarmPostItemBehaviour.CrampedText);
+        if (count < limit) Refresh();
+        else PopupManager.Hide(this);
     }
 
     private void ClearDragItem()
