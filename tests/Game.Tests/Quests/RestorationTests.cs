@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Popup;
@@ -231,6 +232,20 @@ public sealed class RestorationTests
         game.Restorations.GetRestorableBuildingInfo(game.Ruin)!.RestorationRequirements[0].Ingredients.Reverse();
         Assert.Same(before, game.Restorations.GetPartialProgressModel(game.Ruin));
         Assert.Equal(0, game.Count(QuestGame.Wood));
+    }
+
+    [Fact]
+    public void What_was_handed_over_stays_when_a_wind_makes_energy_cheaper()
+    {
+        using var game = new QuestGame();
+        var energy = new ExchangeData(ExchangeType.Score, ScoreType.Energy, 10);
+        game.Restorations.GetRestorableBuildingInfo(game.Ruin)!.RestorationRequirements[0].Ingredients.Add(energy);
+        game.Give(QuestGame.Wood, 3);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Restorations.PartialGiveIngredients(game.Ruin, Wood);
+        game.Get<IBuffManager>().AddBuff("DecreaseEnergyRequirement", new(), 0.5f);
+        var asked = game.Restorations.GetPartialProgressModel(game.Ruin)!;
+        Assert.Equal((0, 5), (game.Count(QuestGame.Wood), asked.GetCap(energy.Type, energy.SubType)));
     }
 
     [Fact]

@@ -66,7 +66,9 @@ public sealed class PartialProgressManager : Manager
     /// <returns>The model has changed. Its owner saves at once, or the next start would give the same back again.</returns>
     public bool CheckAndFixChangedRequirements(PartialProgressModel? currentModel, IReadOnlyList<ExchangeData>? requirements)
     {
-        if (!IsModelUsable(currentModel) || currentModel.Counts(requirements)) return false;
+        if (!IsModelUsable(currentModel)) return false;
+        currentModel.FollowPriceInEnergy(requirements);
+        if (currentModel.Counts(requirements)) return false;
         GiveBack(currentModel, requirements);
         App.Log(LogKind.Info, "Partial progress refunded");
         return true;

@@ -35,6 +35,14 @@ public sealed class PartialProgressModel
         GivenExchanges = Caps.ConvertAll(cap => new ExchangeData(cap.Type, cap.SubType, 0));
     }
 
+    /// <summary>Asks for as much energy as it costs now, if none was paid yet. A wind lowers that for a few days.</summary>
+    public void FollowPriceInEnergy(IReadOnlyList<ExchangeData>? requirements)
+    {
+        var energy = new ExchangeTypeTuple(ExchangeType.Score, ScoreType.Energy);
+        if (Caps.Find(energy.IsSameType) is { } cap && requirements?.FirstOrDefault(energy.IsSameType) is { } price
+            && GetPartialExchangeData(cap) is { Value: 0 }) cap.Value = price.Value;
+    }
+
     /// <summary>It was made for this requirement, in whatever order that stands now.</summary>
     public bool Counts(IReadOnlyList<ExchangeData>? requirements) => (requirements?.Count ?? 0) == Caps.Count
         && Caps.TrueForAll(cap => requirements!.Any(part => cap.GetTuple().IsSameType(part) && cap.Value == part.Value));
