@@ -207,8 +207,9 @@ public class VoyageTests
         var heard = new HashSet<Type>();
         game.Get<SignalBus>().Subscribe<CharacterSpawnedSignal>(Fail);
         game.Get<SignalBus>().Subscribe<ExpeditionChangedSignal>(Fail);
+        game.Get<SignalBus>().Subscribe<CameraOrthographicSizeChangedSignal>(Fail);
         Sail(game, Home);
-        Assert.Equal(2, heard.Count); // or the way home, quests and lessons would stay with the old island
+        Assert.Equal(3, heard.Count); // or the way home, quests and lessons would stay with the old island
         Assert.False(game.Get<TransitionUI>().Root.ActiveSelf);
 
         void Fail<T>(T signal)

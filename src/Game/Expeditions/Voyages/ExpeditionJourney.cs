@@ -137,10 +137,15 @@ public sealed class ExpeditionJourney
 
         _cameraFreezer.RemoveLock(ExpeditionKeys.ChangeLock, UnfreezeSeconds).Forget();
         App.CollectGarbage(); // nobody sees a pause behind the loading screen
+        yield return Attempt.Run(PrepareView(loaded), error => Log("The view of an island isn't ready", nameof(Arrive), error));
+        yield return _transitionUI.Hide();
+    }
+
+    private IEnumerator PrepareView(string loaded)
+    {
         _arrival.SetCamera(loaded);
         yield return PicturesInView.Wait();
         _ship?.ComeIn();
-        yield return _transitionUI.Hide();
     }
 
     private IEnumerator Announce(string unloaded, string loaded)
