@@ -17,6 +17,8 @@ internal sealed partial class FigureView
     public const string Hold = "hold-near";
     public const string HoldingArm = "arm-near-lower";
 
+    private const string PivotPrefix = "pivot-";
+
     private readonly string _file;
     private readonly List<Slot> _slots = [];
     private readonly List<Joint> _joints = [];
@@ -54,7 +56,8 @@ internal sealed partial class FigureView
     private void TakeApart(XElement part)
     {
         var name = (string?)part.Attribute("id") ?? throw new ContentException($"{_file}: a part has no id.");
-        _joints.Add(new Joint(name, (string?)part.Attribute("data-parent"), FindCircle("pivot-" + name) ?? Foot));
+        _joints.Add(new Joint(name, (string?)part.Attribute("data-parent"), FindCircle(PivotPrefix + name) ?? Foot));
+        CheckPivots(part);
 
         var layers = part.Elements().Where(IsDrawn).ToList();
         for (var i = 0; i < layers.Count;)
@@ -63,6 +66,17 @@ internal sealed partial class FigureView
             var run = layers.Skip(i).TakeWhile(e => SlotOf(e) == slot).ToList();
             i += run.Count;
             AddSlot(name, slot, run);
+        }
+    }
+
+    /// <summary>A part whose pivot is misspelt would turn about the foot.</summary>
+    private void CheckPivots(XElement part)
+    {
+        var pivots = part.Descendants().Select(e => (string?)e.Attribute("id") ?? "")
+            .Where(id => id.StartsWith(PivotPrefix, StringComparison.Ordinal));
+        if (pivots.FirstOrDefault(pivot => Picture.Find(pivot[PivotPrefix.Length..]) == null) is { } lost)
+        {
+            throw new ContentException($"{_file}: circle \"{lost}\" belongs to a part that isn't there.");
         }
     }
 

@@ -71,12 +71,14 @@ public sealed class FigureTests
         Assert.Equal(SKColor.Parse(colour), page.GetPixel((int)rect[0]! + ((int)rect[2]! / 2), (int)rect[1]! + ((int)rect[3]! / 2)));
     }
 
-    [Fact]
-    public void What_would_be_lost_between_the_looks_fails_the_build_and_is_named()
+    [Theory]
+    [InlineData("""<rect width="5" height="5"/>""", "group \"eyes\" has more in it")]
+    [InlineData("""<circle id="pivot-trso" cx="10" cy="10"/>""", "circle \"pivot-trso\"")]
+    public void What_would_be_lost_between_the_looks_fails_the_build_and_is_named(string besideEyes, string complaint)
     {
-        using var content = PeopleWithScarves(besideEyes: """<rect width="5" height="5"/>""");
+        using var content = PeopleWithScarves(besideEyes);
         Assert.Equal(1, content.Build());
-        Assert.Contains(content.Said, said => said.Contains("group \"eyes\" has more in it", StringComparison.Ordinal));
+        Assert.Contains(content.Said, said => said.Contains(complaint, StringComparison.Ordinal));
     }
 
     [Theory]
