@@ -4,6 +4,7 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 
@@ -83,5 +84,20 @@ public class OutOfEnergyTests
         game.Seconds(1);
         Assert.Equal((hasFilm, hasFriends), (Scenes.First<BankPopupAdItem>() != null, Scenes.First<BankFriends>() != null));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_next_film_can_be_watched_as_soon_as_its_time_has_come()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 8, true));
+        game.Seconds(2);
+        game.Get<IAdActivationManager>().InitCustomTimeRegister(AdKeys.ENERGY_BUY_POPUP_AD);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(1);
+        var film = Scenes.First<BankPopupAdItem>()!;
+        Assert.Equal((false, true), (film.WatchButton.Object.ActiveSelf, film.NotReadyButton.Object.ActiveSelf));
+        game.Loop.Clock.Skip(7200);
+        game.Seconds(2);
+        Assert.Equal((true, false), (film.WatchButton.Object.ActiveSelf, film.NotReadyButton.Object.ActiveSelf));
     }
 }

@@ -24,16 +24,22 @@ public sealed class BankPopupAdItem : Component
     public void Init(RewardedAdInfo info, BankPopup bankPopup)
     {
         AmountText.Text = info.DescribeAmount();
-        var isReady = _adActivationManager.IsAdActivateable(AdKeys.ENERGY_BUY_POPUP_AD);
-        WatchButton.Object.SetActive(isReady);
-        NotReadyButton.Object.SetActive(!isReady);
-        if (!isReady) ShowWhyNot();
         WatchButton.Init(AdKeys.ENERGY_BUY_POPUP_AD, () =>
         {
             _flyingRewards.Give(info.AdRewards, WatchButton.Transform.Position, LogConstants.WATCH_REWARD);
             bankPopup.RequestHide();
             _adActivationManager.InitCustomTimeRegister(AdKeys.ENERGY_BUY_POPUP_AD);
         });
+        Refresh();
+        Listen<AdTimerFinishedSignal>(Refresh);
+    }
+
+    private void Refresh()
+    {
+        var isReady = _adActivationManager.IsAdActivateable(AdKeys.ENERGY_BUY_POPUP_AD);
+        WatchButton.Object.SetActive(isReady);
+        NotReadyButton.Object.SetActive(!isReady);
+        if (!isReady) ShowWhyNot();
     }
 
     private void ShowWhyNot()
@@ -41,14 +47,14 @@ public sealed class BankPopupAdItem : Component
         var label = NotReadyButton.Face().Label;
         label.Text = _localizationManager.GetLocalizedString("label.later");
         if (!_adActivationManager.CheckMemoryLimit())
-            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_device_low_memory"));
+            NotReadyButton.Clicked.Replace(() => _tooltip.AnimateShow("rewarded_ads_device_low_memory"));
         else if (SecondsLeft > 0)
         {
             label.Text = new DurationText(TimeFormat.Short, 1, TimeSpanKey.Hour)
                 .Write(TimeSpan.FromSeconds(MathF.Ceiling(SecondsLeft)), _localizationManager);
-            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow(
+            NotReadyButton.Clicked.Replace(() => _tooltip.AnimateShow(
                 "rewarded_ads_next", ["time", LocalizedTimeHelper.DescribeWait(SecondsLeft, _localizationManager)]));
         }
-        else NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_not_available"));
+        else NotReadyButton.Clicked.Replace(() => _tooltip.AnimateShow("rewarded_ads_not_available"));
     }
 }
