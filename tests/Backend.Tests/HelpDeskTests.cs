@@ -24,7 +24,10 @@ public sealed class HelpDeskTests : IDisposable
         }
 
         Assert.Equal((true, "Behind the hill."), Answer(player));
-        Assert.Equal(200, player.Do("PUT", player.Me + "/questions/read").Status);
+        var answered = Questions(player).Single()!["answered"]!.GetValue<long>();
+        player.Do("PUT", $"{player.Me}/questions/read?until={answered - 1}"); // what they saw was older
+        Assert.Equal((true, "Behind the hill."), Answer(player));
+        Assert.Equal(200, player.Do("PUT", $"{player.Me}/questions/read?until={answered}").Status);
         Assert.Equal((false, "Behind the hill."), Answer(player));
         Assert.Empty(Questions(other));
         Assert.Equal(403, other.Get(player.Me + "/questions").Status);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -27,7 +28,9 @@ internal sealed class HelpDeskCalls(QuestionStore questions)
 
     public Outcome NoteRead(Call call)
     {
-        questions.NoteRead(call.Player);
+        // Older games don't say which answers they have shown.
+        var until = long.TryParse(call.Query("until"), CultureInfo.InvariantCulture, out var time) ? time : long.MaxValue;
+        questions.NoteRead(call.Player, until);
         return Outcome.Ok();
     }
 

@@ -25,7 +25,8 @@ internal sealed class QuestionStore(Database database, TimeProvider clock)
     public bool Answer(long id, string answer) =>
         database.Run($"UPDATE questions SET answer={answer}, answered={Now}, is_read=0 WHERE id={id}") > 0;
 
-    public void NoteRead(long player) => database.Run($"UPDATE questions SET is_read=1 WHERE num={player} AND answer IS NOT NULL");
+    public void NoteRead(long player, long until) =>
+        database.Run($"UPDATE questions SET is_read=1 WHERE num={player} AND answered<={until}");
 
     private List<StoredQuestion> Rows(FormattableString sql) => database.Rows(sql, row => new StoredQuestion(
         row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetString(3), row.GetString(4), row.IsDBNull(5) ? null : row.GetString(5),

@@ -97,12 +97,12 @@ public sealed class ZendeskManager : Service, ISupportDesk
         }, error => Fail(error, nameof(Write), () => callback(false)));
     }
 
-    /// <summary>The player has all answers before them.</summary>
-    public void NoteRead()
+    /// <summary>The player has these answers before them. One that is written just now stays new.</summary>
+    public void NoteRead(QuestionList list)
     {
         if (UpdateCount == 0 || Client is not { } client) return;
         client.SupportApi.NoteReadAsync(
-            client.config.AppId, client.appuid, _ =>
+            client.config.AppId, client.appuid, list.questions?.Max(question => question.answered), _ =>
                 _signalBus.Fire<ZendeskCommentReadByUserSignal>(), error => Fail(error, nameof(NoteRead), () => { }));
     }
 

@@ -16,9 +16,9 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         Action<ApiException> error) =>
         Operation("WriteQuestion", Method.POST, Questions, appID, userID).Body(question).Send(callback, error);
 
-    /// <summary>The player has seen all answers.</summary>
-    public void NoteReadAsync(string appID, string userID, Action<JsonObject> callback, Action<ApiException> error) =>
-        Operation("NoteRead", Method.PUT, Questions + "/read", appID, userID).Send(callback, error);
+    /// <summary>The player has seen all answers that were written until then.</summary>
+    public void NoteReadAsync(string appID, string userID, long? until, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("NoteRead", Method.PUT, Questions + "/read", appID, userID).Query("until", until).Send(callback, error);
 }
 
 public sealed class NewQuestion

@@ -25,7 +25,7 @@ public sealed class AnswersPopup : BrcBasePopup
         Remark.SetLocalizationTextKey(list == null ? "ui.popup.noconnection.text" : "support.answers.none");
         foreach (var question in questions) Add(question);
         this.ShrinkTo(Letters);
-        if (list != null) _zendeskManager.NoteRead();
+        if (list != null) _zendeskManager.NoteRead(list);
     });
 
     private void Add(Question question)
