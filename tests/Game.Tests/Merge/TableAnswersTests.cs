@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Notices;
@@ -114,7 +115,10 @@ public sealed class TableAnswersTests
         Assert.Contains("cove needs you", Words<OddaTalk>());
         TileGenerateManager.Instance.GenerateTile(
             Tiles().Select(tile => tile.SaveData).First(thing => thing?.State == TileElementState.Locked)!.DefinitionId);
-        Tiles().Select(tile => tile.SaveData).Single(thing => thing?.State == TileElementState.None)!.State = state;
+        var free = Tiles().Single(tile => tile.SaveData?.State == TileElementState.None);
+        (free.SaveData!.State, free.SaveData.EndTime) = (state, Timestamp.GetServerTimeInSeconds() + 60);
+        TileElementFactory.SetTile(free, free.SaveData);
+        free.UpdateTileElement(null);
         game.Seconds(1.5f);
         Assert.Contains("still a pair", Words<OddaTalk>());
     }

@@ -8,7 +8,6 @@ using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.MergeGame.Board;
-using BrindleCove.MergeGame.Definitions;
 
 namespace BrindleCove.Game.Merge.Table;
 
@@ -127,16 +126,17 @@ public sealed class OddaTalk : Component
 
     private string FindAdvice()
     {
-        var things = TileMap.Instance.Cells.Select(cell => cell.Item.SaveData).OfType<TileElementSave>().ToList();
-        if (things.Exists(thing => thing.State == TileElementState.None && IsSnack(thing))) return "merge.trunk.shut.snack";
-        return things.Exists(thing => things.Exists(other => IsTwin(thing, other))) ? "merge.trunk.shut.pair" : "merge.trunk.shut.leave";
+        var things = TileMap.Instance.Cells.Select(cell => cell.Item).Where(thing => thing.SaveData != null).ToList();
+        if (things.Exists(thing => thing.SaveData is { State: TileElementState.None } tile && IsSnack(tile)))
+            return "merge.trunk.shut.snack";
+        return things.Exists(thing => thing.TileBehaviour.CanMove() && things.Exists(other => AreTwins(thing, other)))
+            ? "merge.trunk.shut.pair"
+            : "merge.trunk.shut.leave";
     }
 
-    /// <summary>What is pushed may be in a bubble, and what it is pushed on in a net.</summary>
-    private static bool IsTwin(TileElementSave pushed, TileElementSave other) =>
-        other != pushed && other.DefinitionId == pushed.DefinitionId
-        && pushed.State is TileElementState.None or TileElementState.Timed && other.State is TileElementState.None or TileElementState.Locked
-        && !TileDefinitionManager.Instance.IsMaxLevelItem(pushed.DefinitionId);
+    /// <summary>Baskets would also take what is no twin of theirs.</summary>
+    private static bool AreTwins(TileElement pushed, TileElement other) =>
+        other.SaveData!.DefinitionId == pushed.SaveData!.DefinitionId && other.TileBehaviour.CanMerge(pushed);
 
     private bool IsSnack(TileElementSave tile) =>
         _mergeInfoManager.MergeConsumableInfoDictionary.GetValueOrDefault(tile.DefinitionId)
