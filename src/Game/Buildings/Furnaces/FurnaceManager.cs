@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
@@ -28,6 +29,7 @@ public sealed class FurnaceManager
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly NotificationManager _notificationManager = null!;
@@ -129,6 +131,11 @@ public sealed class FurnaceManager
     public bool IsPrizeRewardExplicitSubmitNeeded(ExchangeData reward) => reward.Type != ExchangeType.ResourceItem;
 
     public MapItemDefinition? GetFishingFurnaceMapItemDefinition() => FindAtHome("FurnaceBuilding_FishingCabin_1_1");
+    public MapItemDefinition? FindOpenFishingCabin() =>
+        GetFishingFurnaceMapItemDefinition() is { } cabin && _restorationManager.IsWhole(cabin)
+            && !IsPrizeTimerExist(cabin.MapIndex, cabin.Id!)
+            ? cabin
+            : null;
     public MapItemDefinition? GetNutFurnaceMapItemDefinition() => FindAtHome("FurnaceBuilding_NutFurnace_1_1");
 
     public override bool RemoveMapData(string mapIndex)

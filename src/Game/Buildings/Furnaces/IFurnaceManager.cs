@@ -46,5 +46,8 @@ public interface IFurnaceManager : INeededForPlay, IDynamicMapData
 
     /// <summary>The cabin of the home island; none if it isn't there.</summary>
     MapItemDefinition? GetFishingFurnaceMapItemDefinition();
+
+    /// <summary>The same while the player can fish there: none if it is a ruin, or rests.</summary>
+    MapItemDefinition? FindOpenFishingCabin();
     MapItemDefinition? GetNutFurnaceMapItemDefinition();
 }

@@ -50,7 +50,7 @@ public sealed class InvitationChances
             nameof(TaskType.PlaceDecoration) => _freeStands.HasDecorationToPlace && HasFreeStand,
             nameof(TaskType.CompleteAnyTavernOrderXTimes) => IsKitchenOpen,
             nameof(TaskType.SendShip) => IsWhole(task) && IsShipIn,
-            nameof(TaskType.GainEnergy) => IsCabinOpen,
+            nameof(TaskType.GainEnergy) => _furnaceManager.FindOpenFishingCabin() != null,
             _ => IsWhole(task),
         };
 
@@ -86,10 +86,6 @@ public sealed class InvitationChances
 
     private bool IsKitchenOpen => _tavernManager.GetDefaultMapItemDefinition() is { } kitchen
         && _tavernManager.GetTavernRemainingDownTime(kitchen.MapIndex, kitchen.Id!) <= 0;
-
-    /// <summary>While it rests, nobody fishes.</summary>
-    private bool IsCabinOpen => _furnaceManager.GetFishingFurnaceMapItemDefinition() is { } cabin && _restorationManager.IsWhole(cabin)
-        && !_furnaceManager.IsPrizeTimerExist(cabin.MapIndex, cabin.Id!);
 
     /// <summary>The building that it needs, if any.</summary>
     private bool IsWhole(TaskInfo task) => !task.NamesKind() || task.TargetsOn(Home).Exists(_restorationManager.IsWhole);

@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Furnaces;
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Inventory;
@@ -31,7 +30,6 @@ public sealed class RestWays
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
     [Inject] private readonly DynamiteLock _dynamiteLock = null!;
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
-    [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
@@ -47,8 +45,7 @@ public sealed class RestWays
     {
         if (_clearableItems.FindAll().FirstOrDefault(item => item.Definition.ItemType == MapItemType.Chest) is { Definition: var chest })
             yield return new("task-chest", "rest.chest", 1, () => _taskHintHelper.ShowPosition(chest.MapIndex, chest.Rect.Position));
-        if (_furnaceManager.GetFishingFurnaceMapItemDefinition() is { } cabin && _restorationManager.IsRestorationFinished(cabin)
-            && !_furnaceManager.IsPrizeTimerExist(cabin.MapIndex, cabin.Id!))
+        if (_furnaceManager.FindOpenFishingCabin() is { } cabin)
             yield return new("bait", "rest.cabin", 1, () => _taskHintHelper.ShowMapItem(MapItemType.FurnaceBuilding, cabin.ItemSubType));
         foreach (var kind in Dynamites.Kinds)
             if (_dynamiteLock.IsOpen && _inventoryManager.GetValue(ExchangeType.PowerUp, kind) is > 0 and var owned)

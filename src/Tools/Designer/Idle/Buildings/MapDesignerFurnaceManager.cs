@@ -27,6 +27,7 @@ public sealed class MapDesignerFurnaceManager : IdleManager, IFurnaceManager
     public bool ResetPrizeCooldownWithGem(MapItemDefinition mapItemDefinition, int price) => false;
     public bool IsPrizeRewardExplicitSubmitNeeded(ExchangeData reward) => false;
     public MapItemDefinition? GetFishingFurnaceMapItemDefinition() => null;
+    public MapItemDefinition? FindOpenFishingCabin() => null;
     public MapItemDefinition? GetNutFurnaceMapItemDefinition() => null;
     public void InitMapData(string mapIndex) { }
     public bool RemoveMapData(string mapIndex) => false;
