@@ -47,9 +47,7 @@ public sealed class FacebookApi : SocialApi
     {
         if (_platform.IsLoggedIn && HasRequiredPermissions())
         {
-            Enter(_platform.CurrentAccessToken!);
-            callback(SocialApiResponseState.Success);
-            if (IsActive) GetSelfSocialData(); // the game logs somebody else out at once
+            Enter(_platform.CurrentAccessToken!, callback);
         }
         else if (isSilent)
         {
@@ -113,9 +111,7 @@ public sealed class FacebookApi : SocialApi
     {
         if (result is { IsCancelled: false, Error: null or "", Token: { } token })
         {
-            Enter(token);
-            callback(SocialApiResponseState.Success);
-            if (IsActive) GetSelfSocialData(); // the game logs somebody else out at once
+            Enter(token, callback);
             return;
         }
 
@@ -126,12 +122,14 @@ public sealed class FacebookApi : SocialApi
         callback(isCancelled ? SocialApiResponseState.Cancelled : SocialApiResponseState.Error);
     }
 
-    private void Enter(FacebookToken token)
+    private void Enter(FacebookToken token, Action<SocialApiResponseState> callback)
     {
         (VendorUserId, VendorAccessToken) = (token.UserId, token.Text);
         isReconnectNeeded = false;
         IsActive = true;
         Log("Success - Check log for details", nameof(LogIn));
+        callback(SocialApiResponseState.Success);
+        if (IsActive) GetSelfSocialData(); // the game logs somebody else out at once
     }
 
     private void GetSelfSocialData()
