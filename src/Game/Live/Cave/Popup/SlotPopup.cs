@@ -288,8 +288,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private void OpenMarket()
     {
         StopAutoPlay();
-        if (!_gemOffers.AreOn)
-            _tooltip.AnimateShow("cave.more.hint", ["energy", _tokens.EnergyForTokens.ToString(CultureInfo.InvariantCulture)]);
+        if (!_gemOffers.AreOn) _tooltip.AnimateShow("cave.more.hint", _tokens.EnergyInText);
         else if (!_isMarketInQueue && !IsClosing && !PopupManager.IsOpen<SlotShopPopup>()) PopupManager.Show<SlotShopPopup>();
     }
 

@@ -27,7 +27,7 @@ public sealed class SlotInfoPopup : BrcBasePopup
     {
         AcceptButton = OkButton;
         OkButton.Clicked.Add(OnOutsideClick);
-        EnergyText.SetLocalizationTextKey("cave.howto.1", "energy", _tokens.EnergyForTokens.ToString(CultureInfo.InvariantCulture));
+        EnergyText.SetLocalizationTextKey("cave.howto.1", _tokens.EnergyInText);
         if (_slotManager.GetRewardInfoPool() is not { } pool) return;
         foreach (var chance in SlotChances.Of(_slotManager.Chances, pool)) AddRow(chance);
         if (SlotChances.OfNothing(_slotManager.Chances, pool) is > 0 and var nothing) AddLine("cave.chances.nothing", nothing);

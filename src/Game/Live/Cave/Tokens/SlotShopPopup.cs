@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Shop.Ads;
@@ -21,7 +20,7 @@ public sealed class SlotShopPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        HintText.SetLocalizationTextKey("cave.more.hint", "energy", _tokens.EnergyForTokens.ToString(CultureInfo.InvariantCulture));
+        HintText.SetLocalizationTextKey("cave.more.hint", _tokens.EnergyInText);
         if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.SLOT_SHOP_POPUP_AD) is { } info
             && _adActivationManager.IsAdActivateable(AdKeys.SLOT_SHOP_POPUP_AD))
             ShopTemplates.Film.Create(ItemRoot).Init(info, this);

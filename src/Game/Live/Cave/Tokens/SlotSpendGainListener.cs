@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
@@ -23,8 +24,9 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
     private int _levelRequirement;
     private int _eventBonus;
 
-    /// <summary>So much spent brings tokens once.</summary>
-    public int EnergyForTokens => ExpectedTypesData[new(ExchangeType.Score, ScoreType.Energy)].CounterLimit;
+    /// <summary>So much spent brings tokens once: for the texts that say so.</summary>
+    public string[] EnergyInText =>
+        ["energy", ExpectedTypesData[new(ExchangeType.Score, ScoreType.Energy)].CounterLimit.ToString(CultureInfo.InvariantCulture)];
 
     protected override IReadOnlyDictionary<ExchangeTypeTuple, SpendGainData> ExpectedTypesData { get; set; } =
         new Dictionary<ExchangeTypeTuple, SpendGainData>();
