@@ -41,7 +41,7 @@ public abstract class BasePopup : Component
     public bool IsDestroying { get; private set; }
 
     /// <summary>The player may be about to click or press a key for something else when it comes.</summary>
-    public virtual bool ComesByItself => Data.ComesByItself || Data is { ComesUnasked: true, IsCalledIn: false };
+    public virtual bool ComesByItself => Data.ComesByItself || Data.IsFestive || Data is { ComesUnasked: true, IsCalledIn: false };
 
     /// <summary>Any click puts it away as soon as it has been noticed, even if it came by itself: nothing is lost by that.</summary>
     public virtual bool HeedsFirstClickBeside => false;

@@ -24,7 +24,7 @@ public class BasePopupData
     /// <summary>A gift or an invitation: it keeps until the player knows the game.</summary>
     public bool IsTreat;
 
-    /// <summary>It celebrates what the player has reached.</summary>
+    /// <summary>It celebrates what the player has reached, and comes by itself.</summary>
     public bool IsFestive;
 
     /// <summary>Popups that honour it call it when they close.</summary>

@@ -105,7 +105,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         model.PartialProgressModel = new(NextStageOf(model)?.Ingredients);
         var rewards = _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards.ExchangeRewards, LogConstants.SAIL_UPGRADED, built);
         var window = SailUpgradeRewardPopupData.For(reached, built, rewards);
-        (window.IsFestive, window.ComesByItself) = (true, true);
+        window.IsFestive = true;
         StartRoutine(ShowWhenSeen(window));
         Save();
 

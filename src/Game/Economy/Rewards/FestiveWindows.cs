@@ -124,7 +124,7 @@ public sealed class FestiveWindows : Component
 
     private void Show(BasePopupData window)
     {
-        (window.IsFestive, window.ComesByItself) = (true, true);
+        window.IsFestive = true;
         LetThemPlay();
         _popupManager.Queue(window);
     }
