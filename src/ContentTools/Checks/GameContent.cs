@@ -25,6 +25,9 @@ namespace BrindleCove.ContentTools.Checks;
 /// <summary>All that designers have written, read by the classes that read it in the game, though less forgiving.</summary>
 public sealed class GameContent
 {
+    /// <summary>Where the <see cref="FirstTexts"/> lie, below the folder "content".</summary>
+    public const string PlaceOfFirstTexts = "texts/" + LanguageCodeMapper.DefaultLanguageCode;
+
     /// <summary>A field that the game doesn't know would be dropped in silence, and rules don't look for numbers in quotes.</summary>
     private static readonly JsonSerializerOptions Strict = new(ContentFormat.Options)
     {

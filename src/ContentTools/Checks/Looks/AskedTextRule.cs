@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
@@ -10,8 +9,6 @@ namespace BrindleCove.ContentTools.Checks.Looks;
 /// </summary>
 public sealed partial class AskedTextRule : IContentRule
 {
-    private const string Place = "texts/" + LanguageCodeMapper.DefaultLanguageCode;
-
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var texts = content.FirstTexts;
@@ -21,7 +18,7 @@ public sealed partial class AskedTextRule : IContentRule
         [
             .. ProgramText.Find(content, Keys())
                 .Where(asked => words.Contains(FirstWord(asked.Name)) && !IsThere(asked.Name))
-                .Select(asked => new Mistake(Place, asked.Name, $"{asked.File} asks for this text. Add it.")),
+                .Select(asked => new Mistake(GameContent.PlaceOfFirstTexts, asked.Name, $"{asked.File} asks for this text. Add it.")),
             .. ProgramText.IsThere(content) ? Unfilled(content, texts) : [],
         ];
 
@@ -36,7 +33,8 @@ public sealed partial class AskedTextRule : IContentRule
         return from text in texts
                from value in Values().Matches(text.Value).Select(value => value.Groups[1].Value).Distinct()
                where !names.Contains(value)
-               select new Mistake(Place, text.Key, $"nobody fills [[{value}]], and players would read it as it stands.");
+               select new Mistake(
+                   GameContent.PlaceOfFirstTexts, text.Key, $"nobody fills [[{value}]], and players would read it as it stands.");
     }
 
     private static string FirstWord(string key) => key.Split('.')[0];

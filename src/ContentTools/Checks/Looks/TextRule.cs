@@ -41,11 +41,11 @@ public sealed partial class TextRule : IContentRule
         [
             .. Nameless(content),
             .. content.Rows.SelectMany(row => KeysIn(row).Where(key => !texts.ContainsKey(key)).Select(key => row.Wrong(
-                $"the text \"{key}\" is missing. Add it to content/texts/{First}."))),
+                $"the text \"{key}\" is missing. Add it to content/{GameContent.PlaceOfFirstTexts}."))),
             .. KeysOfNames(content).Where(key => !texts.ContainsKey(key)).Select(key => Missing(First, key)),
             .. texts.Where(text => texts.ContainsKey(text.Value))
                 .Select(text => new Mistake(
-                    $"texts/{First}", text.Key,
+                    GameContent.PlaceOfFirstTexts, text.Key,
                     $"\"{text.Value}\" is a key itself, and the game would show the text of that. Write it differently.")),
             .. content.Texts.Where(language => language.Key != First).SelectMany(language => Compare(texts, language.Value, language.Key)),
         ];

@@ -33,6 +33,6 @@ public sealed class AvatarRule : IContentRule
         foreach (var key in (string[])[avatar.Name, avatar.Description])
             if (!texts.ContainsKey(key))
                 yield return Mistake.InTable<ProfileAvatarInfoCollection>(
-                    row, $"the text \"{key}\" is missing. Add it to content/texts/en.");
+                    row, $"the text \"{key}\" is missing. Add it to content/{GameContent.PlaceOfFirstTexts}.");
     }
 }
