@@ -41,11 +41,14 @@ public sealed class CharactersBundle : IBundleSource
     }
 
     private static ParallelQuery<SvgPicture> PicturesIn(string folder, string kind) =>
-        ContentFolders.FilesIn(Path.Combine(folder, kind), "*.svg").AsParallel().AsOrdered().Select(SvgPicture.Load);
+        FilesIn(Path.Combine(folder, kind)).AsParallel().AsOrdered().Select(SvgPicture.Load);
+
+    /// <summary>Joints and looks are numbered as they come, on every disk alike.</summary>
+    private static IEnumerable<string> FilesIn(string folder) => ContentFolders.FilesIn(folder, "*.svg").Order(StringComparer.Ordinal);
 
     private static Dictionary<string, FigureView> ViewsIn(string figure)
     {
-        var views = ContentFolders.FilesIn(figure, "*.svg").Select(file => new FigureView(file)).ToDictionary(view => view.Picture.Name);
+        var views = FilesIn(figure).Select(file => new FigureView(file)).ToDictionary(view => view.Picture.Name);
         return views.Keys.ToHashSet().SetEquals(FigureFile.Views)
             ? views
             : throw new ContentException($"{figure}: a figure has the views {string.Join(", ", FigureFile.Views)}, and no others.");
