@@ -57,7 +57,7 @@ public interface ICargoPortManager : IService
     /// <param name="price">What the player was shown.</param>
     bool BuyMissingIngredients(CargoVehicleOrderModel order, int price);
 
-    /// <summary>Calls the ship back. False if the player can't pay, who then sees the bank.</summary>
+    /// <summary>Calls the ship back. False if she isn't at sea, or if the player can't pay, who then sees the bank.</summary>
     /// <param name="port">The port.</param>
     /// <param name="slot">The berth of the ship.</param>
     /// <param name="price">What the player was shown.</param>

@@ -40,7 +40,7 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
 
     protected override bool IsUseAssetLoader => false;
 
-    /// <summary>Also what the handlers need, and what gives the player that which grew meanwhile.</summary>
+    /// <summary>What grew while the game was closed is given as this starts, and no score is given before experience counts.</summary>
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_timerManager, _inventoryManager, _configurationManager, _exchangeManager, _experienceManager];
 

@@ -7,7 +7,7 @@ using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Season;
 
-/// <summary>One season and its steps. Dates are server seconds.</summary>
+/// <summary>One season and its steps. Dates are server seconds; in the content they count from the beginning of its turn.</summary>
 public sealed class GoldPassEventData : ILiveRow
 {
     public int Id;

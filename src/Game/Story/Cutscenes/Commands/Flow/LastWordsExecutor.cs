@@ -3,7 +3,7 @@ using BrindleCove.Game.Story.Cutscenes.Overlay;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 
-/// <summary>Writes over the picture, which stays until the player touches it.</summary>
+/// <summary>Shows the last picture of a story, with words. The scene goes on when the player has touched it.</summary>
 public sealed class LastWordsExecutor : CutsceneCommandExecutor, INonSkippableCommandExecutor, IPatientCommandExecutor
 {
     [Inject] private readonly LastWords _lastWords = null!;

@@ -20,7 +20,7 @@ public sealed class SendBoatsExecutor : CutsceneCommandExecutor
         Complete();
     }
 
-    /// <summary>A picture that waits at the end of the scene shows them, wherever they would have been by then.</summary>
+    /// <summary>They lie where they would have been by then: the player may see the water again before the scene ends.</summary>
     public override void ExecuteSkipped()
     {
         if (_nightfall.IsNight) _nightfall.SendBoats(_count, _from, _to, seconds: 0, _stay);
