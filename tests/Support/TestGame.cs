@@ -11,6 +11,8 @@ using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Start.Preloading;
@@ -133,6 +135,10 @@ public sealed class TestGame : IDisposable
     /// <summary>An item of that id stands on the active map.</summary>
     public bool IsOnMap(string item) => Targets.IsOnMap(item);
 
+    /// <summary>The first of that kind on the active map.</summary>
+    public Game.Map.Items.MapItem ItemOf(MapItemType kind) =>
+        Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == kind);
+
     /// <summary>Where <see cref="Tap"/> would touch it, in pixels.</summary>
     public Vector2 PlaceOf(string thing) => Find(thing);
 
@@ -188,6 +194,17 @@ public sealed class TestGame : IDisposable
         End(isKilled: true);
         Launch(enters: true);
     }
+
+    /// <summary>The same as soon as everything of this moment is on the disk.</summary>
+    public void SaveAndKill()
+    {
+        Get<DataManager>().Save();
+        Seconds(1);
+        Kill();
+    }
+
+    /// <summary>The backend of this game as whoever looks after it opens it beside the players.</summary>
+    public BackendApplication OpenDesk() => new(new BackendOptions { StoreFolder = BackendOptions.FolderBeside(_folder) });
 
     /// <summary>Compares with a known picture; see <see cref="TestLoop.Picture"/>.</summary>
     public void Picture(string name, Tolerance? tolerance = null, [CallerFilePath] string test = "") =>

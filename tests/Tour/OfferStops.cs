@@ -1,5 +1,4 @@
 using BrindleCove.Backend;
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -133,8 +132,7 @@ public sealed class HelpStop : ITourStop
         game.Get<ZendeskManager>().Write("Who ate my carrots? They were there yesterday, in a row, and they had names.", _ => { });
         game.Get<ZendeskManager>().Write("And how do I get the boat off the beach?", _ => { });
         game.Seconds(2);
-        using (var desk = new BackendApplication(
-            new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
+        using (var desk = game.OpenDesk())
             desk.AnswerQuestion(desk.ReadQuestions()[0].Id, "The goat. She is sorry, and says they were delicious.");
         game.Minimize(5);
         game.Seconds(2);
@@ -157,8 +155,7 @@ public sealed class HelpStop : ITourStop
         game.Seconds(0.5f);
         album.Add(game, "letter");
         game.Get<PopupManager>().HideActivePopups();
-        using (var desk = new BackendApplication(
-            new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
+        using (var desk = game.OpenDesk())
             desk.Give(player, new("", [Goods.Parse("2:2:50"), Goods.Parse("3:1200:2")]));
         game.CloseFor(60);
         game.RunUntil(() => game.IsShown(nameof(SupportPopup)), 60);

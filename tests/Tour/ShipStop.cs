@@ -4,7 +4,6 @@ using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -18,8 +17,7 @@ public sealed class ShipStop : ITourStop
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island, options.WantsGemOffers) = (Album.Size, "Base", true));
         game.TapTitleAway();
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        var ship = game.ItemOf(MapItemType.SailBuilding);
         game.Get<ISailManager>().HardSetStage(ship.Definition, 0);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1110, 3);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1120, 2);

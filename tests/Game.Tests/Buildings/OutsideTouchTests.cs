@@ -54,11 +54,12 @@ public sealed class OutsideTouchTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var popups = game.Get<PopupManager>();
-        game.Get<ISailManager>().HardSetStage(ItemOf(MapItemType.SailBuilding).Definition, 1); // there is something left to build
+        game.Get<ISailManager>().HardSetStage(game.ItemOf(MapItemType.SailBuilding).Definition, 1); // there is something left to build
         PopupData[] windows =
         [
-            new RestorationPopupData(ItemOf(MapItemType.RestorableBuilding)), new SailUpgradePopupData(ItemOf(MapItemType.SailBuilding)),
-            new DecorationPopupData(ItemOf(MapItemType.DecorationSlot)),
+            new RestorationPopupData(game.ItemOf(MapItemType.RestorableBuilding)),
+            new SailUpgradePopupData(game.ItemOf(MapItemType.SailBuilding)),
+            new DecorationPopupData(game.ItemOf(MapItemType.DecorationSlot)),
         ];
         foreach (var window in windows)
         {
@@ -69,9 +70,6 @@ public sealed class OutsideTouchTests
             game.Seconds(1);
             Assert.False(popups.IsOpen(window.Name));
         }
-
-        MapItem ItemOf(MapItemType type) =>
-            game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == type);
     }
 
     [Fact]
@@ -179,8 +177,7 @@ public sealed class OutsideTouchTests
         game.Seconds(2);
         var popups = game.Get<PopupManager>();
         var place = UIUtils.GetWorldRectCenter(game.Get<SettingsArea>().Button.Rect());
-        popups.Show(new DecorationPopupData(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == MapItemType.DecorationSlot)));
+        popups.Show(new DecorationPopupData(game.ItemOf(MapItemType.DecorationSlot)));
         game.Seconds(1);
         Assert.False(game.Get<SettingsArea>().IsShown());
         game.Loop.Finger.Tap(place);

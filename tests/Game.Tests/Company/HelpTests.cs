@@ -1,6 +1,4 @@
-using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.Notices;
@@ -45,7 +43,7 @@ public class HelpTests
         game.Seconds(1);
         game.Press(Key.Escape);
 
-        Answer("The goat. She is sorry.");
+        Answer(game, "The goat. She is sorry.");
         game.Minimize(5);
         game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 1);
         var window = game.Loop.Window;
@@ -71,7 +69,7 @@ public class HelpTests
         letter.Field.Text = "Who ate my carrots?";
         letter.SendButton.OnSubmit();
         game.RunUntil(() => letter.Field.Text == "");
-        Answer("The goat. She is sorry.");
+        Answer(game, "The goat. She is sorry.");
         game.IsOnline = false;
         game.CloseFor(60);
         game.IsOnline = true;
@@ -137,7 +135,7 @@ public class HelpTests
         letter.Field.Text = "Who ate my carrots?";
         letter.SendButton.OnSubmit();
         game.RunUntil(() => letter.Field.Text == "");
-        using var desk = OpenDesk();
+        using var desk = game.OpenDesk();
         Assert.Equal(["What somebody said", "What somebody said", null],
             desk.ReadQuestions().Select(question => question.Facts.GetValueOrDefault(ZendeskTicketKeys.REPORT_INFO)));
     }
@@ -256,14 +254,11 @@ public class HelpTests
     }
 
     /// <summary>Whoever looks after the backend replies to the only letter.</summary>
-    private static void Answer(string text)
+    private static void Answer(TestGame game, string text)
     {
-        using var desk = OpenDesk();
+        using var desk = game.OpenDesk();
         Assert.True(desk.AnswerQuestion(Assert.Single(desk.ReadQuestions()).Id, text));
     }
-
-    private static BackendApplication OpenDesk() =>
-        new(new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) });
 
     /// <summary>One of the quests after which players are asked.</summary>
     private static void Finish(TestGame game)

@@ -1,7 +1,6 @@
 using System.Text;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
@@ -70,8 +69,7 @@ public sealed class LetterBoxTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(2);
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
-        using (var desk = new BackendApplication(
-            new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
+        using (var desk = game.OpenDesk())
             Assert.True(desk.Give(game.Get<UserManager>().GetWispAppUID(), new("", [Goods.Parse("2:2:50")])));
         game.RunUntil(() => game.IsShown(nameof(SupportPopup)), IMessageManager.UsualCheckPeriod * 2);
         Assert.Equal("+50", Scenes.First<RewardUIElement>()!.Parts.Text.Text);

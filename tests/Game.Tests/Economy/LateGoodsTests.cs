@@ -30,9 +30,7 @@ public class LateGoodsTests
         {
             game.CloseWindows();
             Assert.Equal((12, coins + 100), (game.Count(ExchangeType.Score, ScoreType.EventToken), Coins(game)));
-            game.Get<DataManager>().Save();
-            game.Seconds(1);
-            game.Kill();
+            game.SaveAndKill();
         }
 
         Assert.Empty(game.Errors);
@@ -135,9 +133,7 @@ public class LateGoodsTests
     private static void EndWhileFlying(TestGame game, ExchangeData goods)
     {
         game.Get<ExchangeManagerWrapper>().Commit(goods, LogConstants.CHEAT_APPLY);
-        game.Get<DataManager>().Save();
-        game.Seconds(1);
-        game.Kill();
+        game.SaveAndKill();
         game.Seconds(3);
     }
 }

@@ -147,10 +147,10 @@ public class WindTests
                 "BuffParameters":{"KeyList":["MapItemType"],"ValueList":["ProductionBuilding"]}}}
                 """)))));
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Buff, Haste, 60), LogConstants.EXCHANGE_BUFF_EARNED);
-        SaveAndKill(game);
+        game.SaveAndKill();
         Assert.True(game.Get<IBuffManager>().IsBuffExists("SpeedUpProductions"));
         game.Seconds(61);
-        SaveAndKill(game);
+        game.SaveAndKill();
         Assert.False(game.Get<IBuffManager>().IsBuffExists("SpeedUpProductions"));
     }
 
@@ -169,13 +169,6 @@ public class WindTests
         game.Seconds(1);
         foreach (var wind in buffs.GetActiveEventBuffs()) buffs.RemoveBuff(wind);
         Assert.Equal((false, true), (popups.IsInQueue<BuffEventInfoPopup>(), reading.IsClosing));
-    }
-
-    private static void SaveAndKill(TestGame game)
-    {
-        game.Get<DataManager>().Save();
-        game.Seconds(1);
-        game.Kill();
     }
 
     private static (int Shown, int Paid) BuyTokens(TestGame game, bool isWindRising)

@@ -192,7 +192,7 @@ public sealed class MergeTableTests
         game.Minimize(game.Get<MergeEventManager>().SecondsLeft - 7200);
         Open(game);
         game.Seconds(1);
-        Assert.Contains("A new table in about 2 hours", Scenes.First<OddaTalk>()!.Object.GetBelow<Label>()!.Text, StringComparison.Ordinal);
+        Assert.Contains("A new table in about 2 hours", Words(), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
 
         string Things() => string.Join(' ', game.Get<DataManager>()
@@ -230,8 +230,6 @@ public sealed class MergeTableTests
 
         Assert.Null(game.Get<TableMemory>().Farewell);
         Assert.Empty(game.Errors);
-
-        static string Words() => Scenes.First<OddaTalk>()!.Object.GetBelow<Label>()!.Text;
     }
 
     [Theory]
@@ -267,8 +265,7 @@ public sealed class MergeTableTests
         Assert.True(new MachinePlayer(new TestHands(game)).CloseWindow().Now()); // it gets out of there by itself
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
         game.Seconds(2);
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .Find(item => item.Definition.ItemType == MapItemType.SailBuilding)!;
+        var ship = game.ItemOf(MapItemType.SailBuilding);
         Assert.True(game.Get<GoalView>().IsInSight(ship.GetRectCenterWorldPosition()));
         Assert.Empty(game.Errors);
     }
@@ -362,6 +359,7 @@ public sealed class MergeTableTests
         Assert.Empty(game.Errors);
     }
 
+    private static string Words() => Scenes.First<OddaTalk>()!.Object.GetBelow<Label>()!.Text;
     private static bool IsSeen => Scenes.First<PopOfferPopup>()?.Body.Object.ActiveInHierarchy == true;
 
     /// <returns>What Odda pays for them.</returns>

@@ -230,8 +230,7 @@ public sealed class LastIslandTests
         game.JumpTo(2047);
         game.Seconds(5);
         var boats = PlacesOfBoats();
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .Single(item => item.Definition.ItemType == MapItemType.SailBuilding).Transform;
+        var ship = game.ItemOf(MapItemType.SailBuilding).Transform;
         var sails = game.Get<ShipInSight>();
         foreach (var sail in (Action[])[sails.ComeIn, () => sails.StartRoutine(sails.SailAway(() => { }))])
         {
@@ -251,8 +250,7 @@ public sealed class LastIslandTests
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2047);
         game.Seconds(5);
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .Single(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        var ship = game.ItemOf(MapItemType.SailBuilding);
         var (place, size) = (ship.Transform.LocalPosition, ship.Transform.LocalScale);
         Assert.Contains(ship.Colliders, touch => touch.MeshCollider.Enabled);
         game.Get<ShipInSight>().ComeIn();

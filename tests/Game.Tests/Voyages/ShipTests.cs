@@ -37,8 +37,7 @@ public class ShipTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var ships = game.Get<ISailManager>();
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == MapItemType.SailBuilding).Definition;
+        var ship = game.ItemOf(MapItemType.SailBuilding).Definition;
         ships.HardSetStage(ship, 1);
         Assert.Equal((true, false), (ships.IsMapRequirementMet("TreasureIsland"), ships.IsMapRequirementMet("GardensOfGold")));
         Assert.False(ships.UpgradeSailStage(ship, spendImmediately: true)); // nothing to build with
@@ -63,8 +62,7 @@ public class ShipTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var (ships, story) = (game.Get<ISailManager>(), game.Get<IStoryQuestManager>());
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == MapItemType.SailBuilding).Definition;
+        var ship = game.ItemOf(MapItemType.SailBuilding).Definition;
         var given = ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients[0];
         game.Get<InventoryManager>().SetValue(given.Type, given.SubType, given.Value);
         ships.HardSetStage(ship, 0);
@@ -104,8 +102,7 @@ public class ShipTests
         game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
         var ships = game.Get<ISailManager>();
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == MapItemType.SailBuilding).Definition;
+        var ship = game.ItemOf(MapItemType.SailBuilding).Definition;
         foreach (var needed in ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients)
             game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, needed.Value);
         var isPaid = false;
@@ -177,8 +174,7 @@ public class ShipTests
     private static SailUpgradePopup OpenShipThatLacksCoins(TestGame game)
     {
         var ships = game.Get<ISailManager>();
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        var ship = game.ItemOf(MapItemType.SailBuilding);
         var needed = ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients;
         needed.Add(new(ExchangeType.Score, ScoreType.Coin, Coins));
         ships.HardSetStage(ship.Definition, 0);
@@ -291,8 +287,7 @@ public class ShipTests
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(Rubble);
         game.AnswerGreetings();
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        var ship = game.ItemOf(MapItemType.SailBuilding);
         game.Get<ISailManager>().HardSetStage(ship.Definition, 1); // before the story has spoken of an island
         game.Get<ICameraController>().SetPositionAndZoom(ship.Definition.Rect.Position, 0.5f);
         var task = game.Get<IStoryQuestManager>().GetStoryQuestModel(Rubble)!.GetFirstUnfinishedTaskModel()!;
@@ -339,8 +334,7 @@ public class ShipTests
         {
             Assert.False(popups.IsAnyPopupOpen());
             Assert.True(game.Get<GuidePictures>().IsAnyShown);
-            var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-                .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+            var ship = game.ItemOf(MapItemType.SailBuilding);
             var place = game.Get<ICameraController>().GetCamera().PlaceOf(ship.GetActiveMapItemCollider()!.MeshCollider);
             Assert.True(game.Get<HudRoom>().IsFree(place));
             Assert.True(place is { X: >= 0, Y: >= 0 } && place.XMax <= Screen.Size.X && place.YMax <= Screen.Size.Y, place.ToString());
@@ -363,8 +357,7 @@ public class ShipTests
         game.JumpTo(quest);
         var home = game.Get<IExpeditionManager>().StartChangeExpeditionPromise(MapTypeHelper.BaseMapIndex);
         game.RunUntil(() => !home.IsPending && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
-        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        var ship = game.ItemOf(MapItemType.SailBuilding);
         var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
         game.Seconds(1);
         Assert.Equal((expected, quest != 2041), (window.MapText.Text, window.CompleteMapButton.Object.ActiveInHierarchy));

@@ -71,9 +71,7 @@ public sealed class IslandTests
                 game.CloseFor(left + 1800); // after two weeks they would get a present, too
                 break;
             case Moment.GameKilled:
-                game.Get<DataManager>().Save();
-                game.Seconds(1);
-                game.Kill();
+                game.SaveAndKill();
                 break;
         }
 
@@ -164,9 +162,7 @@ public sealed class IslandTests
         using var game = IslandVisit.Start(island: 1);
         game.Get<EventTokens>().Set(10_000);
         game.Get<SignalBus>().Fire(new EventRewardProgressSignal(10_000));
-        game.Get<DataManager>().Save();
-        game.Seconds(1);
-        game.Kill(); // before the question has come
+        game.SaveAndKill(); // before the question has come
         Assert.True(game.Get<PopupManager>().IsInQueue(nameof(UntrackableInviteFriendsPopup)));
         Assert.Equal((true, false), (IsAsked(), IsAsked()));
         game.Get<UntrackableInviteFriendsTrigger>().ResetClaimedData(); // as by the next visit
