@@ -18,6 +18,9 @@ namespace BrindleCove.Game.Tests.Live;
 /// <summary>Against the game's own backend, with its made-up neighbours as rivals.</summary>
 public class BoardsTests
 {
+    /// <summary>Whether they want to come along.</summary>
+    private const string Question = "EnergyLeaderboardEntryInfoPopup";
+
     [Fact]
     public void Whoever_joins_rises_and_is_paid_once_for_their_place()
     {
@@ -25,9 +28,9 @@ public class BoardsTests
         var contests = game.Get<TournamentManager>();
         Earn(game, 5);
         game.Seconds(2);
-        Assert.False(game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        Assert.False(game.IsShown(Question));
         Earn(game, 5);
-        game.RunUntil(() => game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        game.RunUntil(() => game.IsShown(Question));
         game.Seconds(1);
         var asking = Scenes.All<LeaderboardEntryInfoPopup>().Single();
         Assert.Equal("8/8", asking.CurrentText.Text + asking.MaximumText.Text);
@@ -81,7 +84,7 @@ public class BoardsTests
     {
         using var game = BoardGame.Start();
         Earn(game, 10);
-        game.RunUntil(() => game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        game.RunUntil(() => game.IsShown(Question));
         game.Seconds(1);
         game.Press(Key.Enter);
         game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
@@ -103,15 +106,15 @@ public class BoardsTests
     {
         using var game = BoardGame.Start();
         Earn(game, 10);
-        game.RunUntil(() => game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        game.RunUntil(() => game.IsShown(Question));
         game.Seconds(1);
         game.Press(Key.Escape);
         game.CloseFor(3600);
         game.Seconds(3);
         Earn(game, 1);
         game.Seconds(3);
-        Assert.False(game.Get<PopupManager>().IsInQueue("EnergyLeaderboardEntryInfoPopup"));
-        Assert.False(game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        Assert.False(game.Get<PopupManager>().IsInQueue(Question));
+        Assert.False(game.IsShown(Question));
         Assert.True(game.Get<OnlineEventsManager>().CanJoinEvent(EventType.Default));
     }
 
@@ -120,19 +123,18 @@ public class BoardsTests
     {
         using var game = BoardGame.Start();
         Earn(game, 10);
-        Assert.True(game.Get<PopupManager>().IsInQueue("EnergyLeaderboardEntryInfoPopup"));
+        Assert.True(game.Get<PopupManager>().IsInQueue(Question));
         Scenes.All<LeaderboardArea>().First(area => area.EventType == EventType.Default).Parts.Button.OnSubmit();
         game.Seconds(1);
-        Assert.True(game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        Assert.True(game.IsShown(Question));
         game.Press(Key.Escape);
-        Assert.False(game.Get<PopupManager>().IsInQueue("EnergyLeaderboardEntryInfoPopup"));
+        Assert.False(game.Get<PopupManager>().IsInQueue(Question));
         Assert.Empty(game.Errors);
     }
 
     [Fact]
     public void Who_comes_along_without_a_connection_hears_of_it_and_can_try_again()
     {
-        const string Question = "EnergyLeaderboardEntryInfoPopup";
         using var game = BoardGame.Start();
         Earn(game, 10);
         game.RunUntil(() => game.IsShown(Question));
@@ -153,7 +155,6 @@ public class BoardsTests
     [InlineData(false)]
     public void Nobody_is_asked_to_join_a_contest_that_is_over(bool isBusy)
     {
-        const string Question = "EnergyLeaderboardEntryInfoPopup";
         using var game = BoardGame.Start();
         var windows = game.Get<PopupManager>();
         if (isBusy) windows.Show(new SettingsPopupData());
