@@ -30,8 +30,7 @@ public sealed class CoopLessonStop : ITourStop
         {
             foreach (var (_, item, amount) in Goods.Where(goods => goods.Quest == quest))
                 inventory.SetValue(ExchangeType.ResourceItem, item, amount);
-            ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
-            story.CheckNewQuests();
+            game.Reopen(quest);
             for (var deeds = 0; deeds < MostDeeds && !story.IsFinished(quest); deeds++)
             {
                 game.Seconds(2);

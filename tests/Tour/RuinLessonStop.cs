@@ -31,8 +31,7 @@ public sealed class RuinLessonStop : ITourStop
             (new Pupil(game), new Beachcomber(game), game.Get<IStoryQuestManager>(), game.Get<InventoryManager>());
         inventory.SetValue(ExchangeType.Score, ScoreType.Coin, 500);
         foreach (var item in (int[])[10, 30, 60, 1100, 1110, 1120]) inventory.SetValue(ExchangeType.ResourceItem, item, 30);
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
-        story.CheckNewQuests();
+        game.Reopen(quest);
         var isLed = false;
         for (var looks = 0; looks < MostLooks && !story.IsFinished(quest); looks++)
         {

@@ -6,10 +6,10 @@ using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Popup;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Offers;
 using BrindleCove.Game.Shop.Offers.Help;
 using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Tests.Tutorial;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -105,16 +105,12 @@ public class OwedPresentTests
     public void A_present_makes_room_for_a_lesson()
     {
         const int Harvest = 12;
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
-        game.TapTitleAway();
-        game.Reveal(FarmGame.Bed(1));
-        game.Seconds(3);
+        using var game = HomeLesson.StartAt(FarmGame.Bed(1));
         AskForWood(game);
         game.Seconds(2);
         var (card, lessons) = (game.Get<PopupManager>().GetActivePopup(OfferTemplates.HelpingHand)!, game.Get<ITutorialManager>());
         Assert.True(card.Body.Object.ActiveInHierarchy);
-        ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).Remove(Harvest);
-        game.Get<IStoryQuestManager>().CheckNewQuests();
+        game.Reopen(Harvest);
         game.RunUntil(lessons.IsAnyTutorialActive, 60);
         game.Seconds(1);
         Assert.True(game.Get<TutorialHandController>().IsShown);

@@ -195,9 +195,7 @@ public class HintTests
             (options.Island, options.Content) =
                 ("TreasureIsland", content => content.SetRemoteValue("expedition_hide_base_quests", isHidden)));
         const int Jetty = 2005;
-        var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Jetty);
-        story.CheckNewQuests();
+        game.Reopen(Jetty);
         game.Seconds(3);
         game.Get<QuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
         Assert.Equal(wayTo, game.Get<GuideManager>().PreSelectMapIndex);
@@ -212,9 +210,7 @@ public class HintTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         const int Tent = 2103; // on an island
-        var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Tent);
-        story.CheckNewQuests();
+        game.Reopen(Tent);
         Assert.Null(game.Get<StoryQuestsArea>().GetQuestAreaItem(Tent));
         game.Get<QuestRequirementSearcher>().HintPreviousQuest(Tent, "TreasureIsland");
         Assert.True(game.Get<TooltipComponent>().IsShowing);
@@ -229,9 +225,7 @@ public class HintTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
         game.Seconds(3);
-        var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(open);
-        story.CheckNewQuests();
+        game.Reopen(open);
         game.Seconds(20);
         Assert.Equal(wayTo, game.Get<GuideManager>().PreSelectMapIndex);
         Assert.Empty(game.Errors);

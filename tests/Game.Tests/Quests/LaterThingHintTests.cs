@@ -65,9 +65,8 @@ public class LaterThingHintTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         const int Jetty = 2005;
-        var (story, guides) = (game.Get<IStoryQuestManager>(), game.Get<GuideManager>());
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Jetty);
-        story.CheckNewQuests();
+        var guides = game.Get<GuideManager>();
+        game.Reopen(Jetty);
         game.Seconds(3);
         // The ship has an answer of her own
         var thing = Scenes.All<MapItem>().First(item => item.Definition is { ItemType: not MapItemType.SailBuilding });

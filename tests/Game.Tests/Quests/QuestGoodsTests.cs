@@ -89,11 +89,10 @@ public sealed class QuestGoodsTests
         const int harvest = 1147;
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2005);
-        var (story, goods) = (game.Get<StoryQuestManager>(), game.Get<QuestGoods>());
+        var goods = game.Get<QuestGoods>();
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wheat, 9);
         Assert.False(goods.IsLacking(Wheat));
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(harvest);
-        story.CheckNewQuests();
+        game.Reopen(harvest);
         Assert.True(goods.IsLacking(Wheat)); // what lies in the storage doesn't count
     }
 
@@ -123,8 +122,7 @@ public sealed class QuestGoodsTests
         game.JumpTo(25);
         game.TapTitleAway();
         var (inventory, merchants) = (game.Get<InventoryManager>(), game.Get<IMerchantManager>());
-        var market = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == MapItemType.MerchantBuilding).Definition;
+        var market = game.ItemOf(MapItemType.MerchantBuilding).Definition;
         merchants.CheckInitial(market);
         var orders = merchants.GetMerchantModel(market.MapIndex, market.Id!)!.Orders;
         foreach (var (order, goods) in orders.Zip(new[] { Wheat, Egg }))

@@ -166,8 +166,7 @@ public sealed class QuestListTests
         const int Stairs = 2002;
         using var game = TestGame.Start(options => options.Island = "Base");
         var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Stairs);
-        story.CheckNewQuests();
+        game.Reopen(Stairs);
         game.TapTitleAway();
         var list = game.Get<StoryQuestsArea>();
         game.RunUntil(() => list.GetQuestAreaItem(Stairs) != null, 30);

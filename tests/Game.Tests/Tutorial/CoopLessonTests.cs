@@ -10,7 +10,6 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Tutorial.HomeLesson;
@@ -29,23 +28,16 @@ public class CoopLessonTests
     [Fact]
     public void Whoever_follows_the_hand_gets_from_a_ruined_coop_to_the_first_chest()
     {
-        using var game = TestGame.Start(options =>
-        {
-            (options.Island, options.Level) = ("Base", 3);
-        });
-        game.TapTitleAway();
-        game.Reveal("AnimalBuilding_Poultry_1_1");
-        game.Seconds(3);
-        var (pupil, story, coveredBoards) = (new Pupil(game), game.Get<IStoryQuestManager>(), new List<bool>());
+        using var game = StartAt(Poultry);
+        var (pupil, coveredBoards) = (new Pupil(game), new List<bool>());
         game.Get<SignalBus>().Subscribe<MerchantPopupShownSignal>(() =>
             coveredBoards.Add(game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.ChestPanel.IsOpen));
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 500);
-        foreach (var (quest, goods) in Lessons)
+        foreach (var (quest, _) in Lessons)
         {
             game.Get<ITaskHintHelper>().ShowResourceItem(Wood);
-            foreach (var (item, amount) in goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
-            ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
-            story.CheckNewQuests();
+            GiveFor(game, quest);
+            game.Reopen(quest);
             pupil.Learn(quest);
         }
 
@@ -58,15 +50,11 @@ public class CoopLessonTests
     [Fact]
     public void Nobody_goes_on_to_a_coop_that_still_looks_like_a_ruin()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
-        game.TapTitleAway();
-        game.Reveal("AnimalBuilding_Poultry_1_1");
-        game.Seconds(3);
-        var (story, list, hand) = (game.Get<IStoryQuestManager>(), game.Get<StoryQuestsArea>(), game.Get<TutorialHandController>());
+        using var game = StartAt(Poultry);
+        var (list, hand) = (game.Get<StoryQuestsArea>(), game.Get<TutorialHandController>());
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 500);
-        foreach (var (item, amount) in Lessons[0].Goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
-        foreach (var quest in new[] { Coop, BuyingHens }) ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
-        story.CheckNewQuests();
+        GiveFor(game, Coop);
+        game.Reopen(Coop, BuyingHens);
         new Pupil(game).Learn(Coop);
 
         var ruin = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Presents.Popup;
 using BrindleCove.Support.LongPlay;
 
@@ -7,6 +9,7 @@ namespace BrindleCove.Game.Tests.Tutorial;
 internal static class HomeLesson
 {
     public const int Coop = 21;
+    public const string Poultry = "AnimalBuilding_Poultry_1_1";
 
     /// <summary>What each lesson needs that other quests have brought by then.</summary>
     public static readonly (int Quest, (int Item, int Amount)[] Goods)[] Lessons =
@@ -17,6 +20,23 @@ internal static class HomeLesson
         (927, []),
         (928, []),
     ];
+
+    /// <summary>An open island on which this building stands free, as it does when its lesson comes.</summary>
+    public static TestGame StartAt(string building, int level = 3)
+    {
+        var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level));
+        game.TapTitleAway();
+        game.Reveal(building);
+        game.Seconds(3);
+        return game;
+    }
+
+    /// <summary>The player has what a lesson of the coop needs.</summary>
+    public static void GiveFor(TestGame game, int quest)
+    {
+        foreach (var (item, amount) in Lessons.Single(lesson => lesson.Quest == quest).Goods)
+            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
+    }
 
     /// <summary>Lessons come to whoever hesitates, and the gift of the day comes before them.</summary>
     public static void FollowUntil(TestGame game, Func<bool> isThere)

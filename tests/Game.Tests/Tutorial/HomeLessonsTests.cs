@@ -42,15 +42,10 @@ public class HomeLessonsTests
     [InlineData("beside")]
     public void Every_way_out_of_a_window_works_in_a_lesson_which_never_comes_back_then(string way)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
-        game.TapTitleAway();
-        game.Reveal("AnimalBuilding_Poultry_1_1");
-        game.Seconds(3);
-        var (pupil, story, popups, lessons) =
-            (new Pupil(game), game.Get<IStoryQuestManager>(), game.Get<PopupManager>(), game.Get<ITutorialManager>());
-        foreach (var (item, amount) in Lessons[0].Goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(21);
-        story.CheckNewQuests();
+        using var game = StartAt(Poultry);
+        var (pupil, popups, lessons) = (new Pupil(game), game.Get<PopupManager>(), game.Get<ITutorialManager>());
+        GiveFor(game, Coop);
+        game.Reopen(Coop);
         for (var looks = 0; looks < 20 && !popups.IsOpen<RestorationPopup>(); looks++)
         {
             game.Seconds(1.5f);
@@ -74,13 +69,9 @@ public class HomeLessonsTests
     [Fact]
     public void Whoever_clicks_beside_a_bed_goes_on_without_its_lesson()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
-        game.TapTitleAway();
-        game.Reveal(FarmGame.Bed(1));
-        game.Seconds(3);
-        var (story, popups, lessons) = (game.Get<IStoryQuestManager>(), game.Get<PopupManager>(), game.Get<ITutorialManager>());
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Harvest);
-        story.CheckNewQuests();
+        using var game = StartAt(FarmGame.Bed(1));
+        var (popups, lessons) = (game.Get<PopupManager>(), game.Get<ITutorialManager>());
+        game.Reopen(Harvest);
         FollowUntil(game, popups.IsOpen<FarmPopup>);
         game.Seconds(2);
         ClickBeside(game);
@@ -113,16 +104,12 @@ public class HomeLessonsTests
     [Fact]
     public void Any_button_of_a_window_works_in_its_lesson()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
-        game.TapTitleAway();
-        game.Reveal(FarmGame.Bed(1));
-        game.Seconds(3);
-        var (story, farms, popups) = (game.Get<IStoryQuestManager>(), game.Get<IFarmManager>(), game.Get<PopupManager>());
+        using var game = StartAt(FarmGame.Bed(1), level: 20);
+        var (farms, popups) = (game.Get<IFarmManager>(), game.Get<PopupManager>());
         foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .Where(item => item.Definition.ItemSubType == "Farmbed").ToList())
             if (farms.GetFarmModel(item.Definition).State == FarmState.Complete) farms.ClaimCompletedFarm(item.Definition);
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Sowing);
-        story.CheckNewQuests();
+        game.Reopen(Sowing);
         for (var looks = 0; looks < 20 && !popups.IsOpen<FarmPopup>(); looks++)
         {
             game.Seconds(2);
@@ -163,13 +150,10 @@ public class HomeLessonsTests
     [Fact]
     public void Whoever_closes_a_quests_card_with_a_key_keeps_their_lesson()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
-        game.TapTitleAway();
-        game.Reveal("AnimalBuilding_Poultry_1_1");
+        using var game = StartAt(Poultry);
         var (story, list, lessons) = (game.Get<IStoryQuestManager>(), game.Get<StoryQuestsArea>(), game.Get<ITutorialManager>());
-        foreach (var (item, amount) in Lessons[0].Goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Coop);
-        story.CheckNewQuests();
+        GiveFor(game, Coop);
+        game.Reopen(Coop);
         game.RunUntil(lessons.IsAnyTutorialActive, maxSeconds: 60);
         game.Seconds(1);
         list.ShowDetails(story.GetStoryQuestModel(Coop)!);
@@ -306,13 +290,9 @@ public class HomeLessonsTests
     [Fact]
     public void The_first_harvest_lies_in_the_light_until_the_player_may_look_round()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
-        game.TapTitleAway();
-        game.Reveal(FarmGame.Bed(1));
-        game.Seconds(3);
-        var (story, light) = (game.Get<IStoryQuestManager>(), game.Get<TutorialCircularFocusComponent>());
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Harvest);
-        story.CheckNewQuests();
+        using var game = StartAt(FarmGame.Bed(1));
+        var light = game.Get<TutorialCircularFocusComponent>();
+        game.Reopen(Harvest);
 
         game.RunUntil(() => light.IsShown, maxSeconds: 20);
         game.RunUntil(() => !light.IsShown, maxSeconds: 5);

@@ -157,8 +157,7 @@ public sealed class IslandQuestTests
         using var game = IslandVisit.Start(island: 1);
         Sail(game);
         var story = game.Get<StoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(2006);
-        story.CheckNewQuests();
+        game.Reopen(2006);
         if (story.GetStoryQuestModel(2006) is { } goods) story.FinishQuest(goods);
         var quests = game.Get<EventQuests>();
         while (!quests.GetCurrentMapStoryQuests().Any(quest => quest is { IsCompleted: true, QuestInfo.PostCutsceneName: "cs_20103_post" }))

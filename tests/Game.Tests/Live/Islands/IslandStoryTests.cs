@@ -10,7 +10,6 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.LongPlay;
@@ -75,9 +74,7 @@ public sealed class IslandStoryTests
     {
         using var game = StartOnIsland(3);
         const int Jetty = 2005;
-        var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Jetty);
-        story.CheckNewQuests();
+        game.Reopen(Jetty);
         game.Get<StoryQuestsArea>().RefreshView(); // who comes from home has its row
         Assert.True(game.Get<QuestLists>().Shows(Jetty));
         game.Get<IQuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
