@@ -23,14 +23,11 @@ public class ChainHintTests
     [Fact]
     public void The_player_is_led_from_one_source_to_the_next_until_they_have_enough()
     {
-        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
-        game.TapTitleAway();
-        game.Seconds(3);
+        using var game = StartOnIsland();
         var (chain, searcher) = (game.Get<ChainHintHelper>(), game.Get<ResourceItemSearcher>());
         var sources = searcher.FindAllMapItemsInMap("TreasureIsland", Wood).DirectlyInteractableItems;
         Assert.True(sources.Count > 1, "no wood in the open");
-        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
+        var building = FindBuilding(game);
         var needs = new[] { new ExchangeData(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 1) };
         game.Get<ITaskHintHelper>().ShowResourceItem(Wood, chain: new(Wood, needs, building));
         game.Seconds(0.5f);
@@ -51,13 +48,9 @@ public class ChainHintTests
     [InlineData(false)]
     public void Who_is_given_what_they_looked_for_is_shown_the_way_back_to_the_building(bool isEnough)
     {
-        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
-        game.TapTitleAway();
-        game.Seconds(3);
-        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
-        game.Get<ITaskHintHelper>()
-            .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 2)], building));
+        using var game = StartOnIsland();
+        var building = FindBuilding(game);
+        AskForWood(game, building, lacking: 2);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(2);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, game.Count(Wood) + (isEnough ? 2 : 1));
@@ -72,13 +65,8 @@ public class ChainHintTests
     [Fact]
     public void Who_asks_for_something_else_in_a_window_is_led_there_and_not_back()
     {
-        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
-        game.TapTitleAway();
-        game.Seconds(3);
-        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
-        game.Get<ITaskHintHelper>()
-            .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 1)], building));
+        using var game = StartOnIsland();
+        AskForWood(game, FindBuilding(game), lacking: 1);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 1);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(2);
@@ -95,14 +83,9 @@ public class ChainHintTests
     [InlineData(false)]
     public void Who_is_led_into_the_fog_meanwhile_is_no_longer_led_to_wood(bool isToThing)
     {
-        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
-        game.TapTitleAway();
-        game.Seconds(3);
+        using var game = StartOnIsland();
         var (clouds, guides) = (game.Get<ICloudManager>(), game.Get<IGuideManager>());
-        var map = game.Get<MapLoadManager>().GetActiveMap()!;
-        var building = map.MapItemsController.GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
-        game.Get<ITaskHintHelper>()
-            .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 100)], building));
+        AskForWood(game, FindBuilding(game), lacking: 100);
         game.Seconds(1);
         Assert.True(game.Get<ChainHintHelper>().IsChainHintActive());
 
@@ -134,11 +117,8 @@ public class ChainHintTests
     [Fact]
     public void Nobody_looks_on_an_island_for_a_building_at_home()
     {
-        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
-        game.TapTitleAway();
-        game.Seconds(3);
-        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition.Clone();
+        using var game = StartOnIsland();
+        var building = FindBuilding(game).Clone();
         building.MapIndex = "Base";
         var (chain, enough) = (game.Get<ChainHintHelper>(), game.Count(Wood) + 1);
         game.Get<ITaskHintHelper>().ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, enough)], building));
@@ -162,10 +142,8 @@ public class ChainHintTests
         game.TapTitleAway();
         game.Seconds(3);
         Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
-        var (bubbles, building) = (game.Get<IBasicMapItemInteractionHandler>(), game.Get<MapLoadManager>().GetActiveMap()!
-            .MapItemsController.GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition);
-        game.Get<ITaskHintHelper>()
-            .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 100)], building));
+        var bubbles = game.Get<IBasicMapItemInteractionHandler>();
+        AskForWood(game, FindBuilding(game), lacking: 100);
         game.Seconds(2);
         var source = bubbles.GetFocusedInteractionUI()!.MapItem.Definition.Id!;
         game.Tap(source);
@@ -180,9 +158,7 @@ public class ChainHintTests
     [Fact]
     public void Nothing_points_at_a_source_once_there_is_enough()
     {
-        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
-        game.TapTitleAway();
-        game.Seconds(3);
+        using var game = StartOnIsland();
         var bubbles = game.Get<IBasicMapItemInteractionHandler>();
         game.Get<ITaskHintHelper>().ShowResourceItem(Wood, wanted: game.Count(Wood) + 1);
         game.Seconds(2);
@@ -198,13 +174,8 @@ public class ChainHintTests
     [Fact]
     public void The_view_goes_on_to_the_next_source_only_when_the_player_clicks_its_picture()
     {
-        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
-        game.TapTitleAway();
-        game.Seconds(3);
-        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
-        game.Get<ITaskHintHelper>()
-            .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 100)], building));
+        using var game = StartOnIsland();
+        AskForWood(game, FindBuilding(game), lacking: 100);
         game.Seconds(2);
         var source = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition.Id!;
         game.Tap(source);
@@ -221,4 +192,19 @@ public class ChainHintTests
         Assert.Null(game.Get<GuidePictures>().Signpost);
         Assert.Empty(game.Errors);
     }
+
+    private static TestGame StartOnIsland()
+    {
+        var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Seconds(3);
+        return game;
+    }
+
+    private static MapItemDefinition FindBuilding(TestGame game) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
+        .GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
+
+    /// <summary>In the window of a building that still takes so much of it.</summary>
+    private static void AskForWood(TestGame game, MapItemDefinition building, int lacking) => game.Get<ITaskHintHelper>()
+        .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + lacking)], building));
 }
