@@ -19,9 +19,13 @@ public static class HarbourBooks
     }
 
     /// <summary>Looks at somebody's page, and is asked whose game goes on.</summary>
-    public static DataSelectionPopup OpenPage(this TestGame game, string name)
+    public static DataSelectionPopup OpenPage(this TestGame game, string name) => game.OpenPage(game.OpenHarbourBook().LineOf(name));
+
+    /// <param name="line">Theirs in the open book.</param>
+    /// <inheritdoc cref="OpenPage(TestGame, string)"/>
+    public static DataSelectionPopup OpenPage(this TestGame game, BookLine line)
     {
-        game.OpenHarbourBook().LineOf(name).OpenButton.OnSubmit();
+        line.OpenButton.OnSubmit();
         game.RunUntil(() => game.IsShown(nameof(DataSelectionPopup)), 20);
         game.Seconds(1);
         return Scenes.First<DataSelectionPopup>()!;

@@ -19,6 +19,18 @@ internal static class BookPlayer
         Accept(game);
     }
 
+    /// <summary>Maren has a page, and Tobo plays.</summary>
+    /// <param name="coins">What each has then; none: they earn nothing.</param>
+    public static void LetTwoBegin(TestGame game, Dictionary<string, int>? coins = null)
+    {
+        Call(game, "Maren");
+        if (coins != null) Earn(game, coins, 1000);
+        LetSomebodyElseBegin(game);
+        game.Enter();
+        Call(game, "Tobo");
+        if (coins != null) Earn(game, coins, 7);
+    }
+
     public static void Accept(TestGame game)
     {
         game.RunUntil(() => game.IsShown("ConfirmationPopup"), 20);

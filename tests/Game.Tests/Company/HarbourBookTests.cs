@@ -37,12 +37,7 @@ public sealed class HarbourBookTests
         }
         ));
         var coins = new Dictionary<string, int>();
-        Call(game, "Maren");
-        Earn(game, coins, 1000);
-        LetSomebodyElseBegin(game);
-        game.Enter();
-        Call(game, "Tobo");
-        Earn(game, coins, 7);
+        LetTwoBegin(game, coins);
         game.Seconds(70);
         isLost = true;
         game.CloseFor(10);

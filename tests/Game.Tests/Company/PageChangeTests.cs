@@ -40,10 +40,7 @@ public sealed class PageChangeTests
             var book = game.OpenHarbourBook();
             Assert.Equal(["Maren", "Tobo"],
                 book.Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.NameText.Text).Order());
-            book.LineOf(next).OpenButton.OnSubmit();
-            game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
-            game.Seconds(1);
-            Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+            game.OpenPage(book.LineOf(next)).ChooseCloudButton.OnSubmit();
             var before = Preferences.GetText("WispUniqueIdentifier");
             Accept(game);
             game.RunUntil(() => Preferences.GetText("WispUniqueIdentifier") != before, 30);
@@ -82,10 +79,7 @@ public sealed class PageChangeTests
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         var book = game.OpenHarbourBook();
         Assert.False(book.NewGameButton.Object.ActiveSelf); // now the other button says so
-        book.LineOf("Maren").OpenButton.OnSubmit();
-        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
-        game.Seconds(1);
-        Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+        game.OpenPage(book.LineOf("Maren")).ChooseCloudButton.OnSubmit();
         Accept(game);
         game.RunUntil(() => !game.IsInMainScene, 30);
         game.Enter();
@@ -97,12 +91,7 @@ public sealed class PageChangeTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var coins = new Dictionary<string, int>();
-        Call(game, "Maren");
-        Earn(game, coins, 1000);
-        LetSomebodyElseBegin(game);
-        game.Enter();
-        Call(game, "Tobo");
-        Earn(game, coins, 7);
+        LetTwoBegin(game, coins);
         game.Seconds(70);
 
         var seen = new HashSet<string>();
@@ -132,10 +121,7 @@ public sealed class PageChangeTests
     public void Whoever_ends_the_game_instead_of_an_answer_finds_the_same_game_again()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        Call(game, "Maren");
-        LetSomebodyElseBegin(game);
-        game.Enter();
-        Call(game, "Tobo");
+        LetTwoBegin(game);
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         game.Get<LevelManager>().SetLevel(1);
         game.OpenHarbourBook().LineOf("Maren").OpenButton.OnSubmit();
@@ -149,10 +135,7 @@ public sealed class PageChangeTests
     public void Who_looks_at_anothers_page_and_stays_keeps_their_own_open()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        Call(game, "Maren");
-        LetSomebodyElseBegin(game);
-        game.Enter();
-        Call(game, "Tobo");
+        LetTwoBegin(game);
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         game.Get<LevelManager>().SetLevel(3);
 
@@ -173,10 +156,7 @@ public sealed class PageChangeTests
             isBusy && request.Method == "POST" && request.Url.EndsWith("/harbourbook/pages", StringComparison.Ordinal)
                 ? new(HttpEnd.ReadTimeout, 0, "", [], new Dictionary<string, string>())
                 : null));
-        Call(game, "Maren");
-        LetSomebodyElseBegin(game);
-        game.Enter();
-        Call(game, "Tobo");
+        LetTwoBegin(game);
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         game.Get<LevelManager>().SetLevel(3);
         game.OpenPage("Maren");
@@ -219,10 +199,7 @@ public sealed class PageChangeTests
 
         var page = game.OpenHarbourBook().Lines.Single(line => line.Object.ActiveInHierarchy);
         Assert.Equal("Maren", page.NameText.Text);
-        page.OpenButton.OnSubmit();
-        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
-        game.Seconds(1);
-        Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+        game.OpenPage(page).ChooseCloudButton.OnSubmit();
         Accept(game);
         game.RunUntil(() => !game.IsInMainScene, 30);
         game.Enter();
@@ -332,10 +309,7 @@ public sealed class PageChangeTests
         Earn(game, coins, 7);
         var book = game.OpenHarbourBook();
         Assert.Equal("Maren", book.Lines[0].NameText.Text);
-        book.Lines[0].OpenButton.OnSubmit();
-        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
-        game.Seconds(1);
-        return Scenes.First<DataSelectionPopup>()!;
+        return game.OpenPage(book.Lines[0]);
     }
 
     private static int NoteOf(TestGame game) => game.Get<PlayerPreferences>().GetInt("Clans");
