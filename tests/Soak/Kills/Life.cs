@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using System.Text.RegularExpressions;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Ui.DataSelection;
@@ -28,7 +27,7 @@ internal sealed class Life : IDisposable
     /// <summary>Settings by which nothing comes but what they earn, however long they were away.</summary>
     private static readonly (string Name, string Value)[] Changed =
     [
-        ("Respawn.MapItem.Count", "0"), ("specialchest.visible.level", "100"), ("Comeback.MinLevel", "100"),
+        ("Respawn.MapItem.Count", "0"), ("specialchest.visible.level", "100"), ("Comeback.FirstInterval", "2000000000"),
         ("DailyGift.UnlockLevel", "100"),
         // Who lives long outgrows the level of the beginning
         ("EventArea.MinLevelToShowIcon", "100"), ("GoldPassArea.MinLevelToShowIcon", "100"),
@@ -115,14 +114,7 @@ internal sealed class Life : IDisposable
     /// </summary>
     private static void LeaveThemAlone(TestContent content)
     {
-        var settings = File.ReadAllText(Path.Combine(content.Folder, "collections", "Settings.json"));
-        foreach (var (name, value) in Changed)
-        {
-            settings = Regex.Replace(settings, $"{{\"Name\":\"{Regex.Escape(name)}\",[^}}]*}},", "")
-                .Replace("\"Settings\":[", $"\"Settings\":[{{\"Name\":\"{name}\",\"A\":\"{value}\"}},", StringComparison.Ordinal);
-        }
-
-        content.Add("collections", new() { ["Settings"] = settings });
+        foreach (var (name, value) in Changed) content.SetConfiguration(name, value);
         content.ChangeTable("GoldPassEvents", table => table["GoldPassEventData"] = new JsonArray());
         content.SetRemoteValue("periodic_quest_event_enabled", false);
     }
