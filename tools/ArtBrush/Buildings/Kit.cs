@@ -260,20 +260,6 @@ public static class Kit
         p.Line($"M{front[0] - new Point(0, 2)}Q{Point.Mix(front[0], tip, .5) + new Point(0, 7)} {tip - new Point(0, 2)}", ramp[5], 3);
     }
 
-    public static void BoxShadow(Picture p, double a0, double a1, double b0, double b1, double h) =>
-        p.ShadowPath(
-            Picture.Poly(
-                p.Iso(a1, b0),
-                p.Iso(a0, b0) + new Point(2, 7),
-                p.Iso(a0, b0) + new Point(h * .42, h * .1 + 6),
-                p.Iso(a0, b1) + new Point(h * .5, h * .06),
-                p.Iso(a1, b1) + new Point(h * .3, 0),
-                p.Iso(a1, b1)
-            ),
-            7,
-            .42
-        );
-
     public static void Awning(Picture p, Point[] q, int n, double tone)
     {
         p.Swoop = 9;

@@ -1,3 +1,4 @@
+using BrindleCove.ArtBrush.Mended;
 using static BrindleCove.ArtBrush.Buildings.Kit;
 
 namespace BrindleCove.ArtBrush.Buildings;
@@ -18,7 +19,7 @@ internal static class Market
             b0 = .75,
             b1 = 3.2,
             H = 176;
-        BoxShadow(p, a0 - .2, a1, b0 - .2, b1, 130);
+        MendKit.BoxShadow(p, a0 - .2, a1, b0 - .2, b1, 130);
         p.Boards(p.FaceL(a0 - .25, a1 + .25, b0 - .25, 0, 10), 1, Palette.Wood, .6, true);
         p.Boards(p.FaceR(b0 - .25, b1 + .25, a0 - .25, 0, 10), 1, Palette.Wood, .4, true);
         p.Boards(p.Top(a0 - .25, a1 + .25, b0 - .25, b1 + .25, 10), 9, Palette.Wood, .72);

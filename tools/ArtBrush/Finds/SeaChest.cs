@@ -1,3 +1,4 @@
+using BrindleCove.ArtBrush.Mended;
 using static BrindleCove.ArtBrush.Buildings.Kit;
 
 namespace BrindleCove.ArtBrush.Finds;
@@ -18,7 +19,7 @@ internal static class SeaChest
             b1 = .86,
             h = 34,
             lid = 27;
-        BoxShadow(p, b0, b1, a0, a1, 62);
+        MendKit.BoxShadow(p, b0, b1, a0, a1, 62);
         p.Boards(p.FaceR(a0, a1, b0, 0, h), 3, Palette.Wood, .5, true);
         p.Boards(p.FaceL(b0, b1, a0, 0, h), 3, Palette.Wood, .72, true);
         Point L(double a, double t) => p.At(a, b0 - .03 + (1 - Math.Cos(t)) / 2 * (b1 - b0 + .06), h + Math.Sin(t) * lid);

@@ -253,7 +253,7 @@ internal static class LibraryFinds
             b0 = .5,
             b1 = 1.5,
             z = 62;
-        Buildings.Kit.BoxShadow(p, a0, a1, b0, b1, 60);
+        BoxShadow(p, a0, a1, b0, b1, 60);
 
         // back legs, the kneehole, then a block of drawers at each end
         p.Path(Picture.Poly(p.FaceL(a0 + .1, a1 - .1, b0 + .2, 0, z)), p.Linear(p.Iso(a1, b0, z), p.Iso(a0, b0), "#4b2a2c", "#6b3f3c"));

@@ -95,16 +95,7 @@ public static class Rocks
             p.Tuft(new(x, y), 12, Palette.Grass, 5);
         }
 
-        foreach (var (x, y, r) in new[] { (44d, 124d, 13d), (66, 131, 9), (112, 128, 11) })
-        {
-            Point c = new(x, y);
-            p.Path(
-                p.Blob(c, r * 1.1, r * .86, 8, .07),
-                p.Radial(c - new Point(r * .4, r * .5), r * 1.8, Clay[5], Clay[3], Clay[1]),
-                Ink(Clay[0], 2.4)
-            );
-            p.Path(p.Blob(c - new Point(r * .35, r * .36), r * .3, r * .16, 6), "#ffffff", Fade(.6));
-        }
+        Nuggets(p, (44, 124, 13), (66, 131, 9), (112, 128, 11));
         p.Tuft(new(18, 120), 13, Palette.Grass);
         p.Tuft(new(88, 134), 12, Palette.Grass);
         p.Tuft(new(180, 114), 13, Palette.Grass);
@@ -120,7 +111,17 @@ public static class Rocks
         p.Boulder(new(52, 98), 50, 32, Clay, .04, .4, 2.6, 3);
         p.Moss(new(128, 36), 15);
         p.Tuft(new(112, 36), 12, Palette.Grass, 5);
-        foreach (var (x, y, r) in new[] { (98d, 108d, 11d), (160, 104, 12) })
+        Nuggets(p, (98, 108, 11), (160, 104, 12));
+        p.Tuft(new(22, 100), 13, Palette.Grass);
+        p.Tuft(new(78, 112), 12, Palette.Grass);
+        p.Tuft(new(178, 98), 13, Palette.Grass);
+        return p;
+    }
+
+    /// <summary>They have rolled out of the bank.</summary>
+    private static void Nuggets(Picture p, params IReadOnlyList<(double X, double Y, double Radius)> places)
+    {
+        foreach (var (x, y, r) in places)
         {
             Point c = new(x, y);
             p.Path(
@@ -130,9 +131,5 @@ public static class Rocks
             );
             p.Path(p.Blob(c - new Point(r * .35, r * .36), r * .3, r * .16, 6), "#ffffff", Fade(.6));
         }
-        p.Tuft(new(22, 100), 13, Palette.Grass);
-        p.Tuft(new(78, 112), 12, Palette.Grass);
-        p.Tuft(new(178, 98), 13, Palette.Grass);
-        return p;
     }
 }
