@@ -5,7 +5,7 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Expeditions.Voyages;
 
-/// <summary>Holds the game still while one map takes the place of another.</summary>
+/// <summary>Holds the game still while one map takes the place of another, or the merge table that of the map.</summary>
 public sealed class JourneyLocks
 {
     private const string Name = ExpeditionKeys.ChangeLock;
@@ -30,19 +30,34 @@ public sealed class JourneyLocks
         _popupManager.RemoveQueueLock(Name);
     }
 
-    public void HoldPlayer()
+    /// <summary>No scene begins, and neither the map nor the screen takes a touch.</summary>
+    /// <param name="name">Two ways may overlap: each has a lock of its own.</param>
+    public void HoldPlayer(string name = Name)
     {
-        _cutscenePlayQueue?.PlayLockBin.Add(Name);
-        _hudController?.AddInteractableLockToAll(Name);
-        _mapInteractionManager.GetAllMapItemInteractionsLockBin().Add(Name);
+        _cutscenePlayQueue?.PlayLockBin.Add(name);
+        _hudController?.AddInteractableLockToAll(name);
+        _mapInteractionManager.GetAllMapItemInteractionsLockBin().Add(name);
+    }
+
+    public void ReleasePlayer(string name)
+    {
+        ReleaseScenes(name);
+        ReleaseHands(name);
     }
 
     /// <summary>Windows that waited may open before the map can be touched again.</summary>
     public void ReleaseAll()
     {
-        _cutscenePlayQueue?.PlayLockBin.Remove(Name);
+        ReleaseScenes(Name);
         ReleasePopups();
-        _hudController?.RemoveInteractableLockFromAll(Name);
-        _mapInteractionManager.GetAllMapItemInteractionsLockBin().Remove(Name);
+        ReleaseHands(Name);
+    }
+
+    private void ReleaseScenes(string name) => _cutscenePlayQueue?.PlayLockBin.Remove(name);
+
+    private void ReleaseHands(string name)
+    {
+        _hudController?.RemoveInteractableLockFromAll(name);
+        _mapInteractionManager.GetAllMapItemInteractionsLockBin().Remove(name);
     }
 }

@@ -2,10 +2,7 @@ using System.Collections;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions.Voyages;
-using BrindleCove.Game.Hud;
-using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Merge.Table;
-using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Play;
 
@@ -19,9 +16,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
     [Inject] private readonly TransitionUI _transitionUI = null!;
     [Inject] private readonly MiniGameManager _miniGameManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
-    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
-    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly JourneyLocks _journeyLocks = null!;
 
     private Routine? _way;
     private Routine? _wayBack;
@@ -46,18 +41,14 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
     /// <summary>A scene that began now, or a window that opened on a tap through the fog, would lie over the table.</summary>
     private IEnumerator HoldIsland(string name, IEnumerator way)
     {
-        _cutscenePlayQueue.PlayLockBin.Add(name);
-        _mapInteractionManager.GetAllMapItemInteractionsLockBin().Add(name);
-        _hudController.AddInteractableLockToAll(name);
+        _journeyLocks.HoldPlayer(name);
         try
         {
             yield return way;
         }
         finally
         {
-            _cutscenePlayQueue.PlayLockBin.Remove(name);
-            _mapInteractionManager.GetAllMapItemInteractionsLockBin().Remove(name);
-            _hudController.RemoveInteractableLockFromAll(name);
+            _journeyLocks.ReleasePlayer(name);
         }
     }
 
