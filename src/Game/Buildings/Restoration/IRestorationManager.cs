@@ -72,6 +72,9 @@ public interface IRestorationManager : IService, IPartialProgressController
     /// <summary>Makes it whole at once, without a price: what was handed over for it comes back.</summary>
     void AutoCompleteRestoration(string restorableBuildingMapIndex, MapItemDefinition restorableBuildingMapItemDef);
 
+    /// <summary>The same only until so many stages are finished.</summary>
+    void AutoCompleteStages(MapItemDefinition building, int stages);
+
     /// <summary>The present stage or a later one asks for it.</summary>
     bool IsSpecificExchangeNeededForRestoration(MapItemDefinition mapItemDefinition, int exchangeType, int exchangeSubType);
 

@@ -158,7 +158,7 @@ public sealed class MainRestorationManager
         var models = GetOrCreateMapModel(restorableBuildingMapIndex).ModelDataById;
         var begun = models.GetValueOrDefault(building.Id!);
         models[building.Id!] = new(building.Id!, building.Rect.X, building.Rect.Y, stages.Count, true, null);
-        if (begun != null) _partialProgressManager.GiveBack(begun.PartialProgressModel); // nobody pays for what comes by itself
+        GiveBack(begun?.PartialProgressModel);
 
         if (_expeditionManager.IsPaidWithoutPlaying(restorableBuildingMapIndex))
             _rewards.Give(building, info, stages.Skip(done)); // the others were paid when they were finished
@@ -167,6 +167,14 @@ public sealed class MainRestorationManager
         if (_mapLoadManager.GetActiveMapIndex() != restorableBuildingMapIndex || !IsOutOfTheFog(building)) return;
         _signalBus.Fire(new RestorationFinishedSignal(building, stages.Count));
         if (info.NavigatableAfterRestoration) _crossings.Announce(building);
+    }
+
+    public void AutoCompleteStages(MapItemDefinition building, int stages)
+    {
+        if (GetRestorationStage(building) >= stages) return;
+        GiveBack(GetPartialProgressModel(building));
+        while (GetRestorationStage(building) < stages)
+            if (!FinishRestorationStage(building, payRequirementsImmediately: false)) return;
     }
 
     public void CheckStageChanges(MapItemDefinition mapItemDefinition)
@@ -260,6 +268,12 @@ public sealed class MainRestorationManager
         if (models.TryGetValue(building.Id!, out var known)) return known;
         return models[building.Id!] =
             new(building.Id!, building.Rect.X, building.Rect.Y, 0, false, new(GetRestorationRequirement(building)));
+    }
+
+    /// <summary>Nobody pays for what comes by itself.</summary>
+    private void GiveBack(PartialProgressModel? begun)
+    {
+        if (begun != null) _partialProgressManager.GiveBack(begun);
     }
 
     private bool CanBeMended(MapItemDefinition building) =>

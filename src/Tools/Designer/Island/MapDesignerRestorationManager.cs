@@ -85,6 +85,7 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
     public bool IsUnlocked(string mapItemSubType) => true;
     public bool IsSceneEarned(string mapIndex, string scene) => false;
     public void AutoCompleteRestoration(string restorableBuildingMapIndex, MapItemDefinition restorableBuildingMapItemDef) { }
+    public void AutoCompleteStages(MapItemDefinition building, int stages) { }
     public bool IsSpecificExchangeNeededForRestoration(MapItemDefinition mapItemDefinition, int exchangeType, int exchangeSubType) => false;
     public List<ExchangeData>? GetRestorationRequirement(MapItemDefinition mapItemDefinition) => null;
     public IReadOnlyList<ExchangeData>? GetRestorationRequirementNonBuffed(MapItemDefinition mapItemDefinition) => null;

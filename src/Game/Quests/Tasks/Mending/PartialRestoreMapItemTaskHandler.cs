@@ -1,5 +1,4 @@
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Tasks.Mending;
@@ -7,8 +6,6 @@ namespace BrindleCove.Game.Quests.Tasks.Mending;
 /// <summary>Mend a building up to some stage.</summary>
 public sealed class PartialRestoreMapItemTaskHandler : MendingTaskHandler
 {
-    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-
     public override TaskType TaskType => TaskType.PartialRestoreMapItem;
 
     public override int GetTrueProgress(QuestTaskModel task) =>
@@ -20,11 +17,7 @@ public sealed class PartialRestoreMapItemTaskHandler : MendingTaskHandler
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
-        if (FindForTitle(task) is not { } building || RestorationManager.GetRestorationStage(building) >= task.Target) return;
-        if (RestorationManager.GetPartialProgressModel(building) is { } begun)
-            _partialProgressManager.GiveBack(begun); // nobody pays for what comes by itself
-        while (RestorationManager.GetRestorationStage(building) < task.Target)
-            if (!RestorationManager.FinishRestorationStage(building, payRequirementsImmediately: false)) return;
+        if (FindForTitle(task) is { } building) RestorationManager.AutoCompleteStages(building, task.Target);
     }
 
     public override MapCellHintData? GetHintableMapCell(QuestTaskModel task) => HintableCells.Find(task.TaskInfo.MapIndex(), task.TaskInfo);
