@@ -51,13 +51,13 @@ public sealed class IslandSoundTests
     }
 
     [Fact]
-    public void A_touch_is_heard_at_once_and_so_is_the_fog_that_opens()
+    public void A_touch_is_heard_at_once_and_so_are_the_fog_that_opens_and_the_wreck()
     {
         using var game = TestGame.Start();
         var ears = new Ears(game.Loop);
         var player = new Beachcomber(game);
-        foreach (var quest in Beachcomber.Quests.Take(2)) player.Play(quest);
-        Assert.Superset(new HashSet<string> { "itemTap", "fogLift" }, ears.TakeHeard().ToHashSet());
+        foreach (var quest in Beachcomber.Quests.Take(5)) player.Play(quest); // the last one wants a plank of the wreck cleared
+        Assert.Superset(new HashSet<string> { "itemTap", "fogLift", "debrisClear" }, ears.TakeHeard().ToHashSet());
         Assert.Empty(game.Errors);
     }
 }

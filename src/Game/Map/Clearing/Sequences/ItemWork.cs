@@ -53,9 +53,9 @@ public sealed class ItemWork
 
     public static string SoundOf(MapItemDefinition definition) => definition.ItemSubType switch
     {
-        "Wreck_Debris_01" or "Wreck_Debris_02" or "Wreck_Debris_03" or "Sword" => "debrisClear",
+        "Wreck_Debris_01" or "Wreck_Debris_02" or "Wreck_Debris_03" or "WreckPlank" or "Sword" => "debrisClear",
         "GardenGate" => "lockOpen",
-        "BrokenSail" => "questItemCollect",
+        "BrokenSail" or "TangledSail" => "questItemCollect",
         _ => "mapItemClear_" + definition.ItemType,
     };
 }
