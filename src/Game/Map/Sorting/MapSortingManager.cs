@@ -87,7 +87,7 @@ public sealed class MapSortingManager : Component
         for (var step = 1; step <= CellsBehindHouse; step++)
         {
             if (items.GetMapItemAtCell(cell - new Vector2I(step, step)) is { Renderers.Count: > 0 } item
-                && item.Definition.ItemType.IsHouse()) return true;
+                && item.Definition.IsHouse()) return true;
         }
 
         return false;

@@ -188,7 +188,7 @@ public sealed class Nightfall : Component
     }
 
     private bool IsInhabited(MapItem item) =>
-        item.Definition.ItemType.IsHouse() && _restorationManager.IsWhole(item.Definition);
+        item.Definition.IsHouse() && _restorationManager.IsWhole(item.Definition);
 
     private void Change(float darkness, float seconds, Action onComplete)
     {

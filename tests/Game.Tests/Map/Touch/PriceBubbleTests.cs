@@ -20,10 +20,14 @@ public sealed class PriceBubbleTests
     [InlineData(5, 5, MapItemType.AnimalBuilding, false)] // or he would stand on its roof
     [InlineData(5, 5, MapItemType.FarmBuilding, true)]
     [InlineData(5, 5, MapItemType.TreeFarmBed, true)]
+    [InlineData(5, 5, MapItemType.FarmPost, true)]
+    [InlineData(5, 5, MapItemType.TeaserInfoItem, true)]
+    [InlineData(5, 5, MapItemType.RestorableBuilding, true)] // a bridge
     public void A_marked_item_covers_its_neighbours_but_nobody_who_stands_before_it(int x, int y, MapItemType? inFront, bool isBefore)
     {
         var island = TouchGame.Island();
-        if (inFront is { } building) island.With(building, "Poultry", 2, 2, width: 3, height: 3);
+        if (inFront is { } building)
+            island.With(building, "Poultry", 2, 2, item => item.IsNavigatable = building == MapItemType.RestorableBuilding, 3, 3);
         foreach (var (column, row) in new[] { (6, 6), (5, 6), (1, 1) })
             island.With(MapItemType.Tree, "Pine", column, row, pine => pine.BaseSortingValue = -10 * (column + row));
         using var game = new TouchGame(island, people: ["Arlen"]);

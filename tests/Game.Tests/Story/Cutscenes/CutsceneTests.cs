@@ -1,11 +1,13 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Lighthouse;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
@@ -148,6 +150,23 @@ public class CutsceneTests
         var lights = Scenes.First<NightSky>()!.Lights;
         Assert.All(lights, light => Assert.True(light.Place.IsAlive()));
         Assert.Contains(lights, light => light.Place.Object.Get<LightHouseBehaviour>() != null);
+    }
+
+    [Fact]
+    public void At_night_light_falls_from_houses_and_neither_from_posts_nor_from_bridges()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems();
+        foreach (var ruin in items.Where(item => item.Definition.ItemType.IsRestorableBuilding()).ToList())
+            game.Get<IRestorationManager>().AutoCompleteRestoration("Base", ruin.Definition);
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Nightfall"], ["Wait", "Duration", "50"]));
+        game.RunUntil(() => Scenes.First<NightSky>() != null);
+        var lights = Scenes.First<NightSky>()!.Lights.Select(light => light.Place).ToHashSet();
+        var buildings = items.ToLookup(item => lights.Contains(item.Transform), item => item.Definition.ItemSubType);
+        Assert.Superset(new HashSet<string> { "Merchant", "Lighthouse", "NetLoft" }, buildings[true].ToHashSet());
+        string[] dark = ["Bridge", "StoneStairs", "Main", "Flower", "FarSignpost"];
+        Assert.Superset(dark.ToHashSet(), buildings[false].ToHashSet());
+        Assert.Empty(dark.Intersect(buildings[true]));
     }
 
     [Fact]

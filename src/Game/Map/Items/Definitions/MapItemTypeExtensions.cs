@@ -20,8 +20,10 @@ public static class MapItemTypeExtensions
         type.IsLevelUpShowBuilding() || type is
             MapItemType.FarmPost or MapItemType.TreeFarmPost or MapItemType.RestorableBuilding or MapItemType.TeaserInfoItem;
 
-    /// <summary>It has walls: beds count as buildings, but are only ground where something grows.</summary>
-    public static bool IsHouse(this MapItemType type) => type.IsBuilding() && !type.IsFarmBuilding() && !type.IsTreeFarmBed();
+    /// <summary>It has walls. Beds, posts, signposts and bridges count as buildings, too, but nobody lives there.</summary>
+    public static bool IsHouse(this MapItemDefinition item) =>
+        item.ItemType.IsBuilding() && !item.IsNavigatable && item.ItemType is not (MapItemType.FarmBuilding or MapItemType.FarmPost
+            or MapItemType.TreeFarmBed or MapItemType.TreeFarmPost or MapItemType.TeaserInfoItem);
 
     /// <summary>Buildings that the level-up window may present.</summary>
     public static bool IsLevelUpShowBuilding(this MapItemType type) => type is
