@@ -14,9 +14,7 @@ internal sealed class BedNumbers
     {
         var number = _next.GetValueOrDefault((mapIndex, bedType));
         _next[(mapIndex, bedType)] = number + 1;
-        return string.Create(
-            CultureInfo.InvariantCulture,
-            $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-{mapIndex}-{MapItemType.FarmBuilding}-{bedType}-{number}");
+        return MapPlacementConstants.IdOf(mapIndex, MapItemType.FarmBuilding, bedType, number);
     }
 
     public void Note(string mapIndex, FarmModel bed)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud.Tweens;
@@ -79,8 +78,6 @@ public sealed class TreeFarmPlacement
         while (known.ContainsKey(IdOf(number))) number++;
         return IdOf(number);
 
-        string IdOf(int bed) => string.Create(
-            CultureInfo.InvariantCulture,
-            $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-{mapIndex}-{MapItemType.TreeFarmBed}-{post.TreeFarmBedType}-{bed}");
+        string IdOf(int bed) => MapPlacementConstants.IdOf(mapIndex, MapItemType.TreeFarmBed, post.TreeFarmBedType, bed);
     }
 }

@@ -66,12 +66,15 @@ public sealed class MapPlacementsDataModel
     private static MapItemDefinition StartBed(int number, Vector2I cell) =>
         new(MapTypeHelper.BaseMapIndex, MapItemType.FarmBuilding, BuildingTypeConstants.FARMBED, new(cell.X, cell.Y, 2, 2))
         {
-            Id = string.Create(CultureInfo.InvariantCulture,
-                $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-Base-FarmBuilding-Farmbed-{number}"),
+            Id = MapPlacementConstants.IdOf(MapTypeHelper.BaseMapIndex, MapItemType.FarmBuilding, BuildingTypeConstants.FARMBED, number),
         };
 }
 
 public static class MapPlacementConstants
 {
     public const string MAP_ITEM_ID_PREFIX = "PlayerPlacedMapItem";
+
+    /// <summary>Saves know the bed and its plants by it.</summary>
+    public static string IdOf(string mapIndex, MapItemType type, string bedType, int number) =>
+        string.Create(CultureInfo.InvariantCulture, $"{MAP_ITEM_ID_PREFIX}-{mapIndex}-{type}-{bedType}-{number}");
 }
