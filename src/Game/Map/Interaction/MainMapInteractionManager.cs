@@ -15,7 +15,9 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 {
     internal const float HOLD_DURATION_BEFORE = 0.2f;
     internal const float HOLD_DURATION = 0.7f;
-    private const float CAMERA_MOVEMENT_THRESHOLD = 0.75f;
+
+    /// <summary>Under a tap: if it moves farther, the player was panning.</summary>
+    internal const float CAMERA_MOVEMENT_THRESHOLD = 0.75f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;

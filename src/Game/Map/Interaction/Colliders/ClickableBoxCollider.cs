@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Map.Interaction.Colliders;
 public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
 {
     private const float CAMERA_MOVE_DURATION_THRESHOLD_TO_CANCEL_CLICK = 0.2f;
-    private const float CAMERA_MOVEMENT_THRESHOLD_TO_CANCEL_CLICK = 0.75f;
+    private const float CAMERA_MOVEMENT_THRESHOLD_TO_CANCEL_CLICK = MainMapInteractionManager.CAMERA_MOVEMENT_THRESHOLD;
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
