@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Merge.Popup;
 using BrindleCove.Game.Merge.Table;
 using static BrindleCove.Game.Tests.Merge.TableGame;
 
@@ -10,7 +11,7 @@ namespace BrindleCove.Game.Tests.Merge;
 
 public sealed class TableChestTests
 {
-    private const int Knack = 1400;
+    private const int Knack = 1400, Fluff = 201;
 
     [Fact]
     public void The_word_about_her_chest_leaves_in_sight_what_is_in_it()
@@ -24,13 +25,24 @@ public sealed class TableChestTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Crates_open_when_the_gifts_of_the_stage_are_taken()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Crates_open_when_the_gifts_of_the_stage_are_taken(bool looksElsewhereFirst)
     {
         using var game = Open();
         var shut = Shut();
         game.Get<ExchangeManagerWrapper>()
             .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        if (looksElsewhereFirst)
+        {
+            var windows = game.Get<PopupManager>();
+            windows.Show(new MergeItemChainPopupData(Fluff));
+            game.Frames(2);
+            windows.HideActivePopup();
+            game.RunUntil(() => !windows.IsAnyPopupOpen());
+        }
+
         game.Seconds(2);
         Assert.Equal(shut, Shut());
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);

@@ -24,6 +24,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
     private const float RestSeconds = 0.35f;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly MergeCascadeSignalManager _mergeCascadeSignalManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
@@ -83,7 +84,11 @@ public sealed class MergeProgressBar : CascadeProgressBar
         if (Input.TouchCount > 0 || Input.KeyHeld(Key.Space)) _lastTouch = Time.RealNow;
     }
 
-    protected override void RewardPopupClaimCallback() => ShowPlate(Stage);
+    protected override void RewardPopupClaimCallback()
+    {
+        ShowPlate(Stage);
+        _mergeCascadeSignalManager.OnGiftsTaken();
+    }
 
     protected override void OnMilestoneRewardButtonClicked()
     {
