@@ -34,8 +34,8 @@ public sealed class TaskHandlersManager : Manager
     }
 
     /// <summary>Something of the quest could be ended now.</summary>
-    public bool IsAnyTaskReady(IQuestModel quest) =>
-        quest.GetTaskModels().Any(task => GetTaskHandler(task.TaskInfo.Type)?.IsTaskReadyToComplete(task) ?? false);
+    public bool IsAnyTaskReady(IQuestModel quest) => quest.GetTaskModels().Any(task =>
+        !task.IsProgressComplete() && GetTaskHandler(task.TaskInfo.Type)?.IsTaskReadyToComplete(task) == true);
 
     protected override IEnumerator InitializeManager()
     {

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Quests.Story;
@@ -38,6 +39,24 @@ public sealed class StoryOrderTests
         Assert.Contains(trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems().Select(note => note.GetOrderModel()),
             order => order is { OrderType: MerchantOrderType.Normal, CharacterName: "1", OnlyGoods: TradeGame.Egg });
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void Who_has_served_all_that_a_quest_asks_for_is_not_called_to_the_next_customer()
+    {
+        const int ClayAndOrders = 2009, Clay = 20;
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Market);
+        trade.Set(ExchangeType.ResourceItem, Clay, 0);
+        trade.Whole.Reopen(ClayAndOrders);
+        var story = trade.Get<IStoryQuestManager>();
+        var quest = story.GetStoryQuestModel(ClayAndOrders)!;
+        var market = KeyValueParameters.Of((TaskParameterConstants.MERCHANT_TYPE, "Merchant"));
+        foreach (var isCalled in (bool[])[true, true, false])
+        {
+            Assert.Equal(isCalled, story.IsAnyTaskReady(quest));
+            trade.Get<TaskNotifyService>().NotifyProgress(TaskType.CompleteOrder, market, 1, QuestNotifyStrategy.Adding);
+        }
     }
 
     private static void BeginStoryOfEggs(TradeGame trade)
