@@ -71,7 +71,7 @@ public sealed class PeriodicReminderNotificationSetter : Component, IDisposable
     }
 
     private string? GetQuestName() => _storyQuestManager.GetActiveQuests().GetRandomElement() is { } quest
-        ? _localizationManager.GetLocalizedString(quest.QuestInfo.TranslationKey)
+        ? _storyQuestManager.GetListedName(quest.QuestInfo)
         : null;
 
     /// <summary>Of the island that was opened last, or if the level is too low for it, of the one that they reached last.</summary>

@@ -1,8 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -62,6 +64,29 @@ public sealed class ReminderTests
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, game.Count(ExchangeType.Score, ScoreType.MaxEnergy));
         game.Get<IEnergyCapacityManager>().UpgradeEnergyCapacity();
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_ENERGY_FULL, game.StayAway(2 * Day));
+    }
+
+    [Fact]
+    public void A_quest_is_called_as_in_the_list()
+    {
+        const int ClayAndOrders = 2009;
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Reopen(ClayAndOrders);
+        game.Seconds(1);
+        var (quests, texts) = (game.Get<IStoryQuestManager>(), new HashSet<string>());
+        for (var i = 0; i < 100; i++) // each time it may say something else
+        {
+            game.Loop.Window.Report(new PlatformEvent.Focused(false));
+            game.Frames(1);
+            texts.UnionWith(game.Loop.Window.PlannedReminders.Select(reminder => reminder.Text));
+            game.Loop.Window.Report(new PlatformEvent.Focused(true));
+            game.Frames(1);
+        }
+
+        var quest = quests.GetStoryQuestModel(ClayAndOrders)!.QuestInfo;
+        Assert.Contains(texts, text => text.Contains(quests.GetListedName(quest), StringComparison.Ordinal));
+        Assert.DoesNotContain(texts, text =>
+            text.Contains(game.Get<LocalizationManager>().GetLocalizedString(quest.TranslationKey), StringComparison.Ordinal));
     }
 
     [Fact]
