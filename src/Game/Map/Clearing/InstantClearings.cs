@@ -80,7 +80,7 @@ public sealed class InstantClearings
         }
         else
         {
-            _tooltipComponent.AnimateShow("rewarded_ads_not_available");
+            _tooltipComponent.AnimateShow(AdKeys.NotAvailable);
         }
     }
 

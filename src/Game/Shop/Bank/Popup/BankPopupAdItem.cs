@@ -55,6 +55,6 @@ public sealed class BankPopupAdItem : Component
             NotReadyButton.Clicked.Replace(() => _tooltip.AnimateShow(
                 "rewarded_ads_next", ["time", LocalizedTimeHelper.DescribeWait(SecondsLeft, _localizationManager)]));
         }
-        else NotReadyButton.Clicked.Replace(() => _tooltip.AnimateShow("rewarded_ads_not_available"));
+        else NotReadyButton.Clicked.Replace(() => _tooltip.AnimateShow(AdKeys.NotAvailable));
     }
 }
