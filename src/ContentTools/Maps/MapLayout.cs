@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Ground;
+using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Painting.Ground;
@@ -46,6 +47,9 @@ public sealed class MapLayout
     /// <summary>The kind of each thing, also of those that another one still covers.</summary>
     public IEnumerable<MapItemTypeTuple> Kinds => Items.Select(item => item.GetTypeTuple()).Concat(Layers.SelectMany(item => item.Value));
 
+    /// <summary>Where players lay beds, now or later.</summary>
+    public IEnumerable<Vector2I> BedCells => BedGround.Of(CellsWith);
+
     /// <summary>Where its author finds it, below the folder "content": trees and stones have a file of their own.</summary>
     public string FileOf(MapItemDefinition item) =>
         $"maps/{Source.Name}/{(Pieces.ContainsKey(item.Id!) ? MapSource.FileName : KeptFillers.FileName)}";
@@ -60,15 +64,16 @@ public sealed class MapLayout
     public List<MapItemDefinition> LaterTreeBeds()
     {
         if (Items.Find(item => item.ItemType.IsTreeFarmBed()) is not { } first) return [];
-        return [.. Source.Metas.Where(meta => meta.Type == MetaType.TreeFarmBedPivot).SelectMany(meta => meta.Cells)
-            .SelectMany(rect => rect.ToIEnumerable())
-            .Where(cell => ItemAt(cell) == null)
+        return [.. CellsWith(MetaType.TreeFarmBedPivot).Where(cell => ItemAt(cell) == null)
             .Select(cell => new MapItemDefinition(first.MapIndex, first.ItemType, first.ItemSubType,
                 new(cell.X, cell.Y, first.Rect.Width, first.Rect.Height)))];
     }
 
     /// <summary>Nobody ever walks here.</summary>
     public bool IsBlocked(Vector2I cell) => !Ground.Contains(cell) && !_itemsByCell.ContainsKey(cell);
+
+    private IEnumerable<Vector2I> CellsWith(MetaType type) =>
+        Source.Metas.Where(meta => meta.Type == type).SelectMany(meta => meta.Cells).SelectMany(cells => cells.ToIEnumerable());
 
     private void Place(PlacedItem piece, ItemLooks looks)
     {

@@ -46,8 +46,7 @@ public sealed class Scattering
         }
 
         foreach (var area in source.Zones.Values.SelectMany(zone => zone.Keep)) KeepFree(area);
-        foreach (var area in source.Metas.Where(meta => meta.Type == MetaType.FarmZone).SelectMany(meta => meta.Cells)) KeepFree(area);
-        foreach (var bed in layout.LaterTreeBeds()) KeepFree(bed.Rect);
+        _keptFree.UnionWith(layout.BedCells);
         KeepFree(RectI.Around(source.Pivot, 1));
     }
 

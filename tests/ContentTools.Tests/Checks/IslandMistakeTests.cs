@@ -29,6 +29,8 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
         "nobody gets there when the quest 1123 begins")]
     [InlineData("maps/TreasureIsland/fillers.json", "\"1\": [4, 10]", "\"1\": [-4, 10]",
         "TreasureIsland/fillers.json: error: Tree-Palm at (-4, 10)")]
+    [InlineData("maps/Base/fillers.json", "\"1\": [5, 83]", "\"1\": [12, 80]", "Bush-Fern at (12, 80): players lay beds there")]
+    [InlineData("maps/Base/fillers.json", "\"1\": [5, 83]", "\"1\": [95, 88]", "Bush-Fern at (95, 88): players lay beds there")]
     [InlineData(Base, "\"Other-PawPrints\", \"at\": [9, 83]", "\"Other-PawPrints\", \"at\": [4, 83]", "nothing lies on [9, 83")]
     [InlineData("maps/BramsDen/map.json", "[[10, 25, 1, 1]]", "[[1, 1, 1, 1]]",
         "MapRevealArea lamp1_trigger: one of the \"items\" that can be cleared must have its lowest corner on")]

@@ -249,6 +249,17 @@ public sealed class PaintingTests
         Assert.Equal("No Flower-Daisy here", brush.WhyNot(root, palm.Rect.Position));
     }
 
+    [Theory]
+    [InlineData(12, 80)] // in the garden
+    [InlineData(95, 88)] // under a bed for trees that can be bought one day
+    public void Nothing_is_planted_where_players_lay_beds(int x, int y)
+    {
+        using var game = OpenIsland("Base");
+        var (brush, root, cell) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!, new Vector2I(x, y));
+        Assert.False(PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
+        Assert.Equal("Players lay beds here", brush.WhyNot(root, cell));
+    }
+
     [Fact]
     public void The_palette_has_a_picture_of_everything_that_grows_there()
     {

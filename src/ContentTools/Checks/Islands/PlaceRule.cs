@@ -23,7 +23,7 @@ public sealed class PlaceRule : IContentRule
         .. content.Islands.SelectMany(island => Frame(content, island)),
         .. content.Islands.SelectMany(island => Metas(content.On(island.Source.Name), island)),
         .. content.Islands.SelectMany(Reveals), .. content.Islands.SelectMany(Gates),
-        .. content.Islands.SelectMany(island => Sources(content, island)),
+        .. content.Islands.SelectMany(island => Sources(content, island)), .. content.Islands.SelectMany(Beds),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Home(content, island)),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Orchards(content, island)),
         .. content.Islands.SelectMany(island => TreeBeds(content, island)),
@@ -118,6 +118,10 @@ public sealed class PlaceRule : IContentRule
         }
     }
 
+    private static IEnumerable<Mistake> Beds(MapLayout island) => island.BedCells.Select(island.ItemAt).OfType<MapItemDefinition>()
+        .Where(item => !item.ItemType.IsFarmBuilding() && !item.ItemType.IsTreeFarmBed()).Distinct()
+        .Select(item => island.Wrong(item, "players lay beds there. Move it away."));
+
     private static IEnumerable<Mistake> Home(GameContent content, MapLayout island)
     {
         var gardens = island.Source.Metas.Where(meta => meta.Type == MetaType.FarmZone)
@@ -126,8 +130,6 @@ public sealed class PlaceRule : IContentRule
         foreach (var cell in new MapPlacementsDataModel(island.Source.Name).PlacementModelsByMainPosition.Values
             .SelectMany(bed => bed.Rect.ToIEnumerable()))
         {
-            if (island.ItemAt(cell) is { } item)
-                yield return island.Wrong(item, $"{cell} belongs to the first garden beds. Move it away.");
             if (!garden.Exists(area => area.Contains(cell)))
                 yield return island.Wrong("FarmZone", $"{cell} must be marked, for the first beds stand there.");
         }

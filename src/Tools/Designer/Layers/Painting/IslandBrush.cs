@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Tools.Designer.Layers.Painting;
@@ -109,7 +110,8 @@ public sealed class IslandBrush
         }
 
         if (root.Zones.FirstOrDefault(zone => zone.Cells.Contains(cell)) is not { } home) return "In no zone";
-        return home.Keep.Any(area => area.Contains(cell)) ? $"Kept free in {home.Name}" : null;
+        if (home.Keep.Any(area => area.Contains(cell))) return $"Kept free in {home.Name}";
+        return BedGround.Of(root.Definitions.Remarks.CellsWith).Contains(cell) ? "Players lay beds here" : null;
     }
 
     private static string Stands(string kind) => $"{kind} stands here";
