@@ -5,7 +5,7 @@ namespace BrindleCove.Tools.Designer.Layers;
 /// <summary>Cells that come out of the fog together.</summary>
 public sealed class VisibilityGroupLayer : GroupLayer
 {
-    /// <summary>Each group with the cells round it: who comes to one of those opens it.</summary>
+    /// <summary>Each group with all cells beside it. It needn't open from each of them: the island itself knows.</summary>
     public List<VisibilityGroupData> GetVisibilityGroups() => [.. Groups.Select(group =>
     {
         var own = group.Cells.ToHashSet();

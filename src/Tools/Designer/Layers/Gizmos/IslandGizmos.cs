@@ -66,13 +66,12 @@ public sealed class IslandGizmos
     /// <summary>The groups, and the ground from which each one opens. Whoever stands beside its sights opens nothing.</summary>
     private static IEnumerable<LayerMark> FogGroups(MapDesignerMainRoot root)
     {
-        var opening = root.Definitions.VisibilityGroups.ToDictionary(group => group.Group, group => group.BoundaryPositions);
-        foreach (var group in root.VisibilityGroups.GetVisibilityGroups())
+        foreach (var group in root.Definitions.VisibilityGroups)
         {
             var color = ColorOf(group.Group);
             var middle = group.GroupedCells[group.GroupedCells.Count / 2];
             foreach (var cell in group.GroupedCells) yield return LayerMark.On(cell, color, cell == middle ? Number(group.Group) : "");
-            foreach (var cell in opening[group.Group].Where(cell => !IsBlocked(root, cell)))
+            foreach (var cell in group.BoundaryPositions.Where(cell => !IsBlocked(root, cell)))
                 yield return new(new(cell.X, cell.Y, 1, 1), color, IsFrame: true);
         }
     }
