@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters;
@@ -183,6 +184,19 @@ public class EncounterTests
         game.Seconds(1);
 
         Assert.Equal((2, health), (Energy(game), Health(game, fox)));
+    }
+
+    [Fact]
+    public void Whoever_would_rather_sit_down_a_while_leaves_them_for_now()
+    {
+        using var game = Meet(out _);
+        SetEnergy(game, 2);
+        game.Tap("EnergySpendButton");
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<RestPopup>()!.RestButton.Clicked.Invoke();
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class RestPopup : GamePopup<RestPopupData>
     {
         RestButton.Clicked.Add(() =>
         {
-            PopupManager.Hide(this);
+            PopupManager.HideActivePopups(); // behind another one nobody would see them
             _partyBreak.Begin();
         });
         ShopButton.Clicked.Add(() =>
