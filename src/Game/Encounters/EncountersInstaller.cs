@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Encounters;
 
 public sealed class EncountersInstaller : FeatureInstaller
 {
-    /// <summary>See <see cref="MapItemBuilder"/>. One that stays when it is completed has two "stages".</summary>
+    /// <summary>See <see cref="MapItemBuilder"/>. Whoever looks different once they are helped has two "stages".</summary>
     public const string Kind = "MapItem.Encounter";
 
     public override void RegisterTemplates()

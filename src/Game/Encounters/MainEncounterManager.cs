@@ -6,12 +6,12 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Encounters;
@@ -28,7 +28,7 @@ public sealed class MainEncounterManager
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IMapItemCustomStateDataManager _customStates = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ItemRemoval _itemRemoval = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
@@ -112,7 +112,12 @@ public sealed class MainEncounterManager
         GetOrCreateEncounterModel(mapItemDefinition).CurrentHP =
             info.GoalHP ?? throw new InvalidOperationException("Wrong PlayerActionType");
         SetEncounterVisualState(mapItemDefinition, EncounterVisualStateConstants.COMPLETED, notify: false);
-        if (info.RemoveAfterCompletion) RemoveFromData(mapItemDefinition);
+        if (info.RemoveAfterCompletion)
+        {
+            _mapPlacementDataManager.RemoveMapItem(mapItemDefinition);
+            _essentialMapItemsManager.MakeNoLongerEssential(mapItemDefinition);
+        }
+
         if (_expeditionManager.IsPaidWithoutPlaying(mapIndex))
             _exchangeManagerWrapper.ProcessAtomic(info.Rewards, LogConstants.ENCOUNTER_END_REWARD, info.Id);
         Save();
@@ -157,19 +162,11 @@ public sealed class MainEncounterManager
         _taskNotifyService.NotifyProgress(TaskType.CompleteEncounter, parameters, 1, QuestNotifyStrategy.Adding);
         if (info.RemoveAfterCompletion)
         {
-            RemoveFromData(definition);
-            _mapLoadManager.GetActiveMap()?.MapItemsController.RemoveMapItemFromLookupDictionary(definition);
+            _itemRemoval.EraseMapData(definition); // gone for good, whenever the game ends
             _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
         }
 
         _signalBus.Fire(new EncounterCompletedSignal(definition, info.RemoveAfterCompletion));
         return rewards;
-    }
-
-    /// <summary>From here on it is gone for good, whenever the game ends.</summary>
-    private void RemoveFromData(MapItemDefinition definition)
-    {
-        _mapPlacementDataManager.RemoveMapItem(definition);
-        _essentialMapItemsManager.MakeNoLongerEssential(definition);
     }
 }
