@@ -34,8 +34,12 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     private const float SecondsOfRewards = 3;
     private const float SecondsBeforeMarket = 0.5f;
 
+    private const string CallSound = "slotSpin";
+    private const string RewardSound = "slotReward";
+    private const string GrandRewardSound = "slotGrandReward";
+
     /// <summary>Those that must not come late.</summary>
-    private static readonly string[] Sounds = ["slotSpin", "slotReelStop", "slotReward", "slotGrandReward"];
+    private static readonly string[] Sounds = [CallSound, SlotRollController.EchoSound, RewardSound, GrandRewardSound];
 
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly SlotPopupSessionStateSaver _stateSaver = null!;
@@ -232,7 +236,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         (_isRolling, _unheard) = (true, call.Gifts);
         _titleRoutine?.Stop();
         SlotRewardAreaController.ShowTitle();
-        SoundManager.PlaySoundIfExists("slotSpin");
+        SoundManager.PlaySoundIfExists(CallSound);
         yield return SlotRollController.RollForWinners(call);
         if (IsClosing) yield break;
         _unheard = [];
@@ -266,7 +270,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     {
         SlotRewardAreaController.ShowRewards(call.Rewards);
         if (call.Rewards.Count == 0) return;
-        SoundManager.PlaySoundIfExists(call.IsTriple ? "slotGrandReward" : "slotReward");
+        SoundManager.PlaySoundIfExists(call.IsTriple ? GrandRewardSound : RewardSound);
         if (!call.IsTriple)
         {
             _rewardSettler.Settle(call.Gifts); // nothing flies for a few coins

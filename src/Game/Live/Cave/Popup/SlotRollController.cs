@@ -13,6 +13,8 @@ namespace BrindleCove.Game.Live.Cave.Popup;
 /// </summary>
 public sealed class SlotRollController : Component
 {
+    internal const string EchoSound = "slotReelStop";
+
     private const float SecondsOfWord = 0.55f;
     private const float SecondsToLookUp = 0.4f;
     private const float SecondsOfEcho = 0.9f;
@@ -80,7 +82,7 @@ public sealed class SlotRollController : Component
         Mouth.Eyes = 0;
         Tween.Value(0f, 1f, SecondsOfEcho, share => (Mouth.Darkness, Mouth.Wave) = (1 - share, share)).On(Mouth);
         LayOut(call.Picks, (echo, pick, place) => echo.Answer(pick, place));
-        _soundManager.PlaySoundIfExists("slotReelStop");
+        _soundManager.PlaySoundIfExists(EchoSound);
         yield return Wait.Seconds(SecondsOfEcho);
     }
 
