@@ -27,7 +27,6 @@ public sealed class SlotLayoutController : Component
     {
         _info = info;
         Tween.Kill(Winner);
-        Tween.Kill(Winner.Transform);
         Winner.Color = Color.White.WithAlpha(place == null ? 0 : 1);
         if (place is not { } there) return;
         _inventoryInfoProvider.SetIcon(Winner, info.Reward);

@@ -66,8 +66,8 @@ public static class SlotTemplates
     private static void AddRewardArea(Builder b, SlotPopup popup, Component window)
     {
         var place = b.New<Canvas>("Answer", window.Transform).Sized(0, 0).CenteredAt(Align.UpperCenter, 0, -702);
-        var capsule = b.Slice(place, "counter", 296, 68).CenteredAt(Align.MiddleCenter);
-        var area = capsule.Object.Add<SlotRewardAreaController>();
+        var capsule = b.Slice(place, "counter", 0, 68).CenteredAt(Align.MiddleCenter);
+        var area = capsule.Object.Add<SlotRewardAreaController>(); // gives it its width
         area.Title = b.Text(capsule, TextStyle.Counter.Sized(27).OneLine, "cave.idle", 270, 44).At(Align.MiddleCenter, 0, 1);
         var row = b.Row(capsule, 26).At(Align.MiddleCenter, 0, 1);
         area.Rewards = [.. Enumerable.Range(0, SlotDraw.Echoes).Select(_ =>
