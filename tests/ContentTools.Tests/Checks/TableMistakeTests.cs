@@ -20,6 +20,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "9 cards can't be shared among 4 kinds")]
     [InlineData("collections/HeistInfos.json", "\"NumberOfRewardsNeeded\": 3", "\"NumberOfRewardsNeeded\": 4",
         "Type Default: the cards have faces for no more than 3 kinds")]
+    [InlineData("collections/HeistInfos.json", "\"GridHeight\": 3", "\"GridHeight\": 4",
+        "Type Default: there is room for 3 × 3 cards")]
     [InlineData("collections/HeistInfos.json", "\"RewardInfos\": [", "\"RewardInfos\": [] }, { \"RewardInfos\": [",
         "Type Default: \"RewardInfos\" names fewer kinds")]
     [InlineData("collections/RewardedAds.json", "{ \"t\": 3, \"st\": 810, \"v\": 1 }, ", "", "must name 3/810, too")]

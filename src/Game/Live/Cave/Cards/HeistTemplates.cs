@@ -20,7 +20,7 @@ public static class HeistTemplates
 
     /// <summary>The window has room for so many cards beside the gifts, and one above the other.</summary>
     internal const int MostColumns = 3;
-    internal const int MostRows = 4;
+    internal const int MostRows = 3;
 
     /// <summary>Each kind of gift has a face of its own.</summary>
     public static int MostKinds => Faces.Length;
