@@ -48,4 +48,5 @@ public enum BankPopupShowSource
     SlotShop = 42,
     SailUpgrade = 43,
     MergeShop = 44,
+    Offer = 45,
 }

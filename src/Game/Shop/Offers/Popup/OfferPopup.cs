@@ -118,7 +118,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     private void OnBuyButtonClicked()
     {
         if (IsClosing || CloseLock.IsLocked()) return;
-        _checkout.Buy(Package, BlockButton, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType), () => !IsClosing);
+        _checkout.Buy(Package, BlockButton, price => _bankPopupOpener.Open(BankPopupShowSource.Offer, price.SubType), () => !IsClosing);
     }
 
     private void BlockButton()

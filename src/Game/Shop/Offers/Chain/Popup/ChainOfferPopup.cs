@@ -110,7 +110,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
             return;
         }
         _checkout.Buy(
-            view.Package, () => _canInteract = false, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType),
+            view.Package, () => _canInteract = false, price => _bankPopupOpener.Open(BankPopupShowSource.Offer, price.SubType),
             () => !IsClosing && _chainOfferManager.IsPrimary(view.Package));
     }
 
