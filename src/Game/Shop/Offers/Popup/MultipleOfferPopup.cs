@@ -123,8 +123,8 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         RefreshTabs();
         if (_popupTemplateManager.GetTemplate(offerPopupName)?.Create(Root) is not OfferPopup popup)
         {
-            LogManager.sendLogErrorEvent($"No window \"{offerPopupName}\" for an offer", LogPriority.HIGH, nameof(MultipleOfferPopup),
-                nameof(ShowOfferItem));
+            LogManager.sendLogErrorEvent("No window for an offer", LogPriority.HIGH, nameof(MultipleOfferPopup), nameof(ShowOfferItem),
+                new Dictionary<string, object?> { ["PopupName"] = offerPopupName });
             PopupManager.Hide(this);
             return;
         }
