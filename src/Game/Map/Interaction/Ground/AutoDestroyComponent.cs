@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace BrindleCove.Game.Map.Interaction.Ground;
 
 /// <summary>For effects: the object is gone after a while.</summary>
@@ -7,11 +5,5 @@ public sealed class AutoDestroyComponent : Component
 {
     public float Seconds { get; set; } = 1;
 
-    protected override void OnStart() => StartRoutine(DestroyLater());
-
-    private IEnumerator DestroyLater()
-    {
-        yield return Wait.Seconds(Seconds);
-        Object.Destroy();
-    }
+    protected override void OnStart() => Object.Destroy(Seconds);
 }

@@ -22,7 +22,10 @@ public sealed class GroundTouchEffect : Component
     }
 }
 
-/// <summary>A ring where one can walk, a red one where one can't, and from water, rock, trees and fog something flies up.</summary>
+/// <summary>
+/// A ring on ground that can be opened, though perhaps nobody gets there yet, and a red one on any other. From water, rock, trees and fog
+/// something flies up.
+/// </summary>
 public static class GroundTouchEffects
 {
     private const float LifeSeconds = 1.2f;
