@@ -162,6 +162,22 @@ public sealed class CounterTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It flies to the energy, though its own button counts it.</summary>
+    [Fact]
+    public void Dynamite_that_is_won_lands_on_a_counter_that_can_be_seen()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(Screen.Size / 2));
+        game.Seconds(8);
+        var energy = game.Get<EnergyArea>();
+        Assert.Equal(0, energy.Quiet!.Alpha);
+        var dynamite = new RewardTweenData(new ExchangeData(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1));
+        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(new(Screen.Size / 2, 0), dynamite, maxTweenCount: 1);
+        game.Seconds(0.5f);
+        Assert.Equal(1, energy.Quiet!.Alpha);
+    }
+
     /// <summary>A counter that comes under the pointer was not what the player clicked on.</summary>
     [Fact]
     public void Clicks_go_through_counters_that_are_hardly_there_and_open_no_shop_unasked()

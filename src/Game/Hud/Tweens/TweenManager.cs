@@ -248,8 +248,8 @@ public sealed class TweenManager : Service, ITweenManager
     {
         if (count > 0)
         {
-            target?.AwaitTweens();
-            if (target is HudAreaBaseComponent area && !tweenData.IsOnMap) _hudVeil.Expect(area);
+            Await(target, tweenData.IsOnMap);
+            Await(_targets.FindOtherLanding(tweenData.ExchangeData), tweenData.IsOnMap);
         }
 
         return new(count, firstComplete, allComplete)
@@ -261,6 +261,12 @@ public sealed class TweenManager : Service, ITweenManager
                 _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
             },
         };
+    }
+
+    private void Await(IAnimatedTweenReach? target, bool isOnMap)
+    {
+        target?.AwaitTweens();
+        if (target is HudAreaBaseComponent area && !isOnMap) _hudVeil.Expect(area);
     }
 
     private void Schedule<TTween>(Flight flight, int firstOrder, int count, Arrivals arrivals) where TTween : ScreenBaseTween
