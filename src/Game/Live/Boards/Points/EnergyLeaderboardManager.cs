@@ -12,6 +12,8 @@ namespace BrindleCove.Game.Live.Boards.Points;
 /// <summary>Who spends most energy on clearing. On islands of the calendar it counts more.</summary>
 public sealed class EnergyLeaderboardManager : BoardPoints, IEnergyLeaderboardManager
 {
+    public const string Name = "Energy";
+
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     private float _eventMultiplier = 1;
@@ -19,7 +21,7 @@ public sealed class EnergyLeaderboardManager : BoardPoints, IEnergyLeaderboardMa
 
     public override int Token => ScoreType.EnergyLeaderboardScore;
 
-    protected override string UsualName => "Energy";
+    protected override string UsualName => Name;
 
     public override EventType GetEventType() => EventType.Default;
 

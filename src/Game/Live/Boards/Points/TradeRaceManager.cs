@@ -7,9 +7,11 @@ namespace BrindleCove.Game.Live.Boards.Points;
 /// <summary>Who delivers most orders.</summary>
 public sealed class TradeRaceManager : BoardPoints, ITradeRaceManager
 {
+    public const string Name = "TradeRace";
+
     public override int Token => ScoreType.TradeRaceScore;
 
-    protected override string UsualName => "TradeRace";
+    protected override string UsualName => Name;
 
     public override EventType GetEventType() => EventType.TradeRace;
 

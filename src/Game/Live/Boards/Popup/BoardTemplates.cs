@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Points;
 using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Boards.Popup;
@@ -21,8 +22,8 @@ public static class BoardTemplates
     /// <summary>The names that the backend gives, and the texts of each.</summary>
     private static readonly (string Name, string Texts, string[] Icons)[] Boards =
     [
-        ("Energy", "board.energy", ["task-tree", "snow-star", "clock", "gift"]),
-        ("TradeRace", "board.race", ["task-order", "trade-race-cup", "clock", "gift"]),
+        (EnergyLeaderboardManager.Name, "board.energy", ["task-tree", "snow-star", "clock", "gift"]),
+        (TradeRaceManager.Name, "board.race", ["task-order", "trade-race-cup", "clock", "gift"]),
     ];
 
     public static void Register()
