@@ -105,6 +105,20 @@ public class SeasonPassTests
         Assert.False(Season(game).IsGoldPassActivated);
     }
 
+    [Fact]
+    public void A_second_pass_in_a_season_opens_the_next()
+    {
+        using var game = SeasonGame.Start();
+        for (var i = 0; i < 2; i++) Give(game, new(ExchangeType.GoldPass, 0, 1));
+        Assert.True(Season(game).IsGoldPassActivated);
+        game.CloseFor(60);
+        GoToNextSeason(game);
+        Assert.True(Season(game).IsGoldPassActivated);
+        GoToNextSeason(game);
+        Assert.False(Season(game).IsGoldPassActivated);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>What a letter brings is only promised as long as its window is open.</summary>
     [Theory]
     [InlineData(60)]

@@ -51,7 +51,7 @@ public sealed class GoldPassEventModel
     public int LastShownStage { get; set; } = -1;
     public int LastShownScore { get; set; }
 
-    /// <summary>Passes that came when no season ran. Each opens one of the next.</summary>
+    /// <summary>Passes that came when no season ran, or one that had its pass. Each opens one of the next.</summary>
     public int WaitingPasses { get; set; }
 
     public bool IsClaimed(int stageOrder, bool isGoldPassGift) =>

@@ -158,8 +158,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     {
         if (!IsEventActive())
         {
-            GoldPassEventModel.WaitingPasses++;
-            Save();
+            KeepPassForLater();
             return;
         }
         if (IsGoldPassActivated) return;
@@ -332,7 +331,15 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     private void OnTransaction(ExchangeTransactionSignal signal)
     {
-        if (signal.ExchangeDatas.Any(exchange => exchange.Type == ExchangeType.GoldPass)) TakeTicketFromRecord();
+        if (!signal.ExchangeDatas.Any(exchange => exchange.Type == ExchangeType.GoldPass)) return;
+        if (IsEventActive() && IsGoldPassActivated) KeepPassForLater(); // the record had one already, and shows no second
+        else TakeTicketFromRecord();
+    }
+
+    private void KeepPassForLater()
+    {
+        GoldPassEventModel.WaitingPasses++;
+        Save();
     }
 
     /// <summary>Whoever gives a pass, be it the shop or a letter, the exchange notes it in the record.</summary>
