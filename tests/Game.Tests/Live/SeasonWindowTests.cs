@@ -66,9 +66,9 @@ public class SeasonWindowTests
     public void The_help_of_the_season_names_all_that_moves_it_on()
     {
         using var game = SeasonGame.Start();
-        var help = game.Get<PopupManager>().Show<GoldPassInfoPopup>()!;
+        game.Get<PopupManager>().Show<GoldPassInfoPopup>();
         game.Seconds(1);
-        var said = help.Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.Object.Get<Label>()!.Text).ToList();
+        var said = Scenes.All<Label>().Where(line => line.Object.GetAbove<GoldPassInfoPopup>() != null).Select(line => line.Text).ToList();
         Assert.Contains(said, line => line.Contains("25 energy", StringComparison.Ordinal));
         Assert.Contains(said, line => line.Contains("wish", StringComparison.Ordinal));
         Assert.Contains(said, line => line.Contains("40 gems", StringComparison.Ordinal));

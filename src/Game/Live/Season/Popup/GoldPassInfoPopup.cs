@@ -10,22 +10,29 @@ public sealed class GoldPassInfoPopup : BrcBasePopup
 {
     /// <summary>Between the lines.</summary>
     internal const float Spacing = 20;
-    private const int LinesForAll = 3;
 
     [Inject] private readonly GoldPassSpendGainListener _points = null!;
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly GoldPassOfferManager _offerManager = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
 
-    public Button CloseButton { get; set; } = null!; // both are set by the template
-    public List<LocalizedLabelUI> Lines { get; } = [];
+    public Button CloseButton { get; set; } = null!; // all are set by the template
+
+    /// <summary>How much energy brings a point.</summary>
+    public LocalizedLabelUI PointsLine { get; set; } = null!;
+
+    /// <summary>What the pass costs.</summary>
+    public LocalizedLabelUI PriceLine { get; set; } = null!;
+
+    /// <summary>Hidden from whoever wants no offers.</summary>
+    public IReadOnlyList<LocalizedLabelUI> LinesOfPass { get; set; } = [];
 
     public override void OnOutsideClick() => OnEscapePressed();
 
     protected override void OnStart()
     {
         CloseButton.Clicked.Add(() => PopupManager.Hide(this));
-        Lines[0].SetLocalizationTextKey("season.howto.1", "energy", _points.EnergyForPoint.ToString(CultureInfo.InvariantCulture));
+        PointsLine.SetLocalizationTextKey("season.howto.1", "energy", _points.EnergyForPoint.ToString(CultureInfo.InvariantCulture));
         if (_goldPassManager.ShowsPass) TellPrice();
         else HideLinesOfPass();
     }
@@ -39,17 +46,17 @@ public sealed class GoldPassInfoPopup : BrcBasePopup
             return;
         }
 
-        Lines[^1].SetLocalizationTextKey(_goldPassManager.IsEndingSoon ? "season.howto.4.late" : "season.howto.4",
+        PriceLine.SetLocalizationTextKey(_goldPassManager.IsEndingSoon ? "season.howto.4.late" : "season.howto.4",
             "price", price.Value.ToString(CultureInfo.InvariantCulture));
     }
 
     private void HideLinesOfPass()
     {
-        var (window, before) = (this.Rect(), Lines[0].Transform.Parent!.Rect());
-        foreach (var line in Lines.Skip(LinesForAll))
+        var window = this.Rect();
+        foreach (var line in LinesOfPass.Select(text => text.Transform.Parent!.Rect()))
         {
-            line.Transform.Parent!.Object.SetActive(false);
-            window.SetSize(window.Rect.Size - new Vector2(0, before.Rect.Height + Spacing));
+            window.SetSize(window.Rect.Size - new Vector2(0, line.Rect.Height + Spacing));
+            line.Object.SetActive(false);
         }
     }
 }

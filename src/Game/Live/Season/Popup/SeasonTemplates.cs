@@ -246,11 +246,14 @@ public static class SeasonTemplates
     {
         var popup = b.Popup<GoldPassInfoPopup>(600, 916, "season.howto.title", RibbonColor.Teal);
         var lines = b.Column(popup.Body, GoldPassInfoPopup.Spacing);
-        (string Picture, string Text)[] rows =
-            [("task-tree", "1"), ("task-chest", "wishes"), ("gift", "2"), ("crown", "3"), ("gem", "4")];
-        foreach (var (picture, text) in rows) popup.Lines.Add(b.Rule(lines, picture, "season.howto." + text));
+        popup.PointsLine = Line("task-tree", "1");
+        Line("task-chest", "wishes");
+        Line("gift", "2");
+        popup.LinesOfPass = [Line("crown", "3"), popup.PriceLine = Line("gem", "4")];
         popup.AcceptButton = popup.CloseButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit", 250);
         return popup;
+
+        LocalizedLabelUI Line(string picture, string text) => b.Rule(lines, picture, "season.howto." + text);
     }
 
     private static GoldPassSkipTierPopup MakeSkip(Builder b)
