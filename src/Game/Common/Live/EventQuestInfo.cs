@@ -13,4 +13,7 @@ public sealed class EventQuestInfo : StoryQuestInfo
 
     /// <summary>A step in the story of its island.</summary>
     public bool IsEventStoryQuest { get; set; }
+
+    /// <summary>It belongs to no single island: what counts for it counts on all of them.</summary>
+    public bool IsEventWideQuest => IsEventPopupQuest && !IsEventStoryQuest;
 }

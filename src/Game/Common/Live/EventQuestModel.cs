@@ -27,9 +27,7 @@ public sealed class EventQuestModel(EventQuestInfo questInfo) : IQuestModel
 
     public bool IsCompleted => State is QuestState.Finished or QuestState.Claimed;
     public bool IsEventStoryQuest => QuestInfo.IsEventStoryQuest;
-
-    /// <summary>It belongs to no single island: what counts for it counts on all of them.</summary>
-    public bool IsEventWideQuest => QuestInfo is { IsEventPopupQuest: true, IsEventStoryQuest: false };
+    public bool IsEventWideQuest => QuestInfo.IsEventWideQuest;
 
     public static EventQuestModel Read(EventQuestInfo info, WispEventQuestProgressData saved)
     {

@@ -70,7 +70,7 @@ public sealed class EventInfo : ILiveRow
         foreach (var quest in AllQuests)
             quest.DependentQuestIds = [.. AllQuests.Where(next => next.RequiredQuestIds.Contains(quest.QuestId))
                 .Select(next => next.QuestId)];
-        EventWideQuests = AllQuests.FindAll(quest => quest is { IsEventPopupQuest: true, IsEventStoryQuest: false });
+        EventWideQuests = AllQuests.FindAll(quest => quest.IsEventWideQuest);
         MapQuestInfosByMap.Clear();
         foreach (var maps in MapEventInfo.GroupBy(map => map.TemplateName))
             MapQuestInfosByMap[maps.Key] = maps.SelectMany(map => map.MapEventQuest).ToDictionary(quest => quest.QuestId);

@@ -125,7 +125,7 @@ public sealed class AutoPlayReportHandler
     private void OnEventQuestFinished(EventQuestFinishedSignal signal)
     {
         var quest = signal.EventQuestModel.QuestInfo;
-        if (quest is { IsEventPopupQuest: true, IsEventStoryQuest: false })
+        if (quest.IsEventWideQuest)
             Note(_completedEventPopupQuests, _mapLoadManager.GetActiveMapIndex() ?? "", quest.QuestId);
         else Note(_completedEventStoryQuests, quest.MapIndex, quest.QuestId);
     }
