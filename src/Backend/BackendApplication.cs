@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace BrindleCove.Backend;
 
-/// <summary>The backend without a network: a request in, its answer out. Calls from several threads wait for each other.</summary>
+/// <summary>The backend without a network: a request in, its answer out. All but those for health and files wait for each other.</summary>
 public sealed class BackendApplication : IDisposable
 {
     private readonly Lock _gate = new();
@@ -172,7 +172,7 @@ public sealed class BackendApplication : IDisposable
                 && _database.InTransaction(() => _accounts.Change(player, state, role));
     }
 
-    /// <summary>Frees what has expired and keeps a copy of each day. Every call checks the time itself, so this may be late.</summary>
+    /// <summary>Frees what has expired and copies the store once a day. Every call checks the time itself, so this may be late.</summary>
     public void KeepHouse()
     {
         lock (_gate)

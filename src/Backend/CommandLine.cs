@@ -39,7 +39,7 @@ internal sealed class CommandLine
         return line;
     }
 
-    /// <returns>Whether the first of two words was chosen; none if there is no such option.</returns>
+    /// <returns>Whether the first of two words was chosen; none if nobody has named the option.</returns>
     public bool? Choice(string name, string first, string second)
     {
         if (this[name] is not { } word) return null;

@@ -46,6 +46,7 @@ public sealed class LocalBackend : IAsyncDisposable
 
     /// <exception cref="SocketException">The port is taken.</exception>
     /// <exception cref="IOException">The store's folder can't be used.</exception>
+    /// <exception cref="UnauthorizedAccessException">The store's folder can't be used.</exception>
     /// <exception cref="ArgumentException">The address can be reached from other machines.</exception>
     public static LocalBackend Start(BackendOptions options) => new(options);
 

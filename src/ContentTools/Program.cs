@@ -18,7 +18,7 @@ using BrindleCove.Framework.Content.Bundles.Downloads;
 // serve MAP                    makes that island anew while its files change, until its input ends; "src/Desktop -- --design MAP" starts it
 //                              with "--words" it doesn't prepare for changed pictures
 // publish FOLDER               makes the files of a content server; "src/Desktop -- --bundles FOLDER" fetches them
-// loudness [parts of names]    plays sounds and tells how long and how loud they are
+// loudness [parts of names]    tells how long and how loud sounds are
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 try

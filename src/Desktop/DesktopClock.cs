@@ -50,7 +50,7 @@ public sealed partial class DesktopClock : IClock
             _nextFrame = Math.Min(_nextFrame, now);
         }
 
-        // After a slow frame the next one is due a whole frame later, instead of several in a rush.
+        // After a slow frame only one is made up for: several would come in a rush.
         _nextFrame = Math.Max(_nextFrame, now - frame) + frame;
     }
 

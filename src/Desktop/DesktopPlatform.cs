@@ -24,7 +24,7 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
         MemoryMegabytes: SDL_GetSystemRAM(),
         ProcessorCount: Environment.ProcessorCount,
         Graphics: cardName,
-        Language: CultureInfo.CurrentUICulture.Name); // the installed one, by its name, is that of dates and numbers
+        Language: CultureInfo.CurrentUICulture.Name); // InstalledUICulture is that of dates and numbers
 
     public void CollectEvents(List<PlatformEvent> into)
     {

@@ -29,7 +29,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Pixels per unit in which the desktop counts; above 1 on very fine screens.</summary>
     public float Density => SDL_GetWindowPixelDensity(Handle) is > 0 and var density ? density : 1;
 
-    /// <summary>As it was when the desktop last told of the window. Drawing asks too often to call it each time.</summary>
+    /// <summary>As it was at the last <see cref="LookAgain"/>: drawing asks too often to ask the desktop each time.</summary>
     public Vector2I PixelSize { get; private set; }
 
     /// <summary>The player has it in front of them.</summary>
@@ -126,7 +126,7 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     private bool Has(SDL_WindowFlags anyOf) => (SDL_GetWindowFlags(Handle) & anyOf) != 0;
 
-    /// <summary>Where nobody manages windows none fills the screen, but it has been moved to its corner.</summary>
+    /// <summary>Without a window manager it doesn't fill the screen, but has been moved to the screen's corner.</summary>
     private void ComeBack()
     {
         if (_place is { X: { } x, Y: { } y }) SDL_SetWindowPosition(Handle, x, y);

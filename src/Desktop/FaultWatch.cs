@@ -67,7 +67,7 @@ public sealed class FaultWatch : IDisposable
         }
     }
 
-    /// <summary>Whoever still has to end or to tell something comes after this.</summary>
+    /// <summary>Comes before all that takes long, such as a message: whoever kills the game meanwhile needn't hear of it.</summary>
     private void RemoveMark()
     {
         try

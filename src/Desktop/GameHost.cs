@@ -16,7 +16,7 @@ public static class GameHost
         if (StartOptions.AsksForHelp(args))
         {
             Console.WriteLine(StartOptions.Help);
-            // There the game has no console.
+            // Under Windows the game has no console.
             if (OperatingSystem.IsWindows()) Open(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, StartOptions.Help);
             return 0;
         }

@@ -24,7 +24,8 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
             : null;
 
     /// <param name="formerId">
-    /// The number under which the game has played so far. If it is free they keep it, and so all that bears it.
+    /// The number under which the game has played so far. If it is free, and one that a backend could have given, they keep it,
+    /// and so all that bears it.
     /// </param>
     public Account Create(string vid, string uvid, string? language, long? formerId)
     {

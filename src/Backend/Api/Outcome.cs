@@ -22,7 +22,7 @@ internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
 
     public static string ReasonOf(int status) => ReasonPhrases.GetReasonPhrase(status);
 
-    /// <summary>Without data the answer is an empty object: the game can't read an empty body.</summary>
+    /// <summary>Without data there is an empty object in its place: the game can't read null.</summary>
     public static Outcome Ok(JsonNode? data = null) => new(200, data ?? new JsonObject(), null);
 
     /// <summary>The same with data that must not be written down.</summary>

@@ -22,7 +22,7 @@ internal sealed class BoardStore(Database database, TimeProvider clock)
         return Find(new BoardId(contest.Id, player))!;
     }
 
-    /// <param name="tag">How the player calls themselves; none keeps what they said last.</param>
+    /// <param name="tag">What their game writes about them; none keeps what it wrote last.</param>
     public void Add(BoardId board, long points, string? tag) => database.Run($"""
         UPDATE event_members SET score=min(score+{points}, {MostPoints}), tag=coalesce({tag}, tag)
         WHERE event_id={board.Contest} AND num={board.Player}

@@ -5,7 +5,7 @@ namespace BrindleCove.Backend.Boards;
 /// <summary>Which contests there are, and taking part.</summary>
 internal sealed class EventCalls(BoardStore boards, BackendOptions options)
 {
-    /// <summary>Its settings let the game count whatever is cleared.</summary>
+    /// <summary>Whatever is cleared counts, not one type alone.</summary>
     private const int AnyMapItem = -1;
 
     private const string Group = "rivals";

@@ -39,7 +39,7 @@ internal sealed record Member(long Number, int Clan, Rank Rank, long Joined, lon
     public const long NotYet = 0;
 }
 
-/// <summary>Refusals that the game can explain to the player.</summary>
+/// <summary>What only clans refuse. The game has a text of its own for most of it.</summary>
 internal static class ClanRefusal
 {
     public static readonly Outcome Full = Outcome.Refused(403, "clan-is-full");

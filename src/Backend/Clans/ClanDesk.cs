@@ -80,7 +80,7 @@ internal sealed class ClanDesk(
     private Clan? FindClan(Call call) =>
         call.Number("clan") is { } id and <= int.MaxValue ? Find((int)id, call.Player) : null;
 
-    /// <summary>Just now while they are awake, and else when they went to bed, or got up once more to say something.</summary>
+    /// <summary>Within the last hour while they are awake, and else when they went to bed, or got up once more to say something.</summary>
     private long LastSeen(Neighbour neighbour, int clan)
     {
         var time = options.Clock.GetLocalNow();

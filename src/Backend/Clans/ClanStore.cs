@@ -5,7 +5,7 @@ namespace BrindleCove.Backend.Clans;
 /// <summary>All clans: those of the neighbours, which follow from the content, and those that players have founded.</summary>
 internal sealed class ClanStore
 {
-    /// <summary>Where "elsewhere" would be here.</summary>
+    /// <summary>The country of clans from abroad, where theirs is the player's own.</summary>
     private const string Farther = "IE";
 
     private readonly Database _database;

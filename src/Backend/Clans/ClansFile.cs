@@ -18,7 +18,7 @@ internal sealed record ClanRow(
 /// <summary>A bare number at Chat, Ask, News and Move is one chance in so many minutes; at Duet and Weekday one in so many lines.</summary>
 /// <remarks>No errand may take longer than <see cref="Errands.LongestDays"/>, or it is done at the next start.</remarks>
 /// <param name="Pause">Seconds between the lines of a duet, least and most.</param>
-/// <param name="HelpMinutes">After so many each, neighbours help each other.</param>
+/// <param name="HelpMinutes">After so many each, the next neighbour helps one who has asked.</param>
 /// <param name="Aid">Seconds until the next neighbour helps a player, least and most.</param>
 /// <param name="AidAsleep">So many times as long while everybody sleeps.</param>
 /// <param name="AgainMinutes">Where too few live for a whole request, each comes again after so long.</param>

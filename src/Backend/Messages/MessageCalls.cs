@@ -4,7 +4,7 @@ namespace BrindleCove.Backend.Messages;
 
 /// <summary>A player's letter box.</summary>
 /// <param name="kinds">What players may write to each other.</param>
-/// <param name="bringMail">Told before a player looks: what others have written meanwhile is put into their box now.</param>
+/// <param name="bringMail">Told before a player looks: what neighbours have sent meanwhile is put into their box now.</param>
 internal sealed class MessageCalls(
     MessageStore messages, IEnumerable<LetterKind> kinds, AccountStore accounts, Neighbourhood neighbours, Action<long> bringMail,
     string appId)

@@ -74,7 +74,7 @@ internal sealed class Understanding
         bool IsAll(string list) => _phrases.Value[language].IsAll(list, words);
     }
 
-    /// <summary>The last thing of the island in a message, with a great letter in front. None if nobody would say it after them.</summary>
+    /// <summary>The last thing of the island in a message that is short enough to repeat, with a great letter in front.</summary>
     /// <param name="text">As it was written.</param>
     /// <param name="language">One that neighbours speak.</param>
     public string? ThingIn(string text, string language)

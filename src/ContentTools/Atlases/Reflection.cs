@@ -5,7 +5,7 @@ namespace BrindleCove.ContentTools.Atlases;
 
 /// <summary>
 /// What the water shows of a ship: the hull upside down from the line where it lies in the water, in the colours of the sea, and the less
-/// of it the farther it is from the ship. It is baked in place of her shadow, so the game draws no more than before.
+/// of it the farther it is from the ship. It is baked into the sprite of her shadow, so the game draws no more than before.
 /// </summary>
 internal static class Reflection
 {

@@ -163,7 +163,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
 
     /// <param name="place">The file, folder or bundle, for messages that name none.</param>
     /// <param name="work">What an author's mistake may end. The other bundles are made all the same.</param>
-    /// <param name="isRehearsal">They have been told of it before.</param>
+    /// <param name="isRehearsal">The author has been told of it before.</param>
     /// <returns>False: a mistake was in the way, and its author knows.</returns>
     private bool Try(string place, Action work, bool isRehearsal = false)
     {
@@ -180,7 +180,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         }
     }
 
-    /// <summary>One bundle after the other, though several are made at once.</summary>
+    /// <summary>One line after the other, though several bundles are made at once.</summary>
     private void Say(string line)
     {
         lock (_speech) say(line);

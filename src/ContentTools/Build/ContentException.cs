@@ -1,4 +1,4 @@
 namespace BrindleCove.ContentTools.Build;
 
-/// <summary>A mistake in a content file. Its message names the file and what is wrong, and is all that the author sees.</summary>
+/// <summary>An author's mistake. Its message is all that they see, so it names the place and what is wrong.</summary>
 public sealed class ContentException(string message) : Exception(message);

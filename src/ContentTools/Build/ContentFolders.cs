@@ -22,7 +22,7 @@ public sealed record ContentFolders(string Repository, string Bundles)
             .Order(StringComparer.Ordinal)
         : [];
 
-    /// <summary>The file that a picture of an atlas is made of, if there is one. No atlas takes any from folders below its own.</summary>
+    /// <summary>The file that a picture of an atlas is made of, if there is one. Names of sprites hold no folder.</summary>
     public string? FindPicture(string atlas, string name)
     {
         string[] folders = atlas switch

@@ -32,7 +32,7 @@ public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
     /// <summary>To be called last: a bundle that was interrupted is made again. What changed meanwhile is noticed the next time.</summary>
     public void Keep(BundleRecipe recipe) => File.WriteAllText(FileOf(recipe), Of(recipe));
 
-    /// <summary>Names what the bundle will be: the same in every copy of the repository that has the same sources.</summary>
+    /// <summary>Names what the bundle will be: the same in every copy of the repository that has the same sources and code.</summary>
     public string NameOf(BundleRecipe recipe) => $"{recipe.Bundle}-{Of(recipe)[..32]}";
 
     private string FileOf(BundleRecipe recipe) => Path.Combine(folders.Bundles, recipe.Bundle, FileName);

@@ -55,7 +55,7 @@ public sealed class CollectionsBundle : IBundleSource
         return $"{collections.Count} collections";
     }
 
-    /// <summary>With a table that the game can't read, its loading would never end.</summary>
+    /// <summary>The game would take a table that it can't read for a missing one.</summary>
     private static void TryOut(string name, JsonObject table, IEnumerable<string> files)
     {
         if (!ContentTables.Readers.TryGetValue(name, out var reader)

@@ -9,7 +9,7 @@ namespace BrindleCove.ContentTools.Figures;
 /// <summary>Writes down how the parts of a figure hang together, in the form that the engine's rigs read.</summary>
 internal static class FigureFile
 {
-    /// <summary>It knows all parts; from behind, some are missing.</summary>
+    /// <summary>It knows all parts; in other views some may be missing.</summary>
     public const string UsualView = "front-left";
 
     /// <summary>Names that the game's code looks for.</summary>

@@ -7,8 +7,8 @@ using BrindleCove.Game.Map.Characters.Infos;
 namespace BrindleCove.ContentTools.Figures;
 
 /// <summary>
-/// A bundle for everybody in "content/people/people.json": who he is, how he is drawn, what he can do, and how he works on each
-/// kind of item.
+/// A bundle for everybody in "content/people/people.json": how he is drawn, how he can move, and how he works on each kind of
+/// item.
 /// </summary>
 public sealed class PeopleBundles : IBundleSource
 {

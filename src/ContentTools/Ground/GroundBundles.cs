@@ -8,8 +8,8 @@ using SkiaSharp;
 namespace BrindleCove.ContentTools.Ground;
 
 /// <summary>
-/// The painted ground of each map, in three atlases whose sprites are squares: "Ground" sharp and "GroundHalf" at half size, both
-/// only where one can look, and "GroundFar", the whole sea and land in one small picture that lies under them. The pivot of every
+/// The painted ground of each map, in three atlases: "Ground" sharp and "GroundHalf" at half size, both in squares and only where one
+/// can look, and "GroundFar", the whole sea and land in one small picture that lies under them. The pivot of every
 /// sprite is the lowest corner of cell (0, 0), so that all of them are placed there.
 /// </summary>
 public sealed class GroundBundles : IBundleSource

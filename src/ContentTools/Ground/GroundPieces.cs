@@ -38,7 +38,7 @@ public sealed class GroundPieces
         }
     }
 
-    /// <summary>One can look there: no fog lies over the sea, and none over the zones in the end.</summary>
+    /// <summary>One can look there: no fog lies over the open sea, and in the end none over the zones.</summary>
     public bool IsSeen(SKRectI square) => _seen.Any(square.IntersectsWith) || !IsInland(square);
 
     private bool IsInland(SKRectI square) => _land.Any(land =>

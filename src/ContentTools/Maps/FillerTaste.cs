@@ -22,7 +22,7 @@ internal sealed class FillerTaste
     private readonly List<SKPath> _beaches;
     private readonly List<Vector2> _groves = [];
 
-    /// <param name="taken">What stands where, as it grows.</param>
+    /// <param name="taken">What stands where. Whoever plants something adds it there.</param>
     /// <param name="seen">The cells of buildings and pieces of the story.</param>
     /// <param name="ground">Its paths stay open, its beaches bright.</param>
     /// <param name="zone">What is to be filled.</param>

@@ -64,7 +64,7 @@ public sealed class MapBundles : IBundleSource
     }
 
     /// <summary>
-    /// What lies under the island. To work it out takes longer than all the rest, and items change more often: so it is kept.
+    /// What lies under the island. To work it out takes long, and items change more often: so it is kept.
     /// </summary>
     private JsonElement GroundOf(BundleWriter bundle, ContentFolders folders, string map)
     {

@@ -47,7 +47,7 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
         };
     }
 
-    /// <summary>What lies below the topmost of several things on one place.</summary>
+    /// <summary>The things that are cleared one after the other on one place, the first one included.</summary>
     private static List<MultipleItemDefinition> LayersOf(MapLayout layout) =>
         [.. layout.Layers.Select(item => new MultipleItemDefinition(item.Key) { SubItemTypeTuples = [.. item.Value] })];
 
@@ -112,8 +112,8 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
         new IsometricSorter().CalculateSorting(shapes, empty, values, null, short.MinValue);
         foreach (var item in layout.Items) item.BaseSortingValue = values[item.Rect.Position];
 
-        // Players have beds where none is laid any more. No other can stand over such a one, so it takes that one's turn. It comes just
-        // after it, because whoever walks there today stands before the other.
+        // Some players have a bed where none is laid any more. Nothing is laid on the place that it overlaps, so it takes the turn of a bed
+        // there, one later: for all others its corner is a cell to walk on, and whoever stands there is in front of that bed.
         foreach (var (bed, other) in formerBeds) values[bed.Rect.Position] = values[other.Rect.Position] + 1;
         return [.. values.Select(value => new MapCellItemSortData(value.Key, value.Value))];
     }

@@ -38,7 +38,7 @@ public sealed class MapLayout
     /// <summary>What stands on one place one after the other, by the id of the whole.</summary>
     public Dictionary<string, IReadOnlyList<MapItemTypeTuple>> Layers { get; } = [];
 
-    /// <summary>Things that go when another one has gone, each with that other one.</summary>
+    /// <summary>Things that change and let people pass when another one is cleared or mended, each with that other one.</summary>
     public Dictionary<string, MapItemDefinition> Keys { get; } = [];
 
     /// <summary>Zones and corridors, with whatever stands there.</summary>
@@ -60,7 +60,7 @@ public sealed class MapLayout
     public MapItemDefinition FindPiece(string kind) => Items.Find(item => Pieces.GetValueOrDefault(item.Id!)?.Item == kind)
         ?? throw new ContentException($"{File}: \"{kind}\" is among the \"sights\" of a zone, but not on the map.");
 
-    /// <summary>Beds for trees that the player can buy, as large as the one that is there from the beginning.</summary>
+    /// <summary>Beds for trees that players can buy, or once could, as large as the one that is there from the beginning.</summary>
     public List<MapItemDefinition> LaterTreeBeds()
     {
         if (Items.Find(item => item.ItemType.IsTreeFarmBed()) is not { } first) return [];

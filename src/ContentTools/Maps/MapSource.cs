@@ -105,7 +105,7 @@ public sealed class PlacedItem
     /// <summary>It may be cleared before its quest begins, and counts all the same.</summary>
     public bool IsFree { get; set; }
 
-    /// <summary>The same on the other opening path, where <see cref="Quest"/> counts as finished from the first day.</summary>
+    /// <summary>Its quest on the other opening path, where <see cref="Quest"/> counts as finished from the first day.</summary>
     public int OtherPathQuest { get; set; }
 
     /// <summary>A building that people walk across once it is mended.</summary>

@@ -8,8 +8,8 @@ using SkiaSharp;
 namespace BrindleCove.ContentTools.Maps;
 
 /// <summary>
-/// How much room the paint of each picture takes. To find out takes longer than all else that an island needs, so it is written down beside
-/// the bundles, by what the file of the picture holds.
+/// How much room the paint of each picture takes. To find out takes long, so it is written down beside the bundles, by what the file of
+/// the picture holds.
 /// </summary>
 internal sealed class PaintedAreas
 {

@@ -35,7 +35,7 @@ public sealed class Shore
 
     public IEnumerable<Vector2I> OpenSea => _map.ToIEnumerable().Where(cell => !IsNear(cell, FoggySea, _land.Contains));
 
-    /// <summary>Sand and shallow water.</summary>
+    /// <summary>Sand and all of the sea.</summary>
     public bool IsCoast(Vector2I cell) => !_land.Contains(cell) || IsNear(cell, Beach, other => !_land.Contains(other));
 
     private static bool IsNear(Vector2I cell, int distance, Func<Vector2I, bool> isWanted) =>

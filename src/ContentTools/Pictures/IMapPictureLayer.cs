@@ -14,7 +14,6 @@ public interface IMapPictureLayer
     /// <summary>It is drawn only for those who ask for it in this way, as "--fog". None: always.</summary>
     string? Option { get; }
 
-    /// <param name="island">What is drawn.</param>
     /// <param name="canvas">Counts pixels at full zoom from the lowest corner of cell (0, 0); GroundPlan.At tells where a cell is.</param>
     void Draw(DrawnIsland island, SKCanvas canvas);
 }

@@ -11,8 +11,8 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.ContentTools.Serving;
 
 /// <summary>
-/// Makes one island anew whenever somebody saves a file of its content, and tells line by line what it does. It ends with the program that
-/// has started it and holds its input open.
+/// Makes whatever one island uses anew whenever somebody saves a file of the content, and tells line by line what it does. It ends with
+/// the program that has started it and holds its input open.
 /// </summary>
 public sealed class ContentServer
 {
@@ -42,7 +42,6 @@ public sealed class ContentServer
     /// <summary>The one for which pictures and islands are being made: the files may have been saved again since it began.</summary>
     private int _roundInMaking;
 
-    /// <param name="folders">The content.</param>
     /// <param name="island">Bundles of other islands wait until somebody builds them all.</param>
     /// <param name="say">Hears a word of <see cref="ServerWords"/>, and what belongs to it.</param>
     public ContentServer(ContentFolders folders, string island, Action<string> say)

@@ -9,7 +9,6 @@ namespace BrindleCove.ContentTools.Serving;
 /// <summary>
 /// Reads and writes single scenes of the story where they stand in the files. All other lines stay as their author has written them.
 /// </summary>
-/// <param name="folders">The content.</param>
 public sealed class SceneFiles(ContentFolders folders)
 {
     private const string Table = "Cutscenes";

@@ -100,7 +100,7 @@ public sealed class Effect
             dry.Add(Damped(Orchestra.Play(layer.Instrument, tone), layer.Length), second, gain, Math.Clamp(pan, -1, 1));
     }
 
-    /// <summary>A hand on what would ring on: from half the length on it fades to nothing.</summary>
+    /// <summary>A hand on what would ring on: it fades from two thirds of the length on, and ends a third after it.</summary>
     private static float[] Damped(float[] sound, double length)
     {
         var end = Math.Min(sound.Length, (int)(length * 1.3 * Tone.SampleRate));

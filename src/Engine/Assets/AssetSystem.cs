@@ -18,7 +18,7 @@ internal sealed class AssetSystem : EngineSystem
     private readonly Dictionary<(AssetRow Row, Type? Type), AssetSlot> _slots = [];
     private readonly Dictionary<AssetRow, (object Original, object Renamed)> _renamed = [];
 
-    /// <summary>Pictures and sounds of unloaded bundles. Somebody may still use them, and then they aren't read again.</summary>
+    /// <summary>All but the data of unloaded bundles. Somebody may still use it, and then it isn't read again.</summary>
     private readonly Dictionary<(string Bundle, string Name, string Path), WeakReference<object>> _letGo = [];
 
     public IReadOnlyCollection<string> Opened => [.. _bundles.Where(bundle => bundle.Value != null).Select(bundle => bundle.Key)];
@@ -32,7 +32,7 @@ internal sealed class AssetSystem : EngineSystem
 
     /// <summary>
     /// Data may have been changed by whoever used it, and what was under way will never arrive. What couldn't be read may be there now.
-    /// Pictures and sounds stay.
+    /// Everything else stays.
     /// </summary>
     public override void OnRestart()
     {
@@ -277,7 +277,7 @@ internal sealed class AssetSystem : EngineSystem
         return bundle;
     }
 
-    /// <summary>Names are found in any case.</summary>
+    /// <summary>Capitals don't matter in the name.</summary>
     private string? FolderOf(string name)
     {
         if (_places.TryGetValue(name, out var place)) return place;

@@ -4,7 +4,7 @@ namespace BrindleCove.Engine.Assets;
 public sealed record AtlasFile(IReadOnlyList<string> Pages, IReadOnlyDictionary<string, AtlasSprite> Sprites)
 {
     /// <summary>
-    /// So many pages, from the first one on, are read with the atlas and stay. Each of the others is read when somebody draws it, and goes
+    /// So many pages, from the first one on, stay once they have been read. Each of the others is read when somebody draws it, and goes
     /// when nobody has done so for a while. None: all stay.
     /// </summary>
     public int? Kept { get; init; }
@@ -23,7 +23,7 @@ public sealed record AtlasSprite(int Page, int[] Rect, float[] Pivot, float[] Bo
     /// <summary>The corners of what is painted, x and y in turn, in units of the world from the pivot, y upwards.</summary>
     public float[]? Outline { get; init; }
 
-    /// <summary>Where within that there is paint; see <see cref="PaintedSquares"/>.</summary>
+    /// <summary>Where in the sprite there is paint; see <see cref="PaintedSquares"/>.</summary>
     public string? Painted { get; init; }
 
     /// <summary>Other sprites of the atlas that are drawn over it.</summary>

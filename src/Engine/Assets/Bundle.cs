@@ -20,7 +20,7 @@ public sealed class Bundle
 
     public string Name { get; }
 
-    /// <summary>The folders of all bundles in a content folder by their names, which are found in any case.</summary>
+    /// <summary>The folders of all bundles in a content folder by their names, in which capitals don't matter.</summary>
     public static IReadOnlyDictionary<string, string> FindAll(string content)
     {
         var folders = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);

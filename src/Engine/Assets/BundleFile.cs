@@ -8,7 +8,7 @@ public sealed record BundleFile(IReadOnlyList<BundleRow> Rows)
 {
     public const string Name = "bundle.json";
 
-    /// <summary>For all files that the content build writes and the engine reads: names in camel case.</summary>
+    /// <summary>For this file and for atlases: names in camel case.</summary>
     public static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
     {
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,

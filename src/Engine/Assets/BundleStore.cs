@@ -8,7 +8,7 @@ public static class BundleStore
     /// <summary>The names of those that have been opened.</summary>
     public static IReadOnlyCollection<string> Loaded => System.Opened;
 
-    /// <summary>The folders of the content by their names, which are found in any case.</summary>
+    /// <summary>The folders of the content by their names, in which capitals don't matter.</summary>
     public static IReadOnlyDictionary<string, string> Shipped => System.Folders;
 
     private static AssetSystem System => GameLoop.Current.Get<AssetSystem>();
@@ -17,8 +17,8 @@ public static class BundleStore
     public static void Place(string name, string? folder) => System.Place(name, folder);
 
     /// <summary>
-    /// The next request reads it again, except for pictures and sounds that somebody still uses. With its objects, those are read again,
-    /// too, and who still uses them loses them.
+    /// The next request reads its data again, and of the rest what nobody uses any more. With its objects, all is read again, and its
+    /// pictures vanish where they are still shown.
     /// </summary>
     public static void Unload(string name, bool withObjects) => System.Unload(name, withObjects);
 

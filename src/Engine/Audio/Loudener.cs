@@ -6,7 +6,7 @@ namespace BrindleCove.Engine.Audio;
 /// </summary>
 public sealed class Loudener(int channels, int sampleRate)
 {
-    /// <summary>What is mixed for this game has that much room above it.</summary>
+    /// <summary>What is mixed for this game is that much quieter than other programs.</summary>
     private const float Lift = 1.58f; // 4 dB
     private const float Ceiling = 0.87f; // -1.2 dB
     private const double SecondsAhead = 0.003;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace BrindleCove.Engine.Audio;
 
-/// <summary>Reads WAV files of 16 bits or of floats: what sound programs write.</summary>
+/// <summary>Reads WAV files of 16 bits or of floats, not those of 24 bits.</summary>
 internal static class WavFile
 {
     private const ushort Integers = 1;

@@ -4,7 +4,7 @@ namespace BrindleCove.Engine.Disk;
 
 /// <summary>
 /// Files below the data folder. A path may be relative to it or lead into it; one that leaves it is refused. A write
-/// leaves the old file or the new one, never half.
+/// leaves the old file or the new one, never half; only <see cref="Append"/> may be cut short.
 /// </summary>
 public static class Files
 {

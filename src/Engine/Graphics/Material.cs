@@ -22,7 +22,7 @@ public sealed class Material
     /// <summary>Counts the changes, so that whoever keeps something drawn knows when to draw it again.</summary>
     public int Version { get; private set; }
 
-    /// <summary>The same without the progress of a bar, which is only cut off there.</summary>
+    /// <summary>The same, but the progress of a bar doesn't count: it only cuts off what is drawn.</summary>
     internal int LookVersion { get; private set; }
 
     /// <summary>Drawn in place of the texture of the sprite, if set.</summary>

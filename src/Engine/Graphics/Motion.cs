@@ -1,6 +1,6 @@
 namespace BrindleCove.Engine.Graphics;
 
-/// <summary>How a picture moves by itself wherever it stands in the world. Atlases tell it of their sprites.</summary>
+/// <summary>How a picture moves by itself wherever it stands in the world. Atlases name the motion of their sprites.</summary>
 public enum Motion : byte
 {
     None,

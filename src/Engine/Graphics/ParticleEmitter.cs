@@ -13,7 +13,7 @@ namespace BrindleCove.Engine.Graphics;
 /// </summary>
 public sealed class ParticleEmitter : Renderer
 {
-    /// <summary>What fills the view is smaller to a camera nearer than this, as if it fell at a distance.</summary>
+    /// <summary>What fills the view grows no more when the camera comes nearer than this, as if it fell at a distance.</summary>
     private const float WholeSizeFrom = 7;
 
     private readonly ParticleSwarm _swarm;

@@ -51,7 +51,7 @@ public abstract class Renderer : Component
     /// <summary>The painter has noted that it must look at this again.</summary>
     internal bool IsNoted { get; set; }
 
-    /// <summary>It is more than one quad.</summary>
+    /// <summary>It isn't just one quad.</summary>
     internal virtual bool DrawsItself => false;
 
     /// <summary>Above 0 when this one is drawn over the other by a camera that looks in this direction.</summary>

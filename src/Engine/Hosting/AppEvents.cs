@@ -43,7 +43,7 @@ internal sealed class AppEvents : EngineSystem
 
     public void ForgetQuitRequest() => _wasAskedToQuit = false;
 
-    /// <summary>The last thing the game hears. From now on nothing new comes to life.</summary>
+    /// <summary>Before services and objects end. From now on nothing new comes to life.</summary>
     public void TellQuit()
     {
         if (_hasToldQuit) return;

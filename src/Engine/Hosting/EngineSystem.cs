@@ -17,7 +17,7 @@ public abstract class EngineSystem
     public virtual void OnCreate() { }
     public virtual void Run(FrameStep step) { }
 
-    /// <summary>The game starts again in this process. What belonged to the old run is let go here.</summary>
+    /// <summary>The game starts again in this process, or ends. What belonged to the old run is let go here.</summary>
     public virtual void OnRestart() { }
 
     /// <summary>The loop ends. Unmanaged things are let go here.</summary>

@@ -4,10 +4,10 @@ using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Input;
 
-/// <summary>What the pointers meet in the interface. While pointer events run, answers are those from before them.</summary>
+/// <summary>What the pointers meet in the interface. While pointer events run, what lies under a touch is that from before them.</summary>
 public static class EventSystem
 {
-    /// <summary>The control that was pressed last, or selected by code; none after a press on empty space.</summary>
+    /// <summary>The control that was pressed last, or selected by code; none after a press on anything else.</summary>
     public static SceneObject? Selected => Pointers.Selected;
 
     /// <summary>

@@ -69,7 +69,7 @@ public sealed class InputSystem : EngineSystem
         _held.RemoveRange(0, count);
     }
 
-    /// <summary>A finger or button that is let go counts too: what it has done comes before the next key.</summary>
+    /// <summary>A touch that ends counts too: what it has done comes before the next key.</summary>
     private static bool IsPress(PlatformEvent happened) => happened
         is PlatformEvent.KeyChanged { Down: true } or PlatformEvent.MouseButton { Down: true }
         or PlatformEvent.Pointer { Phase: TouchPhase.Began or TouchPhase.Ended };

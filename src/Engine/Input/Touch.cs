@@ -11,7 +11,10 @@ public enum TouchPhase
     Canceled,
 }
 
-/// <summary>A finger, or the mouse with its left button held. Positions are pixels from the bottom left.</summary>
+/// <summary>
+/// A finger, the mouse with its left button held, or one of the two fingers that a wheel stands for. Positions are pixels from the bottom
+/// left.
+/// </summary>
 public readonly record struct Touch(int Id, Vector2 Position, Vector2 Delta, TouchPhase Phase)
 {
     /// <summary>This is its last frame.</summary>

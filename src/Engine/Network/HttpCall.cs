@@ -25,7 +25,7 @@ public sealed class HttpCall : Operation
     /// <summary>Bytes of the body so far.</summary>
     public long Received => Interlocked.Read(ref _received);
 
-    /// <summary>Names are found in any case.</summary>
+    /// <summary>Names are found in upper and lower case.</summary>
     public IReadOnlyDictionary<string, string> Headers => _answer.Headers;
 
     internal CancellationToken AbortToken => _abort.Token;

@@ -5,9 +5,7 @@ using BrindleCove.Engine.Wiring;
 
 namespace BrindleCove.Engine.Objects;
 
-/// <summary>
-/// A part of a scene object. Every callback belongs to one step of the frame; an error in one is logged and stops no other.
-/// </summary>
+/// <summary>A part of a scene object. An error in one of its callbacks is logged and stops no other.</summary>
 public abstract class Component : EngineObject
 {
     private SceneObject? _object;
@@ -28,8 +26,8 @@ public abstract class Component : EngineObject
     public Transform Transform => Object.Transform;
 
     /// <summary>
-    /// Off: no updates, and no signals that <see cref="OnEnable"/> asked for. Routines, tweens and other subscriptions go on; only an
-    /// inactive object ends routines.
+    /// Off: no updates, and no signals that <see cref="OnEnable"/> or <see cref="ListenWhileEnabled{T}(Action{T})"/> asked for. Routines,
+    /// tweens and other subscriptions go on; only an inactive object ends routines.
     /// </summary>
     public bool Enabled
     {
@@ -87,7 +85,10 @@ public abstract class Component : EngineObject
     /// <summary>For classes of the engine whose heirs may forget to call <c>base.OnEnable</c>: it runs from now on, or no more.</summary>
     internal virtual void OnSwitched() { }
 
-    /// <summary>Runs to the first wait inside the call. Deactivating or destroying the object ends it silently.</summary>
+    /// <summary>
+    /// Runs to the first wait inside the call; on an inactive object not at all, which is logged. Deactivating or destroying the object
+    /// ends it silently.
+    /// </summary>
     public Routine StartRoutine(IEnumerator body) => GameLoop.Current.Get<RoutineRunner>().Start(body, this);
     public void StopAllRoutines() => _routines?.StopAll();
 

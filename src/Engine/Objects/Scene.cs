@@ -14,7 +14,7 @@ public sealed class Scene
     /// <summary>The services of this scene, none if it has no context of its own.</summary>
     public Container? Container { get; internal set; }
 
-    /// <summary>It is being unloaded, or the whole game restarts: what ends now needs to tell nobody.</summary>
+    /// <summary>It is being unloaded, or the whole game restarts or ends: what ends now needs to tell nobody.</summary>
     internal bool IsEnding { get; private set; }
 
     internal void Add(SceneObject root) => _roots.Add(root);

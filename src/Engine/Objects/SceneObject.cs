@@ -168,7 +168,7 @@ public sealed class SceneObject : EngineObject
         Transform.OnComponentsChange();
     }
 
-    /// <summary>Everything below it, parents before children.</summary>
+    /// <summary>It and everything below it, parents before children.</summary>
     internal void Rest()
     {
         var all = World.BorrowList();

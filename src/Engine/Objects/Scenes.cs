@@ -10,7 +10,7 @@ public enum LoadMode
     Additive,
 }
 
-/// <summary>The scenes that can be loaded and those that are. Loads and unloads take effect in a later frame.</summary>
+/// <summary>The scenes that can be loaded and those that are. Loads and unloads take effect at the beginning of a frame.</summary>
 public static class Scenes
 {
     private static SceneSystem System => GameLoop.Current.Get<SceneSystem>();

@@ -15,7 +15,7 @@ public sealed class Template<T>(string name, Func<Builder, T> build) : ITemplate
 {
     public string Name => name;
 
-    /// <summary>Its objects can be taken back and given out again.</summary>
+    /// <summary>Its pool has been prepared or used.</summary>
     public bool HasPool => GameLoop.Current.Get<PoolSystem>().Has(this);
 
     /// <summary>

@@ -56,7 +56,7 @@ public sealed class Canvas : Component
     /// </summary>
     public bool IsOnePiece { get; set; }
 
-    /// <summary>Its world is incomplete without this canvas: pictures that it takes of itself show both.</summary>
+    /// <summary>The camera whose world is incomplete without this canvas: the pictures that it takes show both.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>

@@ -2,7 +2,7 @@ using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Waiting;
 
-/// <summary>Random numbers from a seed. What only looks random draws from its own source, so that play repeats.</summary>
+/// <summary>Random numbers from a seed. What is only seen and heard draws from its own source, so that play repeats.</summary>
 public sealed class Chance(int seed)
 {
     private readonly Random _random = new(seed);

@@ -129,7 +129,7 @@ internal sealed class RoutineRunner : EngineSystem
         TakeDue(_byRealTime, Loop.Clocks.RealNow);
         _candidates.Sort(ByOrder);
 
-        // What was woken between the frames goes first: its routine had ended before.
+        // What was woken in another step goes first: its routine had ended before.
         ResumeWoken();
         var frame = Loop.Clocks.Frame;
         for (var i = 0; i < _candidates.Count; i++)

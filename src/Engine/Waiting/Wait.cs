@@ -9,14 +9,15 @@ public readonly record struct WaitStart(int Frame, double Now, double RealNow);
 /// <summary>
 /// Something to yield in a routine or to await. It goes on in the routine step of a later frame, never in the frame in
 /// which the wait began; only <see cref="EndOfFrame"/> does, and a <see cref="Routine"/> that ends in the same frame.
-/// <c>yield return null</c> means <see cref="NextFrame"/>.
+/// An await of a promise, an operation or a routine that is over already doesn't wait at all. <c>yield return null</c> means
+/// <see cref="NextFrame"/>.
 /// </summary>
 public abstract class Wait
 {
     public static Wait NextFrame { get; } = new FrameWait(1);
     public static Wait EndOfFrame { get; } = new EndOfFrameWait();
 
-    /// <summary>50 a second of game time.</summary>
+    /// <summary>50 a second of game time, but never more than one in a frame.</summary>
     public static Wait FixedStep { get; } = new FixedStepWait();
 
     public static Wait Frames(int n) => new FrameWait(n);

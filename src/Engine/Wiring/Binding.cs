@@ -4,7 +4,8 @@ namespace BrindleCove.Engine.Wiring;
 
 /// <summary>
 /// One row of an installer: what is found under which contract, how it is made, how long it lives. Unless told
-/// otherwise it is one object, made when first asked for.
+/// otherwise it is one object, made when first asked for; with the context, if it is an <see cref="IInitializable"/>, an
+/// <see cref="ITickable"/> or an <see cref="IDisposable"/>.
 /// </summary>
 public sealed class Binding
 {
@@ -56,7 +57,7 @@ public sealed class Binding
         return From(new InstanceSource(value));
     }
 
-    /// <summary>What is already bound under another contract.</summary>
+    /// <summary>What is bound under another contract.</summary>
     public Binding AsResolve<T>() => From(new ResolveSource(typeof(T))).PerUse();
 
     /// <summary>Called on each request, unless it is made <see cref="Single"/> afterwards.</summary>

@@ -100,7 +100,7 @@ public sealed class Container
         InjectionPlan.Of(target.GetType()).Fill(target, this, arguments);
     }
 
-    /// <summary>Null if nothing fits here or above.</summary>
+    /// <summary>Null if nothing fits here or above. A list is empty then, and null only if it is optional.</summary>
     internal object? Find(Request request) => Find(request, CollectionShape.Of(request.Contract));
 
     /// <param name="request">What is wanted.</param>

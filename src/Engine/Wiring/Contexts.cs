@@ -14,7 +14,7 @@ public static class Contexts
     /// <summary>How the project's context is built. Its objects are in no scene that could be unloaded.</summary>
     public static void DefineProject(Action<SceneBuilder> build) => System.DefineProject(build);
 
-    /// <summary>The container of a loaded scene, or the project's if it has none.</summary>
+    /// <summary>The container of a scene, or the project's if the scene has none or isn't loaded.</summary>
     public static Container Of(string sceneName) => GameLoop.Current.Get<SceneSystem>().Find(sceneName)?.Container ?? Project;
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace BrindleCove.Engine.Wiring;
 /// <summary>Where the object of a binding comes from.</summary>
 internal interface IServiceSource
 {
-    /// <summary>It makes new objects, whose life the container leads. Otherwise it only hands out.</summary>
+    /// <summary>It makes new objects, and the container leads the life of a single one. Otherwise it only hands out.</summary>
     bool Makes { get; }
 
     object Give(Binding binding, ServiceMaker maker);

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Data;
 
-/// <summary>Why the save can't be used.</summary>
+/// <summary>Why the save, or its cloud copy, can't be used.</summary>
 public enum DataErrorType
 {
     Serialization = 0,

@@ -42,7 +42,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         remove => DataErrorListeners.Value -= value;
     }
 
-    /// <summary>The game goes on with this device's save alone.</summary>
+    /// <summary>The game begins with this device's save. The cloud hasn't answered yet.</summary>
     public static event Action OnLocalReady { add => LocalReadyListeners.Value += value; remove => LocalReadyListeners.Value -= value; }
 
     /// <summary>While any name is held, nothing is written to this device.</summary>
@@ -89,8 +89,8 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     public void SaveEverywhere(ResultHandler callback) => StartRoutine(SaveEverywhereInTime(callback));
 
     /// <summary>
-    /// Brings this very moment to this device and to the cloud, for a game that is about to begin again with it. Nothing that its services
-    /// still change follows.
+    /// Brings the records as they are now to this device and to the cloud, for a game that is about to begin again with them. Nothing that
+    /// its services still hold or change follows.
     /// </summary>
     /// <param name="callback">Told whether both have it.</param>
     public void SaveAndClose(ResultHandler callback) => StartRoutine(SaveLast(callback));
@@ -141,8 +141,8 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     }
 
     /// <summary>
-    /// The other managers save themselves when the game is paused, in an order that nobody knows, and no frame follows. So
-    /// they hand their records over here, before the one write that counts.
+    /// The other managers save themselves when the game is paused, in an order that nobody knows, and perhaps no frame
+    /// follows. So they hand their records over here, before the one write that counts.
     /// </summary>
     protected override void OnApplicationPause(bool paused)
     {

@@ -8,7 +8,7 @@ namespace BrindleCove.Framework.Data;
 /// <summary>The clock of the save: to this device every few seconds, to the cloud more rarely and at each change of the scene.</summary>
 public sealed class DataSyncChecker : Component, IDisposable
 {
-    // A player with one of these has other devices to go on with.
+    // Whoever has one of these, such as a page in the harbour book, may take up the game from the cloud's copy.
     private static readonly VendorType[] SocialAccounts = [VendorType.fb, VendorType.ggs, VendorType.apl, VendorType.aps];
 
     [Inject] private readonly IUserManager _userManager = null!;

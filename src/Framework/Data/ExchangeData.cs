@@ -2,7 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace BrindleCove.Framework.Data;
 
-/// <summary>One thing that is given (positive) or taken (negative): rewards, prices, requirements and payouts are lists of these.</summary>
+/// <summary>
+/// An amount of one thing: rewards, prices, requirements and payouts are lists of these. An exchange gives what is positive and takes what
+/// is negative. Content writes prices as positive, too: whoever takes them turns them round with <see cref="Negative"/>.
+/// </summary>
 public sealed class ExchangeData
 {
     public ExchangeData() { }

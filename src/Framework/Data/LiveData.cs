@@ -67,15 +67,15 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
                 return;
             }
 
-            // Another game may have taken over while this one was writing.
+            // The connection may have ended, or another game taken over, while this one was writing.
             foreach (var (keyword, _) in forCloud ?? []) _cloudChanges.Add(keyword);
             cloudSaveCallback?.Invoke(false);
         }
     }
 
     /// <summary>
-    /// Other records have taken the place of those that services still hold. What <see cref="Sync"/> has begun to write arrives in both
-    /// homes; nothing that comes later does.
+    /// This run of the game is about to end, and what its services still hold belongs to no save any more. What <see cref="Sync"/> has
+    /// begun to write arrives in both homes; nothing that comes later does.
     /// </summary>
     public void Close() => _isClosed = true;
 

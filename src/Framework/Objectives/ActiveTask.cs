@@ -43,7 +43,7 @@ public sealed class ActiveTask
 
     public TaskState State { get; set; } = TaskState.InProgress;
 
-    /// <summary>None while, or if, content doesn't know the task.</summary>
+    /// <summary>None if content doesn't know the task, and for a saved one until its quest has looked it up.</summary>
     public Task? TaskInfo { get; set; }
 
     public ActiveObjectiveBase? activeObjective { get; set; }

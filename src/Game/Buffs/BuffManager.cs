@@ -203,7 +203,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         _signalBus.Fire(new BuffAddedSignal(buff.ToInfo()));
     }
 
-    /// <summary>Until the first save, each owner had the time to grant their buffs again. The others are over.</summary>
+    /// <summary>By the first save, owners have granted their buffs again. The others end, and begin anew if an owner comes later.</summary>
     private void EndUnclaimedBuffs()
     {
         var unclaimed = _savedBuffModels.ToList();

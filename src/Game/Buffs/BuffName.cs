@@ -1,7 +1,7 @@
 namespace BrindleCove.Game.Buffs;
 
 /// <summary>
-/// A buff is named after its handler: "SpeedUpProduction". One that came as a reward bears marks behind its name, so that
+/// A buff is named after its handler: "SpeedUpProduction". One that came as a reward or with a wind bears marks behind its name, so that
 /// each of several equal ones has its own end.
 /// </summary>
 public static class BuffName
@@ -16,6 +16,6 @@ public static class BuffName
     public static bool IsMarked(string name) => name.Contains(Mark, StringComparison.Ordinal);
     public static string AddMark(string name) => name + Mark;
 
-    /// <summary>The key of the text that says what it does.</summary>
+    /// <summary>The key of the text by which winds and the season pass say what it does. Other buffs have none.</summary>
     public static string InfoTextOf(string name) => "buff.info." + Clean(name);
 }

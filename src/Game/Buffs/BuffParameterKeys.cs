@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buffs;
 
-/// <summary>What a buff works on.</summary>
+/// <summary>What a buff works on, or gives.</summary>
 public static class BuffParameterKeys
 {
     public const string MAP_ITEM_TYPE = "MapItemType";

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Buffs;
 /// </summary>
 public interface IBuffManager : INeededForPlay
 {
-    /// <summary>Equal buffs add up. One that the owner grants again after a start goes on without a second effect.</summary>
+    /// <summary>Equal buffs add up where all are asked for. One that is granted again after a start has no second effect.</summary>
     void AddBuff(string buffName, KeyValueParameters parameters, float value);
 
     /// <summary>Ends one buff of this kind. Nothing happens if there is none.</summary>

@@ -44,7 +44,6 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
 
     public override void Dispose()
     {
-        // The object may come back as another building.
         _levelUnlockableBuildingInfo = null;
         base.Dispose();
     }

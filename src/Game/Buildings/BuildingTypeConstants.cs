@@ -15,12 +15,12 @@ public static class BuildingTypeConstants
     public const string POULTRY = "Poultry";
     public const string WATERMILL = "Watermill";
 
-    /// <summary>Mended or not, it can always be visited: there the player's energy grows.</summary>
+    /// <summary>Once it is mended it is still visited: there the player gets room for more energy.</summary>
     public const string LIGHTHOUSE = "Lighthouse";
 
     /// <summary>Once it is mended, its door leads to the merge table.</summary>
     public const string NET_LOFT = "NetLoft";
 
-    /// <summary>Other ruins are only a sight when they are mended, and nobody is led there any more.</summary>
+    /// <summary>Other buildings that can only be mended are done with then: nobody is led there any more.</summary>
     public static bool IsVisitedWhenMended(string subType) => subType is LIGHTHOUSE or NET_LOFT;
 }

@@ -35,7 +35,7 @@ public sealed class GoodsInReach
     /// <summary>The same, and where animals give it, the player has one that still does.</summary>
     public bool CanBeHadNow(int goods) => Contains(goods) && CountAnimalsFor(goods) != 0;
 
-    /// <summary>How many of the player's animals give it now. None: it comes from something else.</summary>
+    /// <summary>How many of the player's animals give it now. Null if it comes from something else.</summary>
     public int? CountAnimalsFor(int goods) =>
         _buildingInfoManager.GetBuildingInfoPairOfResourceItem(goods).MapItemType == nameof(MapItemType.AnimalBuilding)
             ? _animalBuildingManager.CountAnimalsThatGive(goods)

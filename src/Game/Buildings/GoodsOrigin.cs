@@ -11,7 +11,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings;
 
-/// <summary>The building that yields something; both are empty for what no building yields.</summary>
+/// <summary>The building that yields something; both are empty for what comes from elsewhere, even from a mine.</summary>
 public readonly record struct GoodsMaker(string MapItemType, string SubType)
 {
     public static readonly GoodsMaker None = new("", "");

@@ -22,10 +22,10 @@ public interface IBuildingInfoManager : IService
     bool IsOnlyRestorableBuilding(string? buildingSubType);
     bool IsRestorableBuilding(string? buildingSubType);
 
-    /// <summary>Of whatever kind; none for what was never a ruin.</summary>
+    /// <summary>Of whatever kind; none for what can't be a ruin, such as a bed.</summary>
     RestorableBuildingInfo? GetRestorableBuildingInfo(string buildingSubType);
 
-    /// <summary>Of whatever kind but tree beds; none for what needs no level.</summary>
+    /// <summary>Of whatever kind but tree beds; none for what is no building.</summary>
     LevelUnlockableBuildingInfo? GetLevelUnlockableBuildingInfo(string buildingSubType);
 
     IReadOnlyList<ILimitableInfoCollection> GetLimitableInfoCollections();
@@ -33,7 +33,7 @@ public interface IBuildingInfoManager : IService
     /// <summary>The first recipe that makes it: in workshops, on fields, from animals. None if nothing does.</summary>
     RecipeBase? GetRecipe(int resourceItemType);
 
-    /// <summary>The player's level from which on something yields it; 1 for what nothing yields.</summary>
+    /// <summary>The player's level from which on it is made, grown or given; 1 for what comes from elsewhere, even from a mine.</summary>
     int GetUnlockLevelOfResourceItem(int resourceItemType);
 
     /// <summary>How many buildings or beds that yield it the player may have by now.</summary>
@@ -51,12 +51,12 @@ public interface IBuildingInfoManager : IService
     /// <summary>The goods that this very level lets the player make, once per recipe. What only expeditions know is left out.</summary>
     List<int> GetUnlockedRecipes(int newLevel);
 
-    /// <summary>Seconds; 0 for what nothing makes.</summary>
+    /// <summary>Seconds; 0 without a recipe, as for fruit.</summary>
     int GetProductionTimeOfResourceItem(int resourceItemType);
 
     /// <summary>What one piece is worth in coins, with everything that goes into it.</summary>
     int GetCumulativeCoinValue(int resourceItemType);
 
-    /// <summary>The same, without the price that content may have given it.</summary>
+    /// <summary>The same, without its own row in <see cref="CoinValueCollection"/>.</summary>
     int CalculateCoinValue(int resourceItemType);
 }

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Buildings;
 
-/// <summary>What the player learns from an order, whoever has given it.</summary>
+/// <summary>What the player learns from an order of the market or the port.</summary>
 internal static class OrderExperience
 {
     /// <param name="coins">What everything that it asks for is worth.</param>

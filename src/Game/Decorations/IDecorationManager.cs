@@ -19,7 +19,7 @@ public interface IDecorationManager : INeededForPlay
     /// <summary>Back into storage. A running cooldown waits there.</summary>
     void RemoveDecorationItemToSlot(string slotDefinitionId, string decorationItemDefinitionId);
 
-    /// <summary>What stands there is mirrored from now on, or not.</summary>
+    /// <summary>Only notes whether what stands there is mirrored. Whoever mirrors it calls this.</summary>
     void SetFlipped(string slotDefinitionId, bool isFlipped);
 
     /// <summary>To be asked of one that is placed.</summary>
@@ -30,7 +30,7 @@ public interface IDecorationManager : INeededForPlay
     /// <param name="startPosition">Where on the map the icons start.</param>
     void ClaimDecorationItemReward(string decorationItemDefinitionId, int type, Vector3 startPosition);
 
-    /// <summary>Players of this level can buy it.</summary>
+    /// <summary>It is for sale, and the player's level is high enough.</summary>
     bool IsForSaleNow(DecorationItemInfo info);
 
     /// <summary>False, and nothing has changed: it isn't for sale, or the player has too few gems.</summary>

@@ -9,7 +9,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions;
 
-/// <summary>Judges by the save which content a player needs. It is asked before any feature has loaded.</summary>
+/// <summary>Judges which content a player needs. It is asked before any feature has loaded, so it reads the save itself.</summary>
 public sealed class BundleRequirementController : IRequirementController
 {
     [Inject] private readonly DataManager _dataManager = null!;

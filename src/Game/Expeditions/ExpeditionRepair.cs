@@ -13,7 +13,7 @@ public sealed class ExpeditionRepair
     [Inject] private readonly CutsceneMaps _cutsceneMaps = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
-    /// <summary>One map is played at a time; a completed one may close after a while, unless there is nothing after it.</summary>
+    /// <summary>Apart from home, only the last map visited is played. Those before it are completed, and may close after a while.</summary>
     public void FixStates()
     {
         foreach (var model in _log.InOrder(model => model.State == ExpeditionState.Playing).SkipLast(1))
@@ -30,7 +30,7 @@ public sealed class ExpeditionRepair
     public List<string> FindMissedOpenings() =>
         [.. _cutsceneMaps.OfReachedQuests().SelectMany(CutsceneMaps.ActivatedBy).Distinct().Where(map => _log.Find(map) == null)];
 
-    /// <summary>Where the last scene was leading, if the player never got there: the places before lie on the way.</summary>
+    /// <summary>The last place to which a scene was leading and the player never got: those before lie on the way.</summary>
     public string? FindMissedJourney() =>
         _cutsceneMaps.OfReachedQuests().SelectMany(CutsceneMaps.VisitedBy)
             .LastOrDefault(map => _log.StateOf(map) <= ExpeditionState.Activated);

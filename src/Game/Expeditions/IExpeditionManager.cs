@@ -17,7 +17,7 @@ public interface IExpeditionManager : IService
     /// <summary>Sails to a map, if the ship can get there; else the player is shown the ship.</summary>
     void StartChangeExpedition(string mapIndex, Action<string>? onExpeditionChanged = null);
 
-    /// <summary>Opens the maps that a scene speaks of. Called when it is queued.</summary>
+    /// <summary>Opens the maps that a scene has a command to open. Called when it is queued.</summary>
     /// <param name="mapIndex">Where it will play. It opens the same maps everywhere.</param>
     /// <param name="cutsceneInfo">The scene.</param>
     void CheckMapActivation(string mapIndex, CutsceneInfo cutsceneInfo);
@@ -38,7 +38,7 @@ public interface IExpeditionManager : IService
     int GetCompletedTime(string mapIndex);
     bool IsChangingExpedition();
 
-    /// <summary>Seconds until a completed map closes.</summary>
+    /// <summary>Seconds until a completed map closes; 0 if it never does.</summary>
     int GetRemainingTime(string mapIndex);
     void FixMapStatesForCheat(string lastSeenMapIndex, IReadOnlySet<string> visitedMapIndexes);
 

@@ -34,7 +34,7 @@ public sealed class AreaRemark : Component
     public void SayText(HudAreaBaseComponent area, string localizationKey) =>
         Refuse(area, _localizationManager.GetLocalizedString(localizationKey));
 
-    /// <summary>When it opens; or only that a lesson comes first.</summary>
+    /// <summary>Why it can't be opened yet; or only that a lesson comes first.</summary>
     public void SayWhyShut(HudAreaBaseComponent area) =>
         Refuse(area, (area as DockButton)?.Look?.Remark ?? _localizationManager.GetLocalizedString(ITutorialManager.ThisFirst));
 

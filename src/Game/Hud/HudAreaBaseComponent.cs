@@ -19,12 +19,12 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     private Routine? _checkLockBinsRoutine;
 
     /// <summary>Where flying rewards land.</summary>
-    public RectTransform TweenTarget = null!; // these three are set by the template
+    public RectTransform TweenTarget = null!; // these three are set by the scene
     public StatePlayer Animator = null!;
     public CanvasGroup CanvasGroup = null!;
 
     /// <summary>
-    /// For an area in a row, which has to set <see cref="LayoutElement.Ignore"/> itself when it vanishes. Those of today stand in no row.
+    /// For an area that a layout places, which has to set <see cref="LayoutElement.Ignore"/> itself when it vanishes. There is none today.
     /// </summary>
     public LayoutElement? LayoutElement;
 
@@ -33,7 +33,7 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
 
     public HudAreaType HudAreaType { get; set; }
 
-    /// <summary>The text that names it to a mouse that rests on it. Counters speak for themselves.</summary>
+    /// <summary>The text that names it to a mouse that rests on it. Empty: it speaks for itself, as the coins do.</summary>
     public string NameKey { get; set; } = "";
 
     /// <summary>While locked it can't be shown.</summary>
@@ -65,7 +65,7 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     /// <summary>Nobody has to hide what doesn't want to be seen. Call <see cref="CheckLocks"/> when it changes its mind.</summary>
     protected virtual bool WantsToBeSeen => true;
 
-    /// <summary>As the window is called to which it leads. Empty: it has no name.</summary>
+    /// <summary>What a resting mouse is told: mostly the name of the window to which it leads. Empty: nothing.</summary>
     public virtual string FindName(LocalizationManager texts) => NameKey.Length > 0 ? texts.GetLocalizedString(NameKey) : "";
 
     public virtual void OnMouseRest() => Object.GetAbove<AreaRemark>()?.ShowName(this);
@@ -74,7 +74,7 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     /// <summary>Draws everything anew.</summary>
     public abstract void RefreshView();
 
-    /// <summary>It can't be used yet. Whether players see it with a lock by then, or not at all, is a setting.</summary>
+    /// <summary>It can't be used yet. Whether players see it with a lock until then, or not at all, is a setting.</summary>
     protected void HideWhile(bool isShut, ConfigurationManager configuration)
     {
         if (isShut && !configuration.GetBoolConfiguration("Hud.ShowsLockedButtons", true)) HideLockBin.Add(NotYet);
@@ -90,7 +90,7 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
 
     public void AnimateHide() => Leave(HudClips.AnimateHide);
 
-    /// <summary>The same for somebody before whom it must not be seen any more.</summary>
+    /// <summary>The same without a transition.</summary>
     public void LeaveAtOnce() => Leave(HudClips.Hidden);
 
     /// <summary>The player should see it, though nothing changes just now.</summary>

@@ -122,7 +122,7 @@ public sealed class HudRoom
         }
     }
 
-    /// <summary>With what hangs from it and can be touched, too: a ribbon with a level, a clock.</summary>
+    /// <summary>With what hangs from it and can be touched, too, such as a ribbon with a level.</summary>
     private Rect PlaceOf(Button button)
     {
         var (from, to) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));

@@ -225,7 +225,7 @@ public static class HudScene
         remark.Tail.Object.Add<LayoutElement>().Ignore = true;
     }
 
-    /// <summary>Remarks of the whole scene, over everything else.</summary>
+    /// <summary>Remarks of the whole scene, over everything else on this canvas. Lessons have one above it.</summary>
     private static void AddTooltip(this SceneBuilder b, Canvas canvas)
     {
         var place = b.New<Canvas>("Remarks", canvas.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter, 0, 160);

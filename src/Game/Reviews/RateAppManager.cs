@@ -39,7 +39,7 @@ public sealed class RateAppManager : Manager
         foreach (var type in _rateAppHandler.GetSupportedRateAppTypes()) TraceTriggerAction(type, triggerType, triggerPopup);
     }
 
-    /// <summary>Asks if it is time, or in any case. False if it isn't asked.</summary>
+    /// <summary>Asks if it is time, or in any case if forced. False: it isn't time, or the player isn't to be asked at all.</summary>
     public bool RequestTrigger(RateAppType type, bool isForce)
     {
         if (!IsActiveAndEnabled(type)) return false;

@@ -17,7 +17,7 @@ namespace BrindleCove.Game.Start;
 /// </summary>
 public static class OpenIsland
 {
-    /// <summary>All buildings are to be had.</summary>
+    /// <summary>All buildings are to be had, if not each of their recipes and improvements.</summary>
     public const int HighLevel = 25;
 
     private static readonly Dictionary<string, int> Goods =
@@ -84,7 +84,9 @@ public static class OpenIsland
     private static WispSailBuildingsData Ship() =>
         new() { SailBuildings = [new() { Subtype = SailBuildingModel.DefaultSubtype, Stage = Party.Length - 1 }] };
 
-    /// <summary>One island is played at a time; to those before it they can sail back, and the story has opened those after it.</summary>
+    /// <summary>
+    /// Beside the cove one island is played at a time; to those before it they can sail back, and the story has opened those after it.
+    /// </summary>
     private static WispExpeditionsData Expeditions(string island)
     {
         var played = island == MapTypeHelper.BaseMapIndex ? MapTypeHelper.FirstExpeditionIndex : island;

@@ -5,7 +5,7 @@ using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Story;
 
-/// <summary>Nothing that the player brings about is silent: what is festive may come later, but a small sound comes at once.</summary>
+/// <summary>What has just happened is answered at once by a small sound, since what is festive may come later.</summary>
 public sealed class SmallAnswers : IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;

@@ -2,7 +2,7 @@ using BrindleCove.Game.Common.Access;
 
 namespace BrindleCove.Game.Tutorial;
 
-/// <summary>F8 writes into the log who holds which lock: for a game that ignores every touch.</summary>
+/// <summary>F8 writes into the log who holds which lock: for makers whose game ignores every touch.</summary>
 public sealed class HeldLocksKey : Component
 {
     [Inject] private readonly CheatManager _cheatManager = null!;

@@ -13,8 +13,8 @@ using BrindleCove.Game.Tutorial.Lessons;
 namespace BrindleCove.Game.Tutorial;
 
 /// <summary>
-/// Gives the scripted lessons, one at a time, and only while nothing else is on the screen. Nothing is saved: a lesson whose quest is
-/// still open after a restart begins anew.
+/// Gives the scripted lessons, one at a time. Each begins only while nothing else is on the screen. Nothing is saved: a lesson whose quest
+/// is still open after a restart begins anew.
 /// </summary>
 public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
 {

@@ -35,7 +35,7 @@ public sealed class GeneratorArea : BaseView, ITutorialSubscriber
         BoardSounds.Play(BoardSounds.Generator);
     }
 
-    /// <summary>During the lesson one tap brings one thing.</summary>
+    /// <summary>Only now can it be held: during the lesson one tap brings one thing.</summary>
     public void OnTutorialComplete() => GeneratorButton.OnHoldCallback = GenerateNewTile;
 
     protected override void OnCreate() => MergeGameTutorialManager.Instance.AddDelegate(this);

@@ -10,6 +10,6 @@ public interface IMiniGameController
     /// <summary>Registers the gateways, loads the game and starts it.</summary>
     IEnumerator Initialize();
 
-    /// <summary>Stops the game, ends the gateways and unloads it.</summary>
+    /// <summary>Stops the game, ends its gateways and unloads its scene.</summary>
     IEnumerator Dispose(bool ignoreSave);
 }

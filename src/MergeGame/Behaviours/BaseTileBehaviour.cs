@@ -3,7 +3,7 @@ using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.MergeGame.Behaviours;
 
-/// <summary>What an element can do, by what lies in it. It lives until something else lies there.</summary>
+/// <summary>What an element can do, by what lies in it. It ends when something else lies there, and when a lock or bubble opens.</summary>
 public abstract class BaseTileBehaviour(TileElement element)
 {
     protected bool isInteractionEnabled { get; set; } = true;
@@ -15,14 +15,14 @@ public abstract class BaseTileBehaviour(TileElement element)
     /// <summary>Its view goes. The thing itself may only be out of sight, because the board closes.</summary>
     public virtual void Destroy() { }
 
-    /// <summary>The thing is gone for good, and nothing of it may stay behind.</summary>
+    /// <summary>Another one takes over: the thing is gone for good, or its lock or bubble opens. Nothing of this one may stay.</summary>
     public virtual void Leave() { }
 
     public virtual void OnSetData() { }
     public virtual void OnClicked() { }
     public virtual void OnDoubleClicked(TileElement tileElement) { }
 
-    /// <summary>A finger holds it: it is drawn over the others.</summary>
+    /// <summary>It is held or flies: it is drawn over the others.</summary>
     public virtual void Focus() { }
     public virtual void Unfocus() { }
 

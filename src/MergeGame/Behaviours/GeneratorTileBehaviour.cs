@@ -16,7 +16,7 @@ public sealed class GeneratorTileBehaviour(TileElement element)
     public bool IsResting => Timer is { IsRunning: true };
     public float SecondsToWake => Timer?.SecondsLeft ?? 0;
 
-    /// <summary>In the next row; a new one brings one thing before it lies down.</summary>
+    /// <summary>So many until it lies down again; a new one brings only one.</summary>
     public int ThingsToCome => IsResting ? Generator.Capacity : Math.Max(1, Tile.Count);
 
     private TileGeneratorData Generator => TileDefinitionManager.Instance.GetGeneratorDefinition(Definition.GeneratorId)

@@ -4,7 +4,7 @@ using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.MergeGame.Behaviours;
 
-/// <summary>A thing in a bubble. Put on its twin it is saved; else the bubble bursts, and something else lies there.</summary>
+/// <summary>A thing in a bubble. Put on its twin in time, it is merged; else the bubble bursts, and something else lies there.</summary>
 public sealed class TimedTileBehaviour(TileElement element) : FullTileBehaviour<TimedAnimatonController>(element), IMiniGameTimerSubscriber
 {
     public override bool CanMerge(TileElement tileToMerge) => false;

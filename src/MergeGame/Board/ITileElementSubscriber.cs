@@ -3,7 +3,7 @@ namespace BrindleCove.MergeGame.Board;
 /// <summary>Hears what happens to the things of the board.</summary>
 public interface ITileElementSubscriber
 {
-    /// <summary>It was tapped or let go, or is what a merge has made.</summary>
+    /// <summary>It was tapped or let go, or is what a merge has made. Empty ones are tapped, too.</summary>
     void OnMouseAction(TileElement element) { }
 
     /// <summary>The source is about to be merged into the other.</summary>

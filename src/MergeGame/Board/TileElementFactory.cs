@@ -5,7 +5,7 @@ using BrindleCove.MergeGame.Lesson;
 
 namespace BrindleCove.MergeGame.Board;
 
-/// <summary>Makes things, and turns one into another. It only fills the record; the element shows it when it is updated.</summary>
+/// <summary>Makes things, and turns one into another. They are seen only after <see cref="TileElement.UpdateTileElement"/>.</summary>
 public static class TileElementFactory
 {
     /// <summary>A generator that fills its neighbours adds a bubble so often.</summary>

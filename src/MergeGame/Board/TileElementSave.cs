@@ -30,7 +30,7 @@ public enum TileElementState
     /// <summary>Free to be used.</summary>
     None = 1,
 
-    /// <summary>Can't be moved; its twin frees it.</summary>
+    /// <summary>Can't be moved. A merge with its twin frees it, so the last of a chain would stay locked for ever.</summary>
     Locked = 2,
 
     /// <summary>Shut until the host opens its cell; then it is <see cref="Locked"/>.</summary>

@@ -50,7 +50,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     public Dictionary<string, string> InitialBoards { get; } = new(StringComparer.Ordinal);
     public string? SelectedBoardKey { get; set; }
 
-    /// <summary>Column by column, each from its lowest row up: the order of everything that looks for something.</summary>
+    /// <summary>Column by column, each from its lowest row up.</summary>
     public IReadOnlyList<TileCell> Cells => _cells;
 
     /// <summary>None outside the board.</summary>
@@ -89,7 +89,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     }
 
     /// <summary>
-    /// Left out are records that lie outside the board or where another lies already, and things that nobody knows any more.
+    /// Left out are records that lie outside the board or where another lies already, and those of an unknown thing or state.
     /// </summary>
     public void InitBoard(IReadOnlyList<TileElementSave> boardSaveData)
     {
@@ -129,7 +129,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     public List<TileCell> GetEmptyCells(Predicate<TileCell>? rule = null) =>
         _cells.FindAll(cell => cell.IsEmpty && (rule == null || rule(cell)));
 
-    /// <summary>Puts something from a generator into any empty cell. False: the board is full.</summary>
+    /// <summary>Puts something from a generator into any empty cell, in the lesson only into its own. False: none is free.</summary>
     /// <param name="generatorId">0 makes a thing to begin with.</param>
     /// <param name="source">Where it flies in from.</param>
     public bool GenerateNewTile(int generatorId, Transform? source)
@@ -150,7 +150,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         return true;
     }
 
-    /// <summary>Puts something beside the generator that brings it, now and then with a bubble on top.</summary>
+    /// <summary>Puts something beside the generator that brings it, and now and then one more, in a bubble.</summary>
     public bool GenerateNewNeighborTile(int generatorId, TileElement tileElement)
     {
         // Nothing may come between a beginner and the cells of the lesson.
@@ -180,7 +180,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     public void AddDelegate(ITileElementSubscriber subscriber) => _events.Add(subscriber);
     public void RemoveDelegate(ITileElementSubscriber subscriber) => _events.Remove(subscriber);
 
-    /// <summary>It was tapped, let go or made: it is the chosen one now.</summary>
+    /// <summary>It was tapped, let go or made by a merge: it is the chosen one now, unless it is a crate.</summary>
     public void TriggerMouseAction(TileElement element)
     {
         Select(element);
@@ -205,7 +205,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     /// <summary>The thing that is chosen bears the mark again, if there is one.</summary>
     internal void MarkChosen() => _currentSelectedTileElement.Alive()?.SelectedSprite.SetActive(true);
 
-    /// <summary>Every change of the board ends with this, before anything is paid for it.</summary>
+    /// <summary>Every change of the board ends with this, or with a save, before anything is paid for it.</summary>
     internal void NoteChange() => MergeGameManager.Instance.KeepGame();
 
     /// <summary>Its thing leaves. What comes to lie there next isn't the chosen one.</summary>

@@ -6,7 +6,7 @@ namespace BrindleCove.MergeGame.Board;
 /// <summary>Turns what a finger does to an element into taps, double taps and drags.</summary>
 public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerUp
 {
-    /// <summary>The longest press that counts as a tap.</summary>
+    /// <summary>The longest press that the thing itself answers. A longer one only chooses it.</summary>
     private const float CLICK_THRESHOLD = 0.15f;
 
     /// <summary>From the first touch to the second.</summary>

@@ -3,7 +3,7 @@ namespace BrindleCove.MergeGame.Gateways;
 public interface ILogGateway : IGatewayModule
 {
     /// <param name="actionId">One of <see cref="MiniGameLogConstants"/>.</param>
-    /// <param name="itemId">What it was done with.</param>
+    /// <param name="itemId">What it was done with. The merge board always says 0.</param>
     void LogAction(int actionId, int itemId);
     void LogDiff(int actionId, int diffType, int diff, int current, int level, int itemId);
     void SendLogEvent(string logContent, string className, string methodName);

@@ -31,14 +31,14 @@ public interface IMergeHintGateway : IGatewayModule
 
 /// <summary>
 /// Told of what happens on the board. What was removed or used up has gone from the storage, too, so it can be paid for at once. What was
-/// made or moved is handed there only afterwards.
+/// made or moved may be handed there only afterwards.
 /// </summary>
 public interface IMergeBoardTriggerGateway : IGatewayModule
 {
     /// <summary>A thing was taken for an order.</summary>
     void OnMergeItemRemovedForRequest(Transform cellTransform, int definitionId, Sprite? sprite);
 
-    /// <summary>The player has given a thing away.</summary>
+    /// <summary>The player has sold a thing.</summary>
     void OnMergeItemRemoved(Transform cellTransform, int definitionId, Sprite? sprite);
 
     /// <summary>A thing was used up; what it gives is paid here.</summary>

@@ -4,7 +4,7 @@ using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.MergeGame.Library;
 
-/// <summary>Small tools for boards to come: objects, sprites, times, enumerations and addresses.</summary>
+/// <summary>Small tools, most of them for boards to come: objects, sprites, times, enumerations and addresses.</summary>
 public static class MiniUtils
 {
     private const string Prefabs = "Prefabs/";

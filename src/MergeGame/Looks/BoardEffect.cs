@@ -3,7 +3,7 @@ using BrindleCove.MergeGame.Gateways;
 
 namespace BrindleCove.MergeGame.Looks;
 
-/// <summary>Light and sparks behind something new. It goes by itself.</summary>
+/// <summary>Light behind something new, and sparks over it. It goes by itself.</summary>
 public sealed class BoardEffect : Component
 {
     public const string MergeTemplate = "Effects/Merge";

@@ -5,7 +5,7 @@ public static class BoardLayers
 {
     public const string BoardTiles = "BoardTiles";
 
-    /// <summary>Held and flying things.</summary>
+    /// <summary>Things that are held, fly or burst.</summary>
     public const string MovingTile = "MovingTile";
 
     public const int Ground = 0;

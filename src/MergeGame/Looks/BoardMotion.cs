@@ -3,8 +3,8 @@ using BrindleCove.MergeGame.Board;
 namespace BrindleCove.MergeGame.Looks;
 
 /// <summary>
-/// Gives things weight: what is held is larger, hangs a little behind the finger and tilts with it, and its twins lean
-/// towards it. Only the bodies of the elements move; where things lie isn't touched.
+/// Gives things weight: what is held is larger, hangs a little behind the finger and tilts with it, and what it can be merged
+/// into leans towards it. Only the bodies of the elements move; where things lie isn't touched.
 /// </summary>
 public sealed class BoardMotion : Component
 {

@@ -2,7 +2,7 @@ using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.MergeGame.Looks;
 
-/// <summary>How the board's views are built. Cells are one unit wide; the board sizes them.</summary>
+/// <summary>How the board's views are built. Cells are one unit wide, whatever <see cref="TileMap.TileSize"/> says.</summary>
 public sealed class BoardTemplates
 {
     /// <summary>Of the cell that the pictures are drawn for.</summary>

@@ -19,7 +19,7 @@ public enum BoardPiece
     /// <summary>Round the chosen thing.</summary>
     Chosen,
 
-    /// <summary>Behind the thing that a held one would be merged into.</summary>
+    /// <summary>Behind things that a held one can be merged into.</summary>
     Target,
     Shadow,
     Net,

@@ -12,7 +12,7 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
 {
     private const int UsualSeconds = 10;
 
-    /// <summary>Things lean towards each other only where there are enough pixels for it to look like one.</summary>
+    /// <summary>Things lean towards each other only where there are enough pixels to show it.</summary>
     private const int LeaningScreen = 1400;
     private const float LeanCells = 0.1f;
     private const float LeanSeconds = 0.4f;

@@ -7,7 +7,6 @@ using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.MergeGame.Staff;
 
-/// <summary>What the menu consists of.</summary>
 public sealed class DebugMenuView : BaseView
 {
     // Set by the template.

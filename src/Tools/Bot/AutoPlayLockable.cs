@@ -28,7 +28,7 @@ public abstract class AutoPlayLockable : IAutoPlayLockable
         return AllJobs;
     }
 
-    /// <summary>Gets so much of it, wherever it comes from.</summary>
+    /// <summary>Sees to it that so much of it is there, wherever it comes from.</summary>
     protected Wait Collect(ExchangeData needed) =>
         Give<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(needed, this));
 

@@ -60,7 +60,7 @@ public sealed class AutoPlayManager : Manager
     public bool IsPlaying() => _state.IsPlaying;
     public bool IsPaused() => _state.IsPaused;
 
-    /// <summary>Looks round on the screen. Later calls do nothing.</summary>
+    /// <summary>Has to come before the first start, when the island's screen is there. Later calls do nothing.</summary>
     public void LazyInit()
     {
         if (_isInitialized) return;
@@ -95,7 +95,7 @@ public sealed class AutoPlayManager : Manager
         Unsubscribe();
         Reset();
         _toolTipHandler.Animate(AutoPlayToolTipReason.Stop, "", RemarkSeconds);
-        // It covers the report
+        // The reason covers the report
         if (reason is { } why) _toolTipHandler.Animate(why, details, _reportHandler.IsRecording ? RemarkSeconds : ReasonSeconds);
         (_state.IsPlaying, _state.IsPaused) = (false, false);
         NoteProgress();

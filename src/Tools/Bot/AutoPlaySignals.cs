@@ -17,7 +17,7 @@ public sealed record AutoPlayUnhinderedSignal(string? Window);
 /// <param name="Details">More about the reason.</param>
 public sealed record AutoPlayAtEndSignal(AutoPlayToolTipReason Reason, string Details);
 
-/// <summary>Something came in between. It goes on by itself.</summary>
+/// <summary>Something came in between, or it was stuck. It goes on by itself.</summary>
 public sealed record AutoPlayPausedSignal;
 
 /// <summary>It has stopped, by itself or because somebody wanted it.</summary>

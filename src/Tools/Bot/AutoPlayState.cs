@@ -1,8 +1,8 @@
 namespace BrindleCove.Tools.Bot;
 
 /// <summary>
-/// How far the machine player is. Only the <see cref="AutoPlayManager"/> changes it; the other parts look here, and tell the manager by a
-/// signal what they have met.
+/// Whether and how the machine player plays. Only the <see cref="AutoPlayManager"/> changes it; the other parts look here, and tell the
+/// manager by a signal what they have met.
 /// </summary>
 public sealed class AutoPlayState
 {

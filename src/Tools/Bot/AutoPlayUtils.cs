@@ -124,7 +124,7 @@ public sealed class AutoPlayUtils : Component
 
     public MapItem? GetMapItemByPosition(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
 
-    /// <summary>Where it can be had. None for what no thing of the map gives.</summary>
+    /// <summary>Where it can be had. None for all but goods and decorations.</summary>
     public MapItemSearchResult? GetMapItemSearchResult(ExchangeData item, string? mapIndex = null)
     {
         var map = mapIndex ?? _mapLoadManager.GetActiveMapIndex() ?? "";
@@ -136,7 +136,7 @@ public sealed class AutoPlayUtils : Component
         };
     }
 
-    /// <summary>Those one can be led to, the easiest first and then the nearest.</summary>
+    /// <summary>Those one can be led to, in the order in which a guide offers them.</summary>
     public List<MapItemDefinition> GetGuidableDefinitions(MapItemSearchResult? result) =>
         [.. result?.GetGuidableDefinitions(_cameraController.GetCamera().Transform.Position) ?? []];
 

@@ -4,7 +4,7 @@ using BrindleCove.Tools.Designer.Making;
 
 namespace BrindleCove.Tools.Cheats;
 
-/// <summary>The list of cheats, what opens it, and what it must know of changed content.</summary>
+/// <summary>The list of cheats, what opens it, and what takes up changed content for them.</summary>
 public sealed class CheatListInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()

@@ -13,7 +13,7 @@ internal sealed class HelpStore(Database database)
     public Help? Find(long id) =>
         Rows($"SELECT id, clan_id, num, goal, created, expires, collected, form FROM clan_helps WHERE id={id}").FirstOrDefault();
 
-    /// <param name="after">An id that isn't among them.</param>
+    /// <param name="after">Only those with higher ids.</param>
     public List<Help> Of(int clan, long now, long after = 0, int count = int.MaxValue) => Rows($"""
         SELECT id, clan_id, num, goal, created, expires, collected, form FROM clan_helps
         WHERE clan_id={clan} AND expires>{now} AND id>{after} ORDER BY id LIMIT {count}

@@ -55,7 +55,7 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
         }
     }
 
-    /// <summary>Whom they come to help; none if that is over.</summary>
+    /// <summary>Whom they come to help; none if the request is gone.</summary>
     public long? AskerOf(AidErrand errand) => helps.Find(errand.Help)?.Asker;
 
     /// <summary>

@@ -2,7 +2,7 @@ namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>
 /// Tells what neighbours have done since somebody last looked, in the order in which it happened. Nothing runs by itself; only clans
-/// with a player in them have a life, and of a long absence only the last day is told.
+/// with a player in them have a life, and of a long absence only the last day is told, besides who has come and who has helped.
 /// </summary>
 internal sealed class ClanLife(
     MemberStore members, Gatherings gatherings, DailyLife daily, Comings comings, Helping helping, SharedTask task,
@@ -161,7 +161,7 @@ internal sealed class ClanLife(
     /// <summary>Whom a player has sent away says nothing more, whatever they were about to.</summary>
     private bool IsWelcome(int clan, int who) => !members.WasSentAway(clan, who);
 
-    /// <summary>What was to be said days ago is left unsaid, and jokes are after heavy words.</summary>
+    /// <summary>What was to be said more than a day ago is left unsaid, and after heavy words all that doesn't suit them.</summary>
     private bool IsWorthTelling(DueErrand due, long now, Occasion occasion)
     {
         var isGentle = occasion is Occasion.Soft or Occasion.Honest or Occasion.Lost or Occasion.Night or Occasion.Bye;
@@ -209,7 +209,7 @@ internal sealed class ClanLife(
 
     private long NewsOf(int clan, long now) => task.NewsOf(clan, SharedTask.TurnAt(now), now);
 
-    /// <summary>After some weeks of helping, the owner makes a player a moderator, and one of the two others steps back.</summary>
+    /// <summary>A neighbour who owns a clan makes a player who has long helped moderator, if need be in another's place.</summary>
     private void Honour(Member player, long now)
     {
         var rule = rhythm.Moderator;
@@ -227,7 +227,7 @@ internal sealed class ClanLife(
             errands.Add(player.Clan, now + (rhythm.ApplicantDays * Moment.Day), new ApplyErrand());
     }
 
-    /// <summary>Whoever comes for the first time is welcomed. Nobody asks the others where they were; one says hello.</summary>
+    /// <summary>Whoever comes for the first time is welcomed. After days away one says hello, and nobody asks where they were.</summary>
     private void Notice(Member player, long now)
     {
         if (now - player.LastSeen < SeenEverySeconds) return;

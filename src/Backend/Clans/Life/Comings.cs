@@ -24,7 +24,7 @@ internal sealed class Comings(
                 errands.Add(clan, now + (rhythm.Founded.ThenDays * Moment.Day), new ArriveErrand(rhythm.Founded.Minutes.Length));
     }
 
-    /// <summary>Two say hello, the others introduce themselves within the hour.</summary>
+    /// <summary>Two say hello, and all others who are known by name introduce themselves within the hour.</summary>
     public void Welcome(int clan, long player, long now)
     {
         var gathering = gatherings.Of(clan, new Moment(now));
@@ -68,7 +68,7 @@ internal sealed class Comings(
     /// <summary>Those who have waited too long for an answer don't want to come any more.</summary>
     public void GiveUp(long now) => requests.GiveUp(neighbours.Count, now - (rhythm.Founded.RequestDays * Moment.Day));
 
-    /// <summary>Somebody whose voice the clan hasn't got.</summary>
+    /// <summary>Somebody whose voice is rare in the clan.</summary>
     public void Follow(DueErrand due)
     {
         if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(due.Clan, AnyLevel, due.Due), due.Due) is { } who)
@@ -112,7 +112,7 @@ internal sealed class Comings(
         return admission.Enter(clan.Id, request.Number, Rank.User, due.Due);
     }
 
-    /// <summary>A neighbour whom a player has let in says who they are, and somebody says hello.</summary>
+    /// <summary>Somebody says hello to a neighbour whom a player has let in. Who is known by name says who they are.</summary>
     public void Introduce(Member neighbour, long now) =>
         Introduce(gatherings.Of(neighbour.Clan, new Moment(now)), neighbours.Find(neighbour.Number), now);
 
@@ -188,7 +188,7 @@ internal sealed class Comings(
             neighbours.LevelOf(neighbours.Find(number), now) >= level && !leavers.Contains(number) && IsWelcome(clan, number));
     }
 
-    /// <summary>Whom a player has sent away doesn't come again, and whoever was turned down lets others ask first.</summary>
+    /// <summary>Whom a player has sent away doesn't come again, and whoever was turned down not for about a week.</summary>
     private bool IsWelcome(int clan, int number) => !members.WasSentAway(clan, number) && !requests.HasAsked(clan, number);
 }
 

@@ -9,7 +9,7 @@ internal sealed class DailyLife(
 {
     private const int LevelUp = 2;
 
-    /// <summary>Whoever comes new to a clan finds no more than this.</summary>
+    /// <summary>The first player in a clan finds no more than this.</summary>
     private const int OpenAsksRetold = 2;
 
     private readonly bool _tellsNews = ContentFiles.Read("remote.json")["clan_reward_message_active"]?.GetValue<bool>() == true;
@@ -78,8 +78,8 @@ internal sealed class DailyLife(
     }
 
     /// <summary>
-    /// One of the quiet ones sails on, or any other once those are gone, never from a player's own clan; a day later somebody takes
-    /// their place.
+    /// Somebody who has neither a rank nor a name of their own sails on, the quiet ones first, never from a clan that a player has founded;
+    /// a day later somebody takes their place.
     /// </summary>
     private void Move(Gathering gathering, Moment when)
     {

@@ -5,7 +5,7 @@ namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>
 /// What neighbours have set out to do, each at its time. Nobody waits for them: whatever is due is done before a player's next
-/// request is answered, as if it had just happened then.
+/// request is answered, as if it had happened at its time.
 /// </summary>
 internal sealed class Errands(Database database)
 {
@@ -98,7 +98,7 @@ internal sealed record QuoteErrand(int Who, string Line) : Errand;
 /// <param name="To">The player who has asked. Old errands don't know.</param>
 internal sealed record AdviseErrand(int Who, string Line, long? To = null) : Errand;
 
-/// <summary>Lends energy to a player who has asked for it.</summary>
+/// <summary>Gives energy to a player who has asked for it.</summary>
 internal sealed record AidErrand(long Help, int Who) : Errand;
 
 /// <summary>Lets somebody in who has asked.</summary>

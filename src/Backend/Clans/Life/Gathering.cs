@@ -22,7 +22,7 @@ internal sealed record Gathering(
 
 internal sealed class Gatherings(MemberStore members, Neighbourhood neighbours, Profiles profiles, TimeProvider clock)
 {
-    /// <summary>So many talk where nobody is known by name.</summary>
+    /// <summary>So many talk, those who came first, where no two are known by name.</summary>
     private const int FewTalkers = 4;
 
     /// <param name="player">Whom they talk to.</param>
@@ -32,7 +32,7 @@ internal sealed class Gatherings(MemberStore members, Neighbourhood neighbours, 
         var people = all.Where(member => neighbours.Has(member.Number)).ToList();
         var players = all.Where(member => !neighbours.Has(member.Number)).ToList();
 
-        // Whoever came later brought a voice that was missing.
+        // Whoever came later was chosen for a rare voice, or is known by name.
         var known = people.Where(member => neighbours.Find(member.Number).IsKnown).ToList();
         var others = (known.Count > 1 ? known : people.Take(FewTalkers)).Union(people.Where(member => member.Joined > neighbours.Since));
         return new(

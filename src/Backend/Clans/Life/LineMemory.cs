@@ -15,8 +15,8 @@ internal sealed class LineMemory(Database database)
     }
 
     /// <summary>
-    /// A player didn't like it. If it was a neighbour's line, nobody says it again anywhere. Who has reported what is kept for a week, for
-    /// whoever looks after the backend.
+    /// A player didn't like it. If it was a neighbour's line, nobody says it again anywhere, unless somebody in need would get no answer.
+    /// Who has reported what is kept for a week, for whoever looks after the backend.
     /// </summary>
     public void Report(long message, long player, long now)
     {

@@ -9,11 +9,11 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     private const string Task = "[task]";
     private const string Thing = "[thing]";
 
-    /// <summary>Nothing but silence, if they have no line left that the clan hasn't heard lately.</summary>
+    /// <summary>Neighbours are silent then, if they have no line left that the clan hasn't heard lately.</summary>
     private static bool IsSmallTalk(Occasion occasion) => occasion is Occasion.Day or Occasion.Ask or Occasion.Go
         or Occasion.TaskNew or Occasion.TaskHalf or Occasion.TaskLeft or Occasion.TaskDone;
 
-    /// <summary>They must never meet silence: they may be in need, or want to know whom they are talking to.</summary>
+    /// <summary>Here players must never meet silence: they may be in need, or want to know whom they are talking to.</summary>
     private static bool NeedsAnswer(Occasion occasion) => occasion is Occasion.Soft or Occasion.Loss or Occasion.Lost
         or Occasion.Real or Occasion.Honest;
 
@@ -60,7 +60,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     public void Quote(Gathering gathering, Neighbour who, string line, Moment when) =>
         Write(gathering, who, line, line, when, isUnwritten: false);
 
-    /// <summary>Help with a question. Whoever asks the same twice hears that it is still the same.</summary>
+    /// <summary>Help with a question. Whoever asks the same twice in a row hears that it is still the same.</summary>
     public void Advise(Gathering gathering, Neighbour who, string advice, Moment when)
     {
         var heard = memory.HeardBy(gathering.Clan);
@@ -123,7 +123,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         if (mustBeFresh) choices.RemoveAll(line => heard.TryGetValue(line, out var last) && last > rested);
         if (choices.Count == 0) return null;
 
-        // Of all that they could say, what the clan hasn't heard for the longest time.
+        // Of what must be fresh any will do, of the rest what the clan hasn't heard for the longest time.
         var longest = choices.Min(LastHeard);
         return neighbours.Chance.Pick($"line|{gathering.Clan}|{when.Seconds}",
             [.. choices.Where(line => mustBeFresh || LastHeard(line) == longest)]);

@@ -5,7 +5,7 @@ internal sealed class Admission(
     ClanStore clans, MemberStore members, RequestStore requests, ClanChat chat, HelpStore helps, LineMemory memory, LifeStore life,
     Errands errands, Neighbourhood neighbours, Profiles profiles)
 {
-    /// <summary>With what level players have looked for a clan. Their saves reach the backend a minute later.</summary>
+    /// <summary>With what level players have looked for a clan. Their saves reach the backend up to a minute later.</summary>
     private readonly Dictionary<long, long> _searchLevels = [];
 
     public void NoteLevel(long player, long level) => _searchLevels[player] = level;

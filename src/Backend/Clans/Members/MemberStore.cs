@@ -63,7 +63,7 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 
     public void CountHelp(long number) => database.Run($"UPDATE clan_members SET helps=helps+1 WHERE num={number}");
 
-    /// <summary>Whom somebody sent away. Neighbours never come back for it.</summary>
+    /// <summary>Whom somebody sent away. A neighbour never comes back after that.</summary>
     public void NoteSentAway(int clan, long number, long by, long now)
     {
         var until = neighbours.Has(number) ? Forever : now + NotedSeconds;

@@ -51,7 +51,6 @@ internal sealed class ChatCalls(
         return Outcome.Ok(new JsonArray());
     }
 
-    /// <summary>Somebody didn't like a line. If a neighbour said it, nobody says it again.</summary>
     public Outcome Report(Call call, Member member)
     {
         if (MessageIds.Parse(call["message"]) is not { } id || !chat.Has(member.Clan, id)) return Outcome.Refused(404, "message-not-found");

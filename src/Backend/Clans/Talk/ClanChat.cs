@@ -65,7 +65,8 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         database.Value<long?>($"SELECT from_num FROM clan_messages WHERE clan_id={clan} ORDER BY mid DESC LIMIT 1");
 
     /// <summary>
-    /// When somebody has last said something; none if they haven't since then. Their ids don't tell: they run ahead after a clock did.
+    /// When somebody has last said something; none if they haven't since then. The ids of messages don't tell: they run
+    /// ahead after a clock did.
     /// </summary>
     public long? LastWordOf(long who, int clan, long since, long now) => database.Value<long?>($"""
         SELECT max(expires) - {KeptSeconds} FROM clan_messages

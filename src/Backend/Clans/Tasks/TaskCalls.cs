@@ -10,7 +10,7 @@ internal sealed class TaskCalls(ClanDesk desk, SharedTask task, Neighbourhood ne
         : Outcome.Forbidden;
 
     /// <summary>
-    /// Adds what the player has done. Deeds of a week that is over are taken, so that their game forgets them, and count nowhere.
+    /// Adds what the player has done. Deeds of the week before are taken, so that their game forgets them, and count nowhere.
     /// </summary>
     public Outcome Add(Call call, Member member)
     {

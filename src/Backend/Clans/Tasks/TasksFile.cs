@@ -2,7 +2,7 @@ namespace BrindleCove.Backend.Clans.Tasks;
 
 /// <summary>What clans do together, a task each week.</summary>
 /// <param name="Gifts">In turn, for everybody with a share in a task that is done.</param>
-/// <param name="Keepsakes">What comes with a certain share besides.</param>
+/// <param name="Keepsakes">What comes besides, once somebody has had so many shares.</param>
 internal sealed record TasksFile(PaceRule Pace, TaskRow[] Tasks, Goods[][] Gifts, KeepsakeRow[] Keepsakes);
 
 /// <summary>Neighbours do this share of a task until so many seconds after its begin, and at last the rest.</summary>

@@ -51,7 +51,9 @@ internal sealed class IslandWalk
             found.ForEach(Remove);
     }
 
-    /// <summary>What hangs on a key goes with it, and pieces of the story wait for their quest, unless they are free.</summary>
+    /// <summary>
+    /// What hangs on a key opens with it. Pieces of the story wait for their quest, unless they are free; a building without one stays.
+    /// </summary>
     private bool MayGo(GameContent content, MapItemDefinition item, IReadOnlySet<int> begun)
     {
         if (_island.Keys.GetValueOrDefault(item.Id!) is { } key) return IsGone(key);

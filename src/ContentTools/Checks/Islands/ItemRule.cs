@@ -13,10 +13,10 @@ namespace BrindleCove.ContentTools.Checks.Islands;
 /// <summary>Whatever stands on an island can be tapped and paid for.</summary>
 public sealed class ItemRule : IContentRule
 {
-    /// <summary>While somebody waits for the energy for one thing, they do nothing else.</summary>
+    /// <summary>Nobody who is out of energy waits longer for one thing.</summary>
     private const int LongestWaitSeconds = 60;
 
-    /// <summary>It is paid in parts, and comes when there is more energy than the story needs.</summary>
+    /// <summary>People have spoken of a treasure, so it may cost more than other things.</summary>
     private const int LongestWaitForTreasureSeconds = 120;
 
     public IEnumerable<Mistake> Check(GameContent content) =>

@@ -48,7 +48,7 @@ public sealed class PlaceRule : IContentRule
             item, $"its cells {item.Rect} aren't wholly inside \"map\".");
     }
 
-    /// <summary>Islands of events stand in their own row, so their numbers come after those of the story.</summary>
+    /// <summary>Islands of events have a table of their own, and their numbers come after those of the story.</summary>
     private static int? OrderOf(GameContent content, string map) =>
         content.EventOf(map) is { } host ? FirstOfEvents + host.Id : content.Maps.Find(info => info.TemplateName == map)?.Order;
 

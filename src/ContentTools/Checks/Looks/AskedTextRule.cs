@@ -46,7 +46,7 @@ public sealed partial class AskedTextRule : IContentRule
     [GeneratedRegex(@"\[\[(.*?)\]\]")]
     private static partial Regex Values();
 
-    /// <summary>One of them is the name of the value.</summary>
+    /// <summary>Any of them may be the name of a value.</summary>
     [GeneratedRegex(@"""(\w+)""")]
     private static partial Regex Names();
 }

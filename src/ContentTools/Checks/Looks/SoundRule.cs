@@ -59,7 +59,7 @@ public sealed partial class SoundRule : IContentRule
         HashSet<string> known =
         [
             .. ProgramText.Find(content, Words()).Select(word => word.Name),
-            // A tune that bears its name
+            // An island's tune bears its name
             .. Directory.EnumerateDirectories(content.Folders.Maps).Select(island => Path.GetFileName(island)),
             .. content.Table<CutsceneInfoCollection>().Cutscenes.SelectMany(scene => scene.Data)
                 .SelectMany(command => command.Parameters.Values.Values),

@@ -65,7 +65,7 @@ public sealed partial class TextRule : IContentRule
         _ => Enumerable.Empty<string>(),
     }).Where(key => key != "");
 
-    /// <summary>Those that no table names, because they follow from it.</summary>
+    /// <summary>Those that follow from a table, or stand there in a field that isn't called "TranslationKey".</summary>
     private static IEnumerable<string> KeysOfNames(GameContent content) =>
     [
         .. content.Table<CharacterInfoCollection>().CharacterInfos.Select(character => character.TranslationKey),

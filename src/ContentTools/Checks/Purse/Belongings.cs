@@ -32,8 +32,6 @@ internal sealed class Belongings
     private readonly ILookup<string, int> _locks;
     private readonly Dictionary<string, int> _counts = [];
 
-    /// <param name="content">What there is.</param>
-    /// <param name="player">Who has it.</param>
     /// <param name="begun">The quests that are open or done.</param>
     public Belongings(GameContent content, ThriftyPlayer player, IReadOnlySet<int> begun)
     {

@@ -345,7 +345,7 @@ internal sealed class Playthrough
         while (_player.Lacks(coins) > 0) Wait(SecondsPerCustomer);
     }
 
-    /// <summary>Nobody looks on while something grows: there are customers.</summary>
+    /// <summary>Once the market is open, they serve customers meanwhile.</summary>
     private void Wait(double seconds)
     {
         _player.Spend(seconds);

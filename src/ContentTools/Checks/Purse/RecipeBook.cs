@@ -8,8 +8,6 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.ContentTools.Checks.Purse;
 
 /// <summary>How goods come into being, and whether the player may make them yet.</summary>
-/// <param name="player">Who wants to make them.</param>
-/// <param name="belongings">What they have to make them with.</param>
 /// <param name="done">The quests that they have finished.</param>
 internal sealed class RecipeBook(GameContent content, ThriftyPlayer player, Belongings belongings, IReadOnlySet<int> done)
 {

@@ -46,7 +46,7 @@ internal static class Rhythm
         }
     }
 
-    /// <summary>A single quest may leave them rich or poor, or there would be nothing to save for.</summary>
+    /// <summary>One quest or two may leave them rich or poor, or there would be nothing to save for.</summary>
     private static IEnumerable<Mistake> Stretches(
         IReadOnlyList<PurseLine> story, string what, Func<PurseLine, int> amount, int least, int most)
     {

@@ -11,7 +11,8 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.ContentTools.Checks.Purse;
 
 /// <summary>
-/// What it costs to make something larger or better by one step, as a task wants it. A step that doesn't exist costs nothing.
+/// What players pay for a task: for the step that makes something larger or better, for beds, or for a tree. A step that doesn't exist
+/// costs nothing.
 /// </summary>
 internal sealed class StepPrices(GameContent content)
 {

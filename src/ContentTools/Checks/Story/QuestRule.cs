@@ -5,7 +5,7 @@ namespace BrindleCove.ContentTools.Checks.Story;
 /// <summary>The story never turns in a circle, and the steps that lessons hang on stay as these need them.</summary>
 public sealed class QuestRule : IContentRule
 {
-    /// <summary>Old saves know these numbers with another meaning, or the game would start lessons that it no longer has.</summary>
+    /// <summary>Old saves know these numbers with another meaning, or lessons wait for them that the story hasn't come to.</summary>
     private static readonly HashSet<int> Taken =
     [
         .. Enumerable.Range(1, 11), 16, 32, 40, .. Enumerable.Range(47, 18), 67, 82, 84, 89, 120, 154, 306, 309, 547, 551, 624, 899, 965,

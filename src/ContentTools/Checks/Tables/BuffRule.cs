@@ -45,7 +45,7 @@ public sealed class BuffRule : IContentRule
         where fault != null
         select row.Wrong(fault);
 
-    /// <summary>A reward ends with its clock. Buffs with periods go on after each, until a season or an upgrade takes them back.</summary>
+    /// <summary>A reward ends with its clock. Buffs with periods go on after each: only a season takes its own back, at its end.</summary>
     private static IEnumerable<Mistake> Endless(GameContent content) =>
         from buff in content.Table<BuffInfoExchangeMapCollection>().Buffs
         where Handlers.GetValueOrDefault(buff.BuffInfo.GetCleanBuffName()) is ITimerDependentBuffHandler

@@ -12,7 +12,8 @@ using BrindleCove.Game.Shop.Offers.Chain;
 namespace BrindleCove.ContentTools.Checks.Tables;
 
 /// <summary>
-/// Tracks and the gangway have dates of their own, and come and go when the calendar says so. The winds of a weekend find what they change.
+/// Some tracks and the gangway come and go with the calendar, though they have dates of their own. The winds of a weekend find what they
+/// change.
 /// </summary>
 public sealed class CalendarRule : IContentRule
 {

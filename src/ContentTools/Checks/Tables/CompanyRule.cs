@@ -16,8 +16,8 @@ using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 namespace BrindleCove.ContentTools.Checks.Tables;
 
 /// <summary>
-/// The neighbours in "company": who they are, where they live, what they say and what they understand. The backend reads these files
-/// at its start, so a wrong one would keep it from starting.
+/// The neighbours in "company": who they are, where they live, what they say and what they understand. With wrong people,
+/// clans or tasks the backend can't start, and with wrong lines or words it fails later, when it first needs them.
 /// </summary>
 public sealed partial class CompanyRule : IContentRule
 {

@@ -55,8 +55,8 @@ using BrindleCove.MergeGame.Definitions;
 namespace BrindleCove.ContentTools.Checks.Tables;
 
 /// <summary>
-/// Whatever a row names exists, and it says everything without which something would be free, endless or lost. A field is listed here once,
-/// with the class that the game reads it into, in whichever tables that stands.
+/// Whatever a row names exists, and it says everything without which something would be free, endless or lost. A field is listed with
+/// the class that the game reads it into, and so is checked in whichever tables that stands.
 /// </summary>
 public sealed class FieldRule : IContentRule
 {
@@ -293,7 +293,7 @@ public sealed class FieldRule : IContentRule
         Field.Of((SpeechBubbleInfo bubble) => bubble.SpeechItems),
     ];
 
-    /// <summary>Names that the game notes one after the other, with a blank between and a number or an island behind each.</summary>
+    /// <summary>Names that the game notes one after the other, with a blank between, and behind some a number or an island.</summary>
     private static readonly Field[] Noted =
     [
         Field.Of((CutsceneInfo scene) => scene.Name),

@@ -27,7 +27,7 @@ using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>The few settings without which the game stands still or a lesson is cut short.</summary>
+/// <summary>Settings that can make the game stand still, give things away or cut a lesson short.</summary>
 public sealed partial class SettingRule : IContentRule
 {
     private static readonly (string Name, int Least, int Most)[] Configuration =

@@ -29,7 +29,7 @@ public sealed class UseRule : IContentRule
     {
         var (given, wanted) = (new HashSet<int>(), new HashSet<int>());
         foreach (var row in content.Rows) Sort(row.Json, "", isGift: false, given, wanted);
-        // The last island is a promise, and so is what leads there.
+        // An island that can't be played yet is a promise, and so is what leads there.
         foreach (var stage in content.RowsOf<SailBuildingInfoCollection>().SelectMany(ship => ship.Parts())
             .Where(part => content.Maps.Exists(map => !map.IsPlayable && map.TemplateName == (string?)part["RequiredMapIndex"])))
             given.UnionWith(stage["Ingredients"]!.AsArray().Select(item => (int)item!["st"]!));

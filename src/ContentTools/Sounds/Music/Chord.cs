@@ -1,6 +1,6 @@
 namespace BrindleCove.ContentTools.Sounds.Music;
 
-/// <param name="Steps">Its notes as semitones within the octave, root first.</param>
+/// <param name="Steps">Its notes as semitones above C, from 0 to 11, root first.</param>
 /// <param name="Bass">The note the bass plays: the root, unless the name says otherwise ("G/B").</param>
 public sealed record Chord(int[] Steps, int Bass)
 {

@@ -2,7 +2,7 @@ using BrindleCove.ContentTools.Sounds.Instruments;
 
 namespace BrindleCove.ContentTools.Sounds.Music;
 
-/// <summary>Finds what an ear would find sour: notes a semitone apart that sound together for a while.</summary>
+/// <summary>Finds what an ear would find sour: notes a semitone or a minor ninth apart that sound together for a while.</summary>
 public static class Clashes
 {
     public static IEnumerable<string> In(Tune tune, Score score)

@@ -19,7 +19,7 @@ public static class Pitch
             : throw new FormatException($"\"{name}\" is no note; write C4, F#4, Bb3");
     }
 
-    /// <summary>The semitone within the octave that a name begins with, and what follows.</summary>
+    /// <summary>The semitones above C of the note that a name begins with, -1 for Cb, and what follows.</summary>
     public static int Step(string name, out string rest)
     {
         var step = name.Length == 0 || name[0] == ' ' ? -1 : Letters.IndexOf(name[0]);

@@ -3,7 +3,7 @@ namespace BrindleCove.ContentTools.Sounds.Signal;
 /// <summary>The place a sound is heard in: eight echoes that feed each other, darker with every turn.</summary>
 public sealed record Room(double Size, double Seconds, double Dark, double FirstEcho)
 {
-    /// <summary>A small wooden room: close, for everything on the interface.</summary>
+    /// <summary>A small wooden room: close, for most of the interface.</summary>
     public static readonly Room Small = new(0.45, 0.35, 6500, 0.004);
 
     /// <summary>Open air by the water: wide and late, never a hall.</summary>

@@ -8,7 +8,7 @@ public sealed class Stereo(int length, bool isLoop)
     public int Length => length;
     public bool IsLoop => isLoop;
 
-    /// <summary>Adds a sound at a time; pan -1 is left, 1 is right.</summary>
+    /// <summary>Adds a sound that begins at that second; pan -1 is left, 1 is right.</summary>
     public void Add(float[] sound, double second, double gain, double pan)
     {
         var left = (float)(gain * Math.Cos((pan + 1) * Math.PI / 4));

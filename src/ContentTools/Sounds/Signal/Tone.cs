@@ -1,6 +1,6 @@
 namespace BrindleCove.ContentTools.Sounds.Signal;
 
-/// <summary>One sound to be made: a note of a tune or a layer of an effect.</summary>
+/// <summary>One sound to be made: a note of a tune or a stroke of an effect.</summary>
 public sealed record Tone(double Hertz, double Seconds, Random Chance)
 {
     public const int SampleRate = 44100;
@@ -24,15 +24,12 @@ public sealed record Tone(double Hertz, double Seconds, Random Chance)
 
     public double Between(double low, double high) => low + Chance.NextDouble() * (high - low);
 
-    /// <summary>What a sound is multiplied by from one sample to the next if it fades by 60 dB in that time.</summary>
+    /// <summary>What a sound is multiplied by from one sample to the next if it fades by 60 dB in so many seconds.</summary>
     public static double Fading(double seconds) => Math.Exp(-SixtyDecibels / (seconds * SampleRate));
 
     public static float[] Silence(double seconds) => new float[(int)(seconds * SampleRate) + 1];
 
-    /// <summary>
-    /// From silence to full loudness without a corner, while the part goes from 0 to 1. It stays there, which most of a long note needn't
-    /// work out.
-    /// </summary>
+    /// <summary>From silence to full loudness without a corner, while the part goes from 0 to 1. Above 1 it stays there.</summary>
     public static double Rising(double part) => part >= 1 ? 1 : Math.Pow(Math.Sin(Math.PI / 2 * part), 2);
 
     /// <summary>Rises gently, then fades by 60 dB until the end.</summary>

@@ -13,7 +13,7 @@ internal abstract class PosedPart
 
     private Values _values = BuiltValues;
 
-    /// <summary>None: as the object was built.</summary>
+    /// <summary>None: as it is without clips.</summary>
     public bool? IsShown { get; set; }
     public string? Picture { get; set; }
 

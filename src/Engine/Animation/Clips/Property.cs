@@ -1,8 +1,8 @@
 namespace BrindleCove.Engine.Animation.Clips;
 
 /// <summary>
-/// What a clip can move. Values count from the way the part was built: places and turns are added to it, sizes and alpha
-/// multiply it. So one clip serves many objects.
+/// What a clip can move; the joints of a figure have neither Z nor alpha. Values count from what the part is without the clip: places and
+/// turns are added to that, sizes and alpha multiply it. So one clip serves many objects.
 /// </summary>
 public enum Property
 {

@@ -31,7 +31,7 @@ public sealed class ClipTrack : IAnimated
     /// <summary>At 0 the figure stands still.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Plays a clip of the rig at once. A name that the rig doesn't know ends in the next animation step.</summary>
+    /// <summary>Plays a clip of the rig at once. A name that the rig doesn't know ends in the next frame.</summary>
     /// <param name="clip">The name of the clip.</param>
     /// <param name="loop">Whether it repeats.</param>
     /// <param name="onEnd">At its end; when it loops, at the end of each round. Not when another clip takes its place.</param>

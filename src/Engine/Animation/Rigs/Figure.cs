@@ -95,7 +95,7 @@ internal interface IFigureHost
     Figure? Figure { get; }
 
     /// <summary>
-    /// How far it reaches from its foot to either side, and up or down. None: it isn't in the world, or has never been laid out there.
+    /// How far it reaches from its foot to either side, and up or down. None: it isn't in the world, or hasn't shown anything there.
     /// </summary>
     Vector2? Reach { get; }
 

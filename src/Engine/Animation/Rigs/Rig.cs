@@ -40,7 +40,7 @@ public sealed class Rig : Renderer, IFigureHost
         }
     }
 
-    /// <summary>False as long as one of its pictures is still being read.</summary>
+    /// <summary>False before <see cref="Become"/>, and as long as one of its pictures is still being read.</summary>
     public bool HasPictures
     {
         get

@@ -32,7 +32,7 @@ public sealed class RigImage : Graphic, IFigureHost
     Vector2? IFigureHost.Reach => null;
     float IFigureHost.Step => float.PositiveInfinity;
 
-    /// <summary>Becomes the same figure as one of the world, and does what that is doing. Once, as <see cref="Rig.Become"/>.</summary>
+    /// <summary>Becomes the same figure as one of the world, and plays what its track plays. Once, as <see cref="Rig.Become"/>.</summary>
     /// <remarks>It has the pictures of the shape, not those of <see cref="Rig.SetPart"/>.</remarks>
     public void BecomeLike(Rig rig)
     {

@@ -18,7 +18,7 @@ namespace BrindleCove.Engine.Animation.Rigs;
 /// </summary>
 public sealed class RigShape
 {
-    /// <summary>The joint on which the whole figure stands.</summary>
+    /// <summary>The joint of its shadow.</summary>
     public const string Ground = "ground";
 
     internal readonly record struct JointShape(string Name, int Parent, Vector2 Place)

@@ -2,7 +2,7 @@ using BrindleCove.Engine.Animation.Clips;
 
 namespace BrindleCove.Engine.Animation.States;
 
-/// <summary>One state of a <see cref="StateGraph"/>. Without a clip, everything stands as it was built.</summary>
+/// <summary>One state of a <see cref="StateGraph"/>. Without a clip, everything stands as if nothing played.</summary>
 public sealed class State
 {
     private readonly List<Passage> _passages = [];

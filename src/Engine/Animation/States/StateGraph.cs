@@ -7,7 +7,6 @@ public sealed class StateGraph
 {
     private readonly Dictionary<string, State> _states = [];
 
-    /// <summary>Where a player begins.</summary>
     internal State? First { get; private set; }
 
     /// <summary>The first state added is the one that a player begins with.</summary>

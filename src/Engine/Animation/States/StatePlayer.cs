@@ -52,7 +52,7 @@ public sealed class StatePlayer : Component, IAnimated
 
     public event Action<StateInfo>? Entered;
 
-    /// <summary>In each frame.</summary>
+    /// <summary>In each frame in which time goes on and the state stays the same.</summary>
     public event Action<StateInfo>? Updated
     {
         add => (_updated, _rests) = (_updated + value, false);

@@ -35,7 +35,6 @@ internal sealed class StateTrack(StatePlayer player)
         if (_request is { } request) _request = request with { Ended = null };
     }
 
-    /// <summary>Enters what was asked for.</summary>
     public void EnterAsked()
     {
         if (_request is not { } request) return;

@@ -47,7 +47,7 @@ internal sealed class Swing<TTarget> : Motion where TTarget : class
 }
 
 /// <param name="Strength">The farthest it goes, on each axis.</param>
-/// <param name="Turns">How often it turns round on its way.</param>
+/// <param name="Turns">How many stretches its way has: it turns round between them.</param>
 /// <param name="Elasticity">Of a punch: how far it swings to the other side, 0 to 1.</param>
 /// <param name="Randomness">Of a shake: degrees by which each jump may miss the opposite direction. None: a punch.</param>
 /// <param name="FadesOut">Of a shake: it calms down instead of breaking off.</param>

@@ -17,7 +17,7 @@ public static class Tween
     public static Tweener Delay(float seconds, Action call) => new Tweener(Runner, null, null, seconds, Ease.Linear).OnComplete(call);
     public static Sequence Sequence() => new(Runner);
 
-    /// <summary>Ends all tweens on this object and tells how many there were. What is part of a sequence ends with that.</summary>
+    /// <summary>Ends all tweens on this object and tells how many there were. Parts of a sequence only end with that.</summary>
     public static int Kill(object target, bool complete = false) => Runner.Kill(target, complete);
 
     /// <summary>Ends everything without a call of any kind: the game is torn down.</summary>

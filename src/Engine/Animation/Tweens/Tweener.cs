@@ -67,7 +67,6 @@ public class Tweener : Wait
     /// <summary>It runs by the time of a sequence and not by the clock.</summary>
     internal bool IsPart { get; private set; }
 
-    /// <summary>The runner has it on its list.</summary>
     internal bool IsListed { get; set; }
 
     /// <summary>From its start to its end, the delay included.</summary>

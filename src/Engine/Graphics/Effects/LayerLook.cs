@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace BrindleCove.Engine.Graphics.Effects;
 
-/// <summary>The paints of a material for pictures that are drawn apart. They are made anew when the material changes.</summary>
+/// <summary>The paints of a material for pictures that are drawn apart, made anew when their <see cref="Key"/> changes.</summary>
 internal sealed class LayerLook : IDisposable
 {
     private readonly Key _key;
@@ -27,7 +27,7 @@ internal sealed class LayerLook : IDisposable
     /// <summary>Puts the finished picture on the canvas.</summary>
     public SKPaint Layer { get; }
 
-    /// <summary>Drawn over the picture before, in a square from (0, 0) to (1, 1).</summary>
+    /// <summary>Drawn over the picture before that, in a square from (0, 0) to (1, 1).</summary>
     public SKPaint? Cover { get; }
 
     public static Dictionary<string, Vector4> Defaults(MaterialEffect effect)
@@ -100,7 +100,7 @@ internal sealed class LayerLook : IDisposable
     /// </summary>
     private static SKImageFilter CreateOutline(float width, Color color)
     {
-        const float outside = 0.076f; // how dense a blurred straight edge is at 1.43 times the blur's radius: there the line ends
+        const float outside = 0.076f; // how dense a blurred straight edge is at 1.43 times the blur's sigma: there the line ends
         const float inside = 0.955f; // a little under the picture's own edge, so that no gap is seen
         var blur = width * 0.7f;
         using var grown = Harden(SKImageFilter.CreateBlur(blur, blur), outside);

@@ -16,7 +16,7 @@ internal enum MaterialEffect
     Glow,
     Shine,
 
-    // Drawn apart and then put on the canvas as one picture.
+    // Also in the world drawn apart and then put on the canvas as one picture.
     Outline,
     Blur,
     Backlight,

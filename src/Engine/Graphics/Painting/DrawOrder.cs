@@ -20,7 +20,7 @@ internal sealed class DrawOrder
 
     public ReadOnlySpan<int> Slots => _slots.AsSpan(0, _count);
 
-    /// <summary>The slot's key is new or has changed.</summary>
+    /// <summary>The slot's key is new or has changed, or its renderer is gone.</summary>
     public void Place(int slot)
     {
         if (slot >= _isOut.Length)

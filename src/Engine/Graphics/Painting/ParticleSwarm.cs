@@ -4,7 +4,7 @@ using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.Graphics.Painting;
 
-/// <summary>The living particles of one emitter. Their chance is their own, so that they never change what the player draws.</summary>
+/// <summary>The living particles of one emitter. Their chance is their own, so that they change no random number of the game.</summary>
 internal sealed class ParticleSwarm(int seed)
 {
     private readonly Chance _chance = new(seed);

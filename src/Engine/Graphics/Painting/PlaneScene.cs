@@ -4,8 +4,8 @@ using System.Runtime.Intrinsics;
 namespace BrindleCove.Engine.Graphics.Painting;
 
 /// <summary>
-/// All renderers as they lie on one plane. Places and keys are worked out when something changes, and what is in view when the view
-/// changes or something comes or goes. A standing thing costs a copy per frame when it is in view, and nothing else.
+/// All renderers as they lie on one plane. Places and keys are worked out when something changes, and what is in view when the view or
+/// the order changes, or something comes or goes. A standing thing costs a copy per frame when it is in view, and nothing else.
 /// </summary>
 internal sealed class PlaneScene(ViewPlane plane)
 {

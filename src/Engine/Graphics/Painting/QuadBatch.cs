@@ -7,7 +7,7 @@ namespace BrindleCove.Engine.Graphics.Painting;
 
 /// <summary>
 /// Draws pieces of textures in the order given. All go into one buffer and reach the canvas in a single call, unless
-/// they come from more textures than one paint can hold.
+/// they come from more textures than one call may read, or fill the buffer.
 /// </summary>
 internal sealed unsafe class QuadBatch : IDisposable
 {
@@ -62,7 +62,7 @@ internal sealed unsafe class QuadBatch : IDisposable
     /// <param name="seconds">The time that decides where things that move by themselves are.</param>
     /// <param name="hasLessMotion">What comes and goes stays away.</param>
     /// <param name="floor">Gets what comes before everything that moves.</param>
-    /// <param name="view">What is outside at this moment isn't drawn. None: all is.</param>
+    /// <param name="view">What roams isn't drawn while it is outside. None: all is.</param>
     public void Begin(SKCanvas canvas, double seconds, bool hasLessMotion = false, StillFloor? floor = null, PlaneBox? view = null)
     {
         var (min, max) = view is { } seen ? (seen.Min, seen.Max) : (new(float.NegativeInfinity), new(float.PositiveInfinity));

@@ -13,7 +13,7 @@ public static class Layout
     /// </summary>
     public static void RebuildNow(RectTransform root) => Queue.Rebuild(root);
 
-    /// <summary>Asks for a new layout in this frame. Changes of sizes, texts and children do it by themselves.</summary>
+    /// <summary>Asks for a new layout before the next drawing. Changes of sizes, texts and children do it by themselves.</summary>
     public static void MarkDirty(RectTransform r) => Queue.Mark(r);
 
     /// <summary>The room an object wants: what its layout element says, otherwise what its contents say.</summary>

@@ -5,8 +5,8 @@ using BrindleCove.Engine.Objects;
 namespace BrindleCove.Engine.UI.Arranging;
 
 /// <summary>
-/// The layouts that have to be made again. A change marks the outermost group around it; unmarked ones are never
-/// looked at.
+/// The layouts that have to be made again. A change marks the outermost group around it, up to the first parent that is
+/// none; unmarked ones are never looked at.
 /// </summary>
 public sealed class LayoutQueue : EngineSystem
 {

@@ -11,7 +11,7 @@ public abstract class LineGroup : LayoutGroup
 
     public float Spacing { get => _spacing; set => Change(ref _spacing, value); }
 
-    /// <summary>Children get the width they want. Off: they keep the one they have.</summary>
+    /// <summary>Children get the width they want, as far as there is room. Off: they keep the one they have.</summary>
     public bool SizesWidth { get => _sizesWidth; set => Change(ref _sizesWidth, value); }
     public bool SizesHeight { get => _sizesHeight; set => Change(ref _sizesHeight, value); }
 

@@ -50,7 +50,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>Characters that may be typed; none: all.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
-    /// <summary>Where the text is shown. Player's words are never markup.</summary>
+    /// <summary>Where the text is shown. Its markup has to be off: these are the player's words.</summary>
     public Label TextLabel { get; set; } = null!; // set by whoever builds the field
     public Label? PlaceholderLabel { get; set; }
     public Image? Caret { get; set; }

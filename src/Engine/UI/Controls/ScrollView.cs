@@ -41,7 +41,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     public RectTransform RectTransform => (RectTransform)Transform;
 
     /// <summary>
-    /// 0 to 1 from left to right and from bottom to top, so a vertical list begins at 1. Content that fits stays where it is.
+    /// 0 to 1 from left to right and from bottom to top, so a vertical list begins at 1. Content that fits lies at its beginning.
     /// </summary>
     public Vector2 NormalizedPosition
     {

@@ -37,7 +37,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     public CallList<bool> Changed { get; } = new();
 
-    /// <summary>Changes the value without telling anybody.</summary>
+    /// <summary>Changes the value without telling anybody, the others of its group included.</summary>
     public void SetQuietly(bool on)
     {
         _isOn = on;
@@ -50,7 +50,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     protected override void OnDestroy() => Group = null;
 
-    /// <summary>The others of the group go off first, each with its own event.</summary>
+    /// <summary>The others of the group tell that they are off before this one tells that it is on.</summary>
     internal void Switch(bool on)
     {
         SetQuietly(on);

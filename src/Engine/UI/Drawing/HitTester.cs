@@ -10,7 +10,7 @@ internal static class HitTester
 {
     /// <param name="canvases">The whole interface.</param>
     /// <param name="pixels">The point.</param>
-    /// <param name="into">Empty; gets what is found, the foremost first.</param>
+    /// <param name="into">Gets what is found, the foremost first. It must be empty if that one is enough.</param>
     /// <param name="isTopEnough">What lies below the foremost needn't be found.</param>
     public static void Find(CanvasSystem canvases, Vector2 pixels, List<SceneObject> into, bool isTopEnough)
     {

@@ -17,7 +17,7 @@ public sealed class Font
         _lineHeight = (typeface.Ascent + typeface.Descent) * 100;
     }
 
-    /// <summary>Asked in order, before the fonts of the system. All texts follow a change.</summary>
+    /// <summary>Asked in order, before the fonts of the system. All labels follow a change.</summary>
     public IReadOnlyList<Font> Fallbacks
     {
         get => _fallbacks;

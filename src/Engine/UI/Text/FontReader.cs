@@ -2,7 +2,9 @@ using BrindleCove.Engine.Assets;
 
 namespace BrindleCove.Engine.UI.Text;
 
-/// <summary>The rows of kind "font": files for scripts that the fonts of the program lack.</summary>
+/// <summary>
+/// The rows of kind "font": files for scripts that the fonts of the program lack. The game's own content, German and English, has none.
+/// </summary>
 internal sealed class FontReader : AssetReader
 {
     public override string Kind => "font";

@@ -50,7 +50,10 @@ public class Label : Graphic, ILayoutSource
         }
     }
 
-    /// <summary>Shrinks a text that is too long for its rectangle, before words are broken.</summary>
+    /// <summary>
+    /// The text gets the largest size between these two at which it fits its rectangle with no word broken, else the smaller one. The
+    /// style's size doesn't count then.
+    /// </summary>
     public (float Min, float Max)? FitFontSize { get => _fitFontSize; set => ChangeText(ref _fitFontSize, value); }
 
     /// <summary>How many characters are drawn, tags not counted; the lines stand as if all were.</summary>

@@ -5,10 +5,10 @@ namespace BrindleCove.Engine.UI.Text;
 /// <summary>Finds where lines may end: at spaces and hyphens, and between the signs of scripts that are written without spaces.</summary>
 internal static class LineBreaker
 {
-    /// <summary>These never begin a line.</summary>
+    /// <summary>A line ends before these only at a space or in need.</summary>
     private const string Closing = "!%),.:;?]}»’”…‰、。々〉》」』】〕〗ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー・ヽヾゝゞ！％），．：；？］｝～";
 
-    /// <summary>These never end one.</summary>
+    /// <summary>A line ends behind these only in need.</summary>
     private const string Opening = "([{«‘“〈《「『【〔〖（［｛￥＄";
 
     public static Break[] Find(string text)

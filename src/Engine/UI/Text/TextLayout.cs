@@ -28,7 +28,7 @@ internal sealed class TextLayout
     public float Top { get; private set; }
     public float LineStep => Shaped.LineHeight * FontSize;
 
-    /// <summary>The pen's place for each glyph.</summary>
+    /// <summary>Where each glyph is drawn: at the pen, moved by its own X and Y.</summary>
     public SKPoint[] Places { get; private set; } = [];
 
     /// <summary>Finds the size and the lines; the glyphs get their places in <see cref="Place"/>.</summary>

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Text;
 
-/// <summary>Draws a laid out text: shadow, outline, letters. The glyphs are handed over once and kept until the text changes.</summary>
+/// <summary>
+/// Draws a laid out text: shadow, outline, letters. The glyphs are handed over once; another place or number of visible letters needs a
+/// new painter.
+/// </summary>
 internal sealed class TextPainter : IDisposable
 {
     private const float ItalicSkew = -0.22f;

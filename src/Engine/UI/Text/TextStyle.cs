@@ -14,7 +14,7 @@ public sealed record TextStyle
     public Align Align { get; init; } = Align.MiddleCenter;
     public bool Wraps { get; init; } = true;
 
-    /// <summary>Lines in the middle get about the same length, so that no word stands alone below the others.</summary>
+    /// <summary>Centred lines get about the same length, so that no word stands alone below the others.</summary>
     public bool IsBalanced { get; init; }
 
     /// <summary>Extra room between letters, in shares of the size.</summary>

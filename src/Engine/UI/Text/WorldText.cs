@@ -8,7 +8,7 @@ namespace BrindleCove.Engine.UI.Text;
 /// <summary>A short text in the world, such as a number on a thing: one line round the object's place, drawn as written.</summary>
 public sealed class WorldText : CustomRenderer
 {
-    /// <summary>Letters are laid out large and drawn smaller, for sizes of the world are less than a pixel.</summary>
+    /// <summary>Letters are laid out large and drawn smaller: to a font, a size in units of the world is less than a pixel.</summary>
     private const float LaidOutSize = 100;
 
     private string _text = "";

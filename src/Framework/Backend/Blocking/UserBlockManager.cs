@@ -109,7 +109,7 @@ public sealed class UserBlockManager : Manager
         else Slot.loadAsync<UserBlockData>(Merge, e =>
         {
             if (!e.IsNotFound()) return;
-            _unsent.UnionWith(_blockedUsers); // it may have lost them
+            _unsent.UnionWith(_blockedUsers); // the backend may have lost them
             Merge(new UserBlockData());
         });
     }

@@ -48,7 +48,7 @@ public sealed class LeaderboardsHelper(WispCoreClient client)
         }, error);
     }
 
-    /// <summary>Members by their ids. What is null isn't asked for.</summary>
+    /// <summary>Members, each under their id. What is null isn't sent. The local backend always gives the whole board.</summary>
     public void GetFromLeaderboardAsync(
         string leaderboardId, LeaderboardPickAlgorithm algorithm, int? count, int? high, int? low, int? timeSpan, string? order,
         string? ignoreStatus,
@@ -57,7 +57,7 @@ public sealed class LeaderboardsHelper(WispCoreClient client)
             AppId, client.appuid, leaderboardId, algorithm.ToString(), high, low, timeSpan, count, order, ignoreStatus,
             callback, error ?? ErrorHandling);
 
-    /// <summary>The first members of the board and the player themselves, by their ids.</summary>
+    /// <summary>The first members of the board and the player themselves, each under their id. The local backend gives all.</summary>
     /// <param name="ignoreStatus">Also when the board is closed.</param>
     public void GetTopNUserAndMeFromLeaderboardAsync(
         string leaderboardId, int count, bool ignoreStatus,

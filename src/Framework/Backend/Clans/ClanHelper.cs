@@ -31,7 +31,7 @@ public sealed class ClanHelper(WispCoreClient client)
         Action<ClansResponse> callback, Action<ApiException> error) =>
         Api.GetClansAsync(AppId, filter, info, null, isRandom ? 1 : 0, order?.ToRequestParam(), offset, limit, callback, error);
 
-    /// <summary>Several searches at once; each filter says how many clans it may bring.</summary>
+    /// <summary>Several searches at once. Each says how many clans it may bring, or that it makes up for what others lack.</summary>
     public void GetClansWithMultiSearch(
         List<ClanFilterListItem> filters, OrderMethod? order, Dictionary<string, object?>? info,
         Action<ClansResponse> callback, Action<ApiException> error) =>
@@ -76,7 +76,7 @@ public sealed class ClanHelper(WispCoreClient client)
     public void JoinAClan(string clanId, Action<ClanMember> callback, Action<ApiException> error) =>
         AddClanMember(clanId, client.appuid, callback, error);
 
-    /// <param name="type">1 the owner, 2 a member, 3 a moderator.</param>
+    /// <param name="type">2 a member, 3 a moderator. The local backend makes nobody an owner.</param>
     public void UpdateClanMemberType(string clanId, string userId, int type, Action<ClanMember> callback, Action<ApiException> error) =>
         Api.UpdateClanMemberTypeAsync(AppId, clanId, userId, new ValueInt { value = type }, callback, error);
 

@@ -7,7 +7,7 @@ using BrindleCove.Framework.Backend.Transport;
 namespace BrindleCove.Framework.Backend.Client;
 
 /// <summary>
-/// Carries every call to the backend: singly, or queued into one request between <see cref="StartBatch"/> and
+/// Carries the calls of all services to the backend: singly, or queued into one request between <see cref="StartBatch"/> and
 /// <see cref="SendBatch"/>, which must stand in the same step. A call refused for its token is repeated with a new one.
 /// </summary>
 public sealed class ApiClient(string basePath, IResponseValidator? validator, int maxRetry)

@@ -8,11 +8,11 @@ public interface AuthenticatorInterface
     /// <summary>By the server's clock the token counts no more.</summary>
     bool HasRunOut { get; }
 
-    /// <summary>Adds its headers to the request.</summary>
+    /// <summary>Adds its headers to the request, and asks for a new token if this one is about to run out.</summary>
     RestRequest authorize(
         RestRequest request, string EndPoint, string Path, Method Method, IReadOnlyDictionary<string, string>? QueryParams,
         string? PostBody);
 
-    /// <summary>The token is refused or about to run out: asks for a new one.</summary>
+    /// <summary>The backend has refused the token: asks for a new one.</summary>
     void AtExpired();
 }

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Backend.Client;
 
-/// <summary>Asks for a part of a list. Half of the services name the limit first, and requests keep the order of their service.</summary>
+/// <summary>Asks for a part of a list. Events and leagues name the limit first, and requests keep the order of their service.</summary>
 internal static class PagedCalls
 {
     public static ServiceCall Page(this ServiceCall call, int? offset, int? limit, string? orderBy) =>

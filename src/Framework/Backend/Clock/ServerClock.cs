@@ -54,8 +54,8 @@ internal sealed class ServerClock : EngineSystem
     }
 
     /// <summary>
-    /// The device's clock was moved while the game was away, or may have been while it was closed. Only the backend's next answer tells
-    /// whether the offset is right.
+    /// The device's clock was moved while the game was away; or it was wrong when the game ended, and may have been put right since. Only
+    /// the backend's next answer tells whether the offset is right.
     /// </summary>
     public bool IsOffsetUnconfirmed { get; private set; }
 

@@ -14,7 +14,7 @@ public static class Timestamp
     /// <summary>Seconds. Smaller differences between the backend's clock and ours are its answers' travelling time.</summary>
     public const int TimeJumpThreshold = 120;
 
-    /// <summary>The game is younger than any clock that says less: then the clock is wrong, and isn't followed.</summary>
+    /// <summary>The game is younger than this. So a clock that says less is wrong, and isn't followed.</summary>
     public static readonly DateTime FirstDay = new(2024, 1, 1, 8, 0, 0, DateTimeKind.Utc);
 
     /// <summary>The server time has jumped: how many seconds back, below 0 forward, and for which time in this run.</summary>

@@ -44,7 +44,7 @@ public static class Aes
     public static string Decrypt(byte[] cipherBytes, byte[] password, byte[] initialVector) =>
         Encoding.UTF8.GetString(DecryptToBytes(cipherBytes, password, initialVector)).TrimEnd('\0');
 
-    /// <param name="cipherText">The beginning of one. 64 letters hold 48 bytes, and it may only end after as many.</param>
+    /// <param name="cipherText">The beginning of one. Its length is a multiple of 64 letters, which hold three whole blocks.</param>
     public static byte[] DecryptStart(ReadOnlySpan<char> cipherText, byte[] password, byte[] initialVector)
     {
         using var cipher = Cipher.Create();

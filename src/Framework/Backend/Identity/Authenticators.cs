@@ -91,7 +91,7 @@ public sealed class MACAuthenticator : AuthenticatorInterface
             $"{Method.ToCachedString()} {Url.addQueryString(Path, QueryParams)} HTTP/1.1\n{time}\n{digest}\n{host}\n{expires}");
         var mac = Base64.encodeFromBytes(Hmac.GetHmac(_plainKey, Encoding.UTF8.GetBytes(input)));
 
-        // The backend reads the header by its exact blanks.
+        // Backends that grant such tokens read the header by its exact blanks. The local one grants none.
         request.AddHeader("Authorization", string.Create(
             CultureInfo.InvariantCulture,
             $"mac kid={_token.kid} ts=\"{time}\"  access_token=\"{_token.access_token}\"   mac={mac} h=Content-MD5:host:x-expires "));

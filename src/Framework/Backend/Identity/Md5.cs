@@ -3,7 +3,7 @@ using System.Text;
 
 namespace BrindleCove.Framework.Backend.Identity;
 
-/// <summary>Digests as 32 lower-case hexadecimal digits. The backend's protocol asks for them; they protect nothing.</summary>
+/// <summary>Digests as 32 lower-case hexadecimal digits. Requests with a MAC token need them. They protect nothing.</summary>
 public static class Md5
 {
     public static string GetMd5Hash(string? input) => GetMd5Hash(Encoding.UTF8.GetBytes(input ?? ""));

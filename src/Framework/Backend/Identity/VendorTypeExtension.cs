@@ -20,6 +20,6 @@ public static class VendorTypeExtension
     /// <summary>The preference that is 1 while the player must sign in there again.</summary>
     public static string GetReconnectNeededKey(this VendorType type) => "ReconnectNeeded_" + type.ToCachedString();
 
-    /// <summary>The server setting that switches the vendor on.</summary>
+    /// <summary>The server setting that can switch the vendor off.</summary>
     public static string GetRemoteEnableKey(this VendorType type) => type.ToCachedString() + "Enabled";
 }

@@ -28,7 +28,7 @@ public static class VendorFactory
     };
 }
 
-/// <summary>The identity of this device.</summary>
+/// <summary>An identity that a device has made for its player.</summary>
 public sealed class ANONVendor : VendorInterface
 {
     public string getSignedRequest(string uvid, string secret, string? token, VendorAuthenticationType type) =>
@@ -43,7 +43,7 @@ public sealed class APSVendor : VendorInterface
 
 public sealed class FBVendor : VendorInterface
 {
-    /// <summary>Where the sign-in leaves the nonce of its last limited login.</summary>
+    /// <summary>Where a sign-in has to leave the nonce of its last limited login. The game has no such sign-in.</summary>
     public const string NonceKey = "FB_LIMITED_CACHED_NONCE";
 
     public string? getSignedRequest(string uvid, string secret, string? token, VendorAuthenticationType type) =>

@@ -7,8 +7,8 @@ using System.Text.Json.Serialization;
 namespace BrindleCove.Framework.Backend.JsonTree;
 
 /// <summary>
-/// How models travel. Written: every member, null where it has no value. Read: keys in any case, numbers for texts and
-/// the reverse, unknown keys ignored; anything else that doesn't fit fails as a whole.
+/// How models travel. Written: every member, null where it has no value. Read: keys in any case, numbers, true and false for texts,
+/// texts for numbers, unknown keys ignored; anything else that doesn't fit fails as a whole.
 /// </summary>
 internal static class WireJson
 {

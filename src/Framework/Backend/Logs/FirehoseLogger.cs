@@ -15,14 +15,14 @@ namespace BrindleCove.Framework.Backend.Logs;
 
 /// <summary>
 /// Sends log records to the backend in batches. While it can't, they wait in files, which go first when it can again. The
-/// server settings say which kinds are sent; without any it never starts.
+/// server settings say which kinds are sent; it doesn't start before they name one.
 /// </summary>
 public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 {
-    /// <summary>Says under this id whether records are sent at all.</summary>
+    /// <summary>Under this id it is bound whether records are sent at all.</summary>
     internal const string SyncLogsId = "SyncLogs";
 
-    /// <summary>Says under this id whether the server settings are read. Unless they are, nothing is sent.</summary>
+    /// <summary>Under this id it is bound whether the server settings are read. Unless they are, nothing is sent.</summary>
     internal const string UseServerSettingsId = "UseServerSettings";
 
     /// <summary>The backend's word for a record that it will never take.</summary>

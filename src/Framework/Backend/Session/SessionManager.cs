@@ -13,8 +13,8 @@ using BrindleCove.Framework.Data.Saving;
 namespace BrindleCove.Framework.Backend.Session;
 
 /// <summary>
-/// Keeps one account from being played twice at a time: the game that started last wins, the other stops saving. Each
-/// game writes an id of its own on the backend and looks again and again whether it still stands there.
+/// Keeps one account from being played twice at a time: the game that reached the backend last wins, the other stops saving. At its
+/// first connection each writes an id of its own there, and looks again and again whether it still stands.
 /// </summary>
 public sealed class SessionManager : Service
 {
@@ -60,8 +60,8 @@ public sealed class SessionManager : Service
 
     /// <summary>Looks whether this game may still save. Where the backend refuses to tell of the session, it may.</summary>
     /// <param name="onSessionOk">
-    /// Not called when another game has taken over, or as long as the backend doesn't answer. Without a login, or an id to ask about, it is
-    /// called at once.
+    /// Not called when another game has taken over, as long as the backend doesn't answer, or where the id is missing and the save can't be
+    /// read. Without a login, or an id to ask about, it is called at once.
     /// </param>
     public void CheckSession(Action? onSessionOk = null)
     {
@@ -127,7 +127,7 @@ public sealed class SessionManager : Service
         CheckSession(AllowSaving);
     }
 
-    /// <summary>Until a check passes that was to end this, even if it was asked before.</summary>
+    /// <summary>Until a check with <see cref="AllowSaving"/> passes, even one that was asked before.</summary>
     private void HoldSaving()
     {
         _isSavingOnHold = true;

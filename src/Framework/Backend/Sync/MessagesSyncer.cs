@@ -16,7 +16,7 @@ public sealed class MessagesSyncer(WispCoreClient client)
     /// <param name="to">The receiver's app user id.</param>
     /// <param name="payload">What it says.</param>
     /// <param name="type">The name of its type.</param>
-    /// <param name="lifetime">Seconds that it is kept.</param>
+    /// <param name="lifetime">Seconds that it is kept, at the most.</param>
     public void sendMessageAsync(string to, object payload, string type, int lifetime, Action<MIDResponse> callback,
         Action<ApiException>? error = null) =>
         Api.CreateUserMessageAsync(AppId, to, MakeRequest(payload, type, lifetime), callback, error ?? ErrorHandling);

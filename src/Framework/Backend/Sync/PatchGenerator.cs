@@ -82,7 +82,7 @@ public static class PatchGenerator
         return WholeMapShare * current.Count < patches.Count ? [Replace(path, current)] : patches;
     }
 
-    // A slash would begin another part of the path.
+    // A slash could be taken for the beginning of another part of the path.
     private static bool HasSlashInKey<T>(Dictionary<string, T> map) => map.Keys.Any(key => key.Contains('/'));
 
     private static Patch Replace(string path, object? value) => new() { op = OpReplace, path = path, value = value };

@@ -16,7 +16,7 @@ public sealed class UserListsSyncer(string listId, WispCoreClient client)
     private GameApi Api => client.UsersApi;
 
     /// <summary>App user ids by the members' ids at a vendor; a list that doesn't exist is empty.</summary>
-    /// <param name="vid">Null for the members of all vendors.</param>
+    /// <param name="vid">Null for all members, by their numbers.</param>
     public void GetListAsync(string? vid, Action<Dictionary<string, string?>> callback, Action<ApiException> error) =>
         Api.GetUserListAsync(AppId, client.appuid, listId, vid, answer => callback(ByVendorId(answer, vid)), e =>
         {
@@ -45,7 +45,7 @@ public sealed class UserListsSyncer(string listId, WispCoreClient client)
             GiveUp("Cannot add list, returning empty list. Check Details!", e, callback));
     }
 
-    /// <summary>As <see cref="AddListAsync"/>, by the kind of the ids.</summary>
+    /// <summary>As <see cref="AddListAsync"/>, by the kind of the ids. Nobody is added by these: it names those who are there.</summary>
     public void AddListMemberAsync(Dictionary<string, List<string>>? idsByKind, Action<List<string>?> callback)
     {
         if (idsByKind is not { Count: > 0 }) callback(null);

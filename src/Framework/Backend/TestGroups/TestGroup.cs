@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Backend.TestGroups;
 
-/// <summary>A player is in one of A to D, or in none while the backend isn't known; a sum stands for several groups.</summary>
+/// <summary>A player is in one of A to D, or in none while nobody is known; a sum stands for several groups.</summary>
 [Flags]
 public enum TestGroup
 {

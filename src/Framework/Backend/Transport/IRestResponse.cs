@@ -9,7 +9,7 @@ public interface IRestResponse
     string Message { get; }
     DateTime ResponseTime { get; }
 
-    /// <summary>Names are found in any case.</summary>
+    /// <summary>Names are found in capitals or not.</summary>
     IReadOnlyDictionary<string, string> Headers { get; }
     Exception? Exception { get; }
     string? GetHeader(string name);

@@ -18,7 +18,7 @@ public sealed class RestResponse(IRestRequest request, HttpCall call) : IRestRes
     public bool IsResponseValid() => true;
 }
 
-/// <summary>Stands for the answer of a request that got none. It passes every check of where an answer came from.</summary>
+/// <summary>Stands for the backend's answer where it gave none. It passes every check of where an answer came from.</summary>
 public sealed class LocalRestResponse(IRestRequest request, int statusCode, string message, Exception? exception = null) : IRestResponse
 {
     public IRestRequest Request => request;

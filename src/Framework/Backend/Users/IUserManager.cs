@@ -32,7 +32,8 @@ public interface IUserManager : IService
     string? getSettings(string key, string? defaultValue = null);
 
     /// <summary>
-    /// The accounts the player signed in with. Whoever knows one can log in as the player: they belong in no log and on no screen.
+    /// The identities that lead to the player, those of devices among them. Whoever knows one can log in as the player: they belong in no
+    /// log and on no screen.
     /// </summary>
     IReadOnlyList<string> GetVendorUserIds();
 }

@@ -165,7 +165,8 @@ internal sealed class Login(
     }
 
     /// <summary>
-    /// The number under which the player has played so far, or -1. A backend that doesn't know them gives it back to them.
+    /// The number under which the player has played so far, or -1. A backend that doesn't know them gives it back to them, unless the game
+    /// had made it up for a start without one.
     /// </summary>
     private long FindFormerNumber()
     {

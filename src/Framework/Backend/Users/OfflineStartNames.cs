@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Backend.Users;
 
-/// <summary>What ships with the game for a first start without the backend, by its names among the resources.</summary>
+/// <summary>What ships with the game for a start before the backend has told its own, by its names among the resources.</summary>
 public static class OfflineStartNames
 {
     public const string RemoteValues = Folder + "Firebase_Remote_Configs";

@@ -42,7 +42,7 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
     /// <summary>As whom they have played here so far, also if another has played since; -1 if they haven't.</summary>
     public long FormerNumber => KnownPlayers.Find(KnownPlayers.MarkOf(GetUniqueId()))?.Number ?? -1;
 
-    /// <summary>None while the backend has told none.</summary>
+    /// <summary>From the backend, or from the game for a player who began without it. None until then.</summary>
     public string? PlayerId => HasPlayerId ? Preferences.GetText(PlayerIdKey) : null;
 
     private string BannedKey => "Banned:" + PlayerId;

@@ -10,8 +10,8 @@ public sealed class PlayerPreferences
 
     private string? _owner;
 
-    // It stays the same when somebody who began without the backend gets their account. Whoever knows the identity can log in with it,
-    // and names of preferences get around. The game of a player ends with their name in hand, although another's already stands there.
+    // Not the player's id, which changes when somebody who began without the backend gets their account. Nor the identity itself, with
+    // which anybody could log in: names of preferences get around. Read once: while a player's game ends, another's already stands there.
     private string Owner => _owner ??= KnownPlayers.MarkOf(_userManager.GetWispUniqueIdentifier());
 
     /// <summary>A player goes on here with another identity.</summary>

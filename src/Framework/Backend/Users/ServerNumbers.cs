@@ -9,7 +9,7 @@ public static class ServerNumbers
     /// <summary>And after which the player is told.</summary>
     public const string SecondsToLossNotice = "LatePopupDisconnectTimer";
 
-    /// <summary>Seconds between two saves to this device, to the cloud, and to that of players with several devices.</summary>
+    /// <summary>Seconds between two saves to this device, to the cloud, and there for players with a page in the harbour book.</summary>
     public const string SecondsToSave = "DataSyncPeriodLocal";
     public const string SecondsToCloudSave = "DataSyncPeriodCloud";
     public const string SecondsToSharedCloudSave = "DataSyncPeriodHasSocialCloud";

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Backend.Users;
 
-/// <summary>What this device keeps of whoever plays here.</summary>
+/// <summary>What this device keeps of everybody who has played here.</summary>
 public static class StoredPlayer
 {
     /// <summary>

@@ -76,7 +76,7 @@ public sealed class UserManager : Service, IUserManager
     [DisallowNull]
     public UserDetailsResponse? UserDetail { get => _details.Details; set => _details.Details = value; }
 
-    /// <summary>When the account was made: Unix seconds, 0 if unknown.</summary>
+    /// <summary>When the first identity that this device knows of joined the player: Unix seconds, 0 if unknown.</summary>
     public long CreationTime => _details.CreationTime;
 
     /// <summary>The server settings; empty before the first are read.</summary>
@@ -133,7 +133,7 @@ public sealed class UserManager : Service, IUserManager
 
     public UserRequestDevice GetDeviceInfo() => WispCoreClient.device ??= DeviceDescription.Make(_connectionManager.GetNetworkType());
 
-    /// <summary>This device, for telling whose save is newer. Random, made once.</summary>
+    /// <summary>This device, for telling where a save was last played. Random, made once.</summary>
     public string GetUserDeviceID()
     {
         if (!Preferences.Has(PlayerIdentity.DeviceIdKey)) Preferences.Set(PlayerIdentity.DeviceIdKey, RandomIds.Make());
@@ -178,7 +178,7 @@ public sealed class UserManager : Service, IUserManager
         });
     }
 
-    /// <summary>After a deletion: forgets everything on this device. The caller restarts the game.</summary>
+    /// <summary>After a deletion: forgets everything on this device. Restart the game first: services save when they end.</summary>
     public void ResetOptOut()
     {
         if (!IsUserOptOut()) return;
@@ -200,7 +200,7 @@ public sealed class UserManager : Service, IUserManager
         _connection.OtherPlayer += _login.ReportOtherPlayer;
         _connection.PlayerRefused += () =>
         {
-            // It makes the account once more, or says why not. That is said once.
+            // Another login makes the account once more, or says why not. That is said once.
             if (PelkoStatus != PelkoStatus.Connecting && !IsLocalUserBanned() && !IsLocalUserLocked() && !IsUserOptOut()) ConnectServer();
         };
         _login.Failed += OnLoginFailed;

@@ -9,7 +9,7 @@ namespace BrindleCove.Framework.Content.Bundles;
 
 /// <summary>
 /// Owns the content bundles: knows which there are, hands out what is in them, and frees those that nobody uses. All of them ship
-/// with the game, unless a content server has newer ones.
+/// with the game; a content server may have newer ones.
 /// </summary>
 public sealed class AssetBundleManager : Service
 {
@@ -40,7 +40,7 @@ public sealed class AssetBundleManager : Service
 
     public bool IsStreamingAssetReady() => _shipped.AssetDownloaders.Count > 0;
 
-    /// <summary>The bundle isn't on this machine.</summary>
+    /// <summary>The bundle isn't on this machine, or only an older one.</summary>
     public bool IsDownloadRequired(string bundleName) =>
         _downloads?.IsDownloadRequired(bundleName) ?? !_shipped.DoesAssetDownloaderExists(bundleName);
 

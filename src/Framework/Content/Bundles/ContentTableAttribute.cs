@@ -9,7 +9,7 @@ public class ContentTableAttribute(string name) : Attribute
 {
     private static readonly ConcurrentDictionary<Type, string> Names = new();
 
-    /// <summary>The name of the collection, and of its file.</summary>
+    /// <summary>The name of the collection. Those of its files begin with it.</summary>
     public string Name { get; } = name;
 
     public static string NameOf(Type type) => Names.GetOrAdd(type, static type => type.GetCustomAttribute<ContentTableAttribute>()?.Name

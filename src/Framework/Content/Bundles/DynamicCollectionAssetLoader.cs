@@ -3,8 +3,8 @@ using BrindleCove.Framework.Core.Files;
 namespace BrindleCove.Framework.Content.Bundles;
 
 /// <summary>
-/// For authors: reads collections from loose files below the data folder, "dynamicbundles/bundle/collection.json". Whoever wants that sets
-/// the preference "DynamicLoadEnabledVersion" to the version of the game, and starts it again.
+/// For authors: reads collections from loose files below the data folder, "dynamicbundles/bundle/collection.json", with the collection in
+/// small letters. Whoever wants that sets the preference "DynamicLoadEnabledVersion" to the version of the game, and starts it again.
 /// </summary>
 public sealed class DynamicCollectionAssetLoader : AssetLoader
 {

@@ -8,7 +8,7 @@ public interface IAssetLoader : IService
 
     void ReadCollection<T>(string collectionName, Action<T?> callback) where T : class;
 
-    /// <summary>The bundle isn't on this machine yet.</summary>
+    /// <summary>The bundle isn't on this machine yet, or only an older one.</summary>
     bool IsDownloadRequired(string bundleName);
 
     bool IsDownloadRequired(Requirement requirement, out List<string> missingBundles);

@@ -18,7 +18,7 @@ public sealed class BundleNameProvider : IBundleNameProvider
     /// <summary>The same for the table in it.</summary>
     public const string TextTable = "Translation-";
 
-    /// <summary>A copy of that table among the resources, for a start without the bundle.</summary>
+    /// <summary>A copy of that table among the resources, for what is shown before the bundle is read.</summary>
     public const string ResourceTextTable = "PartialTranslations/PartialTranslation-";
 
     public string GetBundleName(string assetName) => assetName.StartsWith(TextTable, StringComparison.Ordinal)

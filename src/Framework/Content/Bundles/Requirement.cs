@@ -67,7 +67,7 @@ public interface IRequirementController
 
 public static class RequirementControllerExtensions
 {
-    /// <summary>So is one that is missing, and each where nobody judges them.</summary>
+    /// <summary>One that is missing is met, and so is each where nobody judges them.</summary>
     public static bool IsMet(this IRequirementController? controller, Requirement? requirement) =>
         requirement == null || controller?.CheckRequirement(requirement) != false;
 }

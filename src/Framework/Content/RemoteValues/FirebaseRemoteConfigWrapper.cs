@@ -60,7 +60,7 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
         }
     }
 
-    /// <summary>Fetches and activates now.</summary>
+    /// <summary>Fetches new values, unless the last ones are still young, and activates them. Does nothing until this is Ready.</summary>
     public void UpdateConfig()
     {
         if (!IsReady()) return;

@@ -29,7 +29,7 @@ public static class VelListExtensions
         return shiftBy >= list.Count ? list : list.ShiftLeft(list.Count - shiftBy);
     }
 
-    /// <summary>The same elements in any order. How often one occurs isn't compared, only how many there are in all.</summary>
+    /// <summary>As many elements, and all of the first are in the second, in any order. So [a, a] is the same as [a, b].</summary>
     public static bool IsSame<T>(this ICollection<T>? x, ICollection<T>? y, bool isNullAndEmptySame = false)
     {
         if (x == null || y == null) return x == y || (isNullAndEmptySame && (x ?? y)!.Count == 0);

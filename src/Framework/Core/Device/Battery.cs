@@ -10,7 +10,7 @@ public static class Battery
     public static float Level =>
         int.TryParse(Read("capacity"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var percent) ? percent / 100f : -1;
 
-    /// <summary>"Charging", "Discharging", "Full" or "Unknown".</summary>
+    /// <summary>"Charging", "Discharging", "Not charging", "Full" or "Unknown".</summary>
     public static string Status => Read("status") ?? "Unknown";
 
     private static string? Read(string file)

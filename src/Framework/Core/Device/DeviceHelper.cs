@@ -9,7 +9,6 @@ public static partial class DeviceHelper
 {
     private const float TabletInches = 6.5f;
 
-    // Tested in this order.
     private static readonly (string Name, Regex Version)[] Systems =
         [("Android", RgAnd()), ("iPhone", RgIph()), ("iOS", RgIos()), ("iPadOS", RgIpd()), ("Windows", RgWin())];
 

@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Core.Device;
 /// <summary>The figures of this machine.</summary>
 public sealed class SystemInfoProvider : ISystemInfoProvider
 {
-    // Desktops rarely tell these two. Any card that draws the game has at least so much.
+    // Desktops rarely tell these two, so each card counts as a good one.
     private const int UsualGraphicsMemory = 4096;
     private const int UsualShaderLevel = 50;
 

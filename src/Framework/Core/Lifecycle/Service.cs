@@ -3,7 +3,7 @@ using System.Collections;
 namespace BrindleCove.Framework.Core.Lifecycle;
 
 /// <summary>
-/// Base of every service of the game. It starts by itself: <see cref="PreInitialize"/>, then the wait for
+/// Base of the game's services. It starts by itself: <see cref="PreInitialize"/>, then the wait for
 /// <see cref="GetDependencies"/>, then <see cref="InitializeManager"/>, which must end in
 /// <see cref="SetManagerReady"/> or in Failed or Disabled.
 /// </summary>
@@ -15,7 +15,8 @@ public abstract class Service : Component, IService, IDisposable
     internal Routine? Initialization { get; private set; }
 
     /// <summary>
-    /// It may wait for the backend as long as it likes, and so may those who wait for it: without them the game goes on.
+    /// It may wait for the backend as long as it likes: without it the game goes on. Those who wait for it must say so, too, or they count
+    /// as stuck.
     /// </summary>
     public virtual bool MayWaitForConnection => false;
 
@@ -27,7 +28,7 @@ public abstract class Service : Component, IService, IDisposable
     public virtual bool IsReady() => ServiceState == ServiceState.Ready;
 
     /// <summary>
-    /// The services that must be Ready before this one initialises; one that is missing or fails makes this one fail
+    /// The services that must be Ready before this one initialises; one that is missing, Disabled or fails makes this one fail
     /// too. An empty list counts as a list. Without a list, <see cref="CanInitialize"/> decides.
     /// </summary>
     public virtual IReadOnlyList<IService?>? GetDependencies() => null;

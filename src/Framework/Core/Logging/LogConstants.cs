@@ -2,7 +2,7 @@ namespace BrindleCove.Framework.Core.Logging;
 
 /// <summary>
 /// Ids of what the game logs and of the reasons it gives for gains and costs. The analytics read the numbers, so they
-/// stay as they are, the shared 200050 too.
+/// stay as they are, even the 200050 that two of them share.
 /// </summary>
 public static class LogConstants
 {

@@ -37,7 +37,7 @@ public static class VelTransformExtensions
     public static void SetAnchoredPositionY(this RectTransform transform, float value) =>
         transform.AnchoredPosition = transform.AnchoredPosition with { Y = value };
 
-    /// <summary>The children go at the end of the frame.</summary>
+    /// <summary>The children go before the frame is drawn, and stand there until then.</summary>
     public static void RemoveChildren(this Transform parent)
     {
         foreach (var child in parent.GetChildrenList()) child.Object.Destroy();

@@ -12,7 +12,7 @@ public sealed class StabilityService : Component
 
     private static readonly PerGame<Run> Present = new(() => new());
 
-    /// <summary>The last run was of another build. One in which only the game's own libraries differ counts as the same.</summary>
+    /// <summary>The last run was of another build. One in which the library of this class is the same counts as the same.</summary>
     public static bool IsAppUpdated => Present.Value.IsAppUpdated;
     public static bool IsOsUpdated => Present.Value.IsOsUpdated;
     public static bool IsUnexpectedShutdownDetected => Present.Value.IsAfterCrash;
@@ -42,7 +42,7 @@ public sealed class StabilityService : Component
 
     protected override void OnCreate()
     {
-        // A restart within this process takes the former one along, but perhaps only at the end of this frame.
+        // A restart within this process ends the former one, but perhaps only later in this frame.
         var former = Present.Value.Service;
         Present.Value.Service = this;
         Object.KeepAcrossScenes();

@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Data.Patches;
 /// <summary>
 /// The patches, in the order in which they run. Each counts on what those before it have done, so a new one goes to the
 /// end. It bears the version of the release that brings it, which must be above the one that players have: a save needs no patch up to the
-/// version that last wrote it. 1.32.0 stands late on purpose: a save that went through 1.32.1 has no need of it.
+/// version that last wrote it. 1.32.0 stands behind 1.32.1 on purpose: so it never runs.
 /// </summary>
 public sealed class VersionPatchesInstaller : Installer
 {

@@ -12,7 +12,7 @@ public sealed class WispEventGroupData : SerializableData
     [JsonPropertyName("sen")] public string? StarterEventName;
     [JsonPropertyName("cen")] public string? CurrentEventName;
 
-    // By quest id; the events of a group share their quest ids.
+    // By quest id, for all events of the group together.
     [JsonPropertyName("aqd")] public Dictionary<string, string> ActiveQuestDictWithString = [];
     [JsonIgnore, MirroredIn(nameof(ActiveQuestDictWithString))] public Dictionary<string, WispEventQuestProgressData> ActiveQuestDict = [];
 

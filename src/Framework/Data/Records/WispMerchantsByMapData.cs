@@ -22,7 +22,7 @@ public sealed class WispMerchantData : SerializableData
     [JsonPropertyName("y")] public int Y;
     [JsonPropertyName("mt")] public string? MerchantBuildingType;
 
-    // Coins earned since the last chest.
+    // Coins towards the next chest.
     [JsonPropertyName("op")] public int OrderProgress;
 
     [JsonPropertyName("ot")] public int OrderTarget;

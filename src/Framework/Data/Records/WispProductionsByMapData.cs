@@ -25,7 +25,7 @@ public sealed class WispProductionData : SerializableData
     [JsonPropertyName("pl")] public List<WispProductionSlotData> Slots = [];
     [JsonPropertyName("prl")] public List<WispProductionCountData> ProductionCounts = [];
 
-    // None for a building without upgrades.
+    // None when a new workshop is first saved.
     [JsonPropertyName("pp")] public WispPartialProgressData? PartialProgress = new();
 }
 

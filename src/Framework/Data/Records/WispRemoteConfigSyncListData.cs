@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace BrindleCove.Framework.Data.Records;
 
-/// <summary>Remote configuration that stays as the player first met it.</summary>
+/// <summary>Remote values as the player has read them. Each stays so until its index rises, an immutable one for good.</summary>
 public sealed class WispRemoteConfigSyncListData : SerializableData
 {
     [JsonPropertyName("rcs")] public Dictionary<string, string> RemoteConfigSyncsWithString = [];

@@ -8,7 +8,7 @@ namespace BrindleCove.Framework.Data.Saving;
 public static class CloudDelivery
 {
     /// <param name="client">Logged in as them.</param>
-    /// <param name="done">Told whether the cloud has all that there is.</param>
+    /// <param name="done">False: it has to be tried again.</param>
     public static void Run(WispCoreClient client, Action<bool> done) => new DataProvider(client).getDataAsync(documents =>
     {
         var syncers = WispDataConstants.dataSyncKeywords.Select(keyword => new DataSyncer(keyword, client)).ToList();

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Backend.Clock;
 
 namespace BrindleCove.Framework.Data.Saving;
 
-/// <summary>Keeps files that can't be read for whoever wants to rescue something from them.</summary>
+/// <summary>Keeps files that aren't used, or soon won't be, for whoever wants to rescue something from them.</summary>
 public static class DamagedFile
 {
     private const string Folder = "Damaged/";

@@ -38,7 +38,7 @@ public sealed class EncipheredWrite
         return Result();
     }
 
-    /// <summary>As <see cref="Run"/>, done on return: for the moments after which no frame may come.</summary>
+    /// <summary>As <see cref="Run"/>, done on return: for the moments after which perhaps no frame comes.</summary>
     public string? RunNow()
     {
         if (IsRefused()) return null;

@@ -6,7 +6,7 @@ public enum Loss
     /// <summary>The newest save: an older copy took its place.</summary>
     Save = 0,
 
-    /// <summary>All that is kept apart from the save, such as the language and how loud it is.</summary>
+    /// <summary>All that is kept apart from the save, such as how loud the game is.</summary>
     Preferences = 1,
 
     /// <summary>What neighbours and friends have done since the last copy of the backend's store.</summary>

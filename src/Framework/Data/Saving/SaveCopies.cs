@@ -112,7 +112,7 @@ internal sealed class SaveCopies(string appUserId)
 
     private SaveCopy? ReadFile()
     {
-        // 0 is what remains of a deleted save. Where nothing is noted, the preferences were lost, but not the file.
+        // 0 is what remains of a deleted save. Nothing is noted if the preferences were lost or another player was here: the file counts.
         if (Preferences.GetInt(PrefIsSavedBefore, 1) != 1) return null;
         return Files.ReadText(FilePath) is { } text ? Parse(text, FilePath, "Empty file validation failed.", "LoadSave") : null;
     }

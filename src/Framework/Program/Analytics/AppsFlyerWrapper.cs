@@ -9,8 +9,8 @@ using BrindleCove.Framework.Program.OutsideServices;
 namespace BrindleCove.Framework.Program.Analytics;
 
 /// <summary>
-/// Starts the attribution service, and tells the backend under which id it knows this installation. Events may be sent
-/// at any time; what comes before the start or after the end is dropped.
+/// Starts the attribution service, and tells the backend under which id that one knows this installation. Events may be
+/// sent at any time; what comes before the start or after the end is dropped.
 /// </summary>
 public sealed class AppsFlyerWrapper : Service
 {

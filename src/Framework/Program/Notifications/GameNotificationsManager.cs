@@ -127,7 +127,7 @@ public sealed class GameNotificationsManager : Component
     }
 
     /// <summary>
-    /// Once in each frame is enough, for a start cancels a dozen of them. After the player has looked away, no frame may follow.
+    /// Once in each frame is enough, for a start cancels a dozen of them. After the player has looked away, perhaps no frame follows.
     /// </summary>
     private void Save()
     {

@@ -21,7 +21,7 @@ public class NotificationData
     public string SmallIcon = "icon_small";
     public string LargeIcon = "icon_large";
 
-    /// <summary>Comes back when the player opens it.</summary>
+    /// <summary>Comes back with the <see cref="NotificationClickedSignal"/>.</summary>
     public string? UserData;
 
     /// <summary>Name, value, name, value for both texts.</summary>

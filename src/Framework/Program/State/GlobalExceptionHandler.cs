@@ -5,7 +5,8 @@ using BrindleCove.Framework.Ui.Quitting;
 namespace BrindleCove.Framework.Program.State;
 
 /// <summary>
-/// Logs an error that nobody caught, and covers the game with a way out of it. Those that follow meanwhile are left out.
+/// Logs an error that was given to <see cref="App.Log(Exception, string)"/>, also by somebody who had caught it, and covers the game with a
+/// way out of it. Those that follow meanwhile are left out.
 /// </summary>
 public sealed class GlobalExceptionHandler : IDisposable
 {

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Program.State;
 
-/// <summary>Counts the starts of the game on this machine; the first is 1.</summary>
+/// <summary>Counts the starts of the game on this machine, restarts among them; the first is 1.</summary>
 public sealed class SessionCounter
 {
     private const string SessionIndexKey = "SessionIndexKey";

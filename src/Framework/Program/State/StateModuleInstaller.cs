@@ -4,7 +4,7 @@ namespace BrindleCove.Framework.Program.State;
 
 /// <summary>
 /// Quitting, pausing and restarting, and whatever tells the player that something is wrong. The two helpers live as long as the process;
-/// each context fills them anew.
+/// each restart fills them anew.
 /// </summary>
 public sealed class StateModuleInstaller : Installer
 {

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Animations;
 
-/// <summary>Gives a player a number of its own, so that copies of one thing move out of step.</summary>
+/// <summary>Gives a <see cref="StatePlayer"/> a number of its own, so that copies of one thing move out of step.</summary>
 public sealed class RandomAnimationParameterSetter : Component
 {
     public StatePlayer? Animator;

@@ -30,7 +30,7 @@ public sealed class SelfAdjustingGridLayout : LayoutGroup
     public Vector2 Spacing;
     public Vector2 CellSize;
 
-    /// <summary>Whether the cells share the room of the group; otherwise they keep <see cref="CellSize"/>.</summary>
+    /// <summary>Whether the cells share the room of the group (always, if nothing is fixed) or keep <see cref="CellSize"/>.</summary>
     public bool FitX;
     public bool FitY;
 

@@ -41,7 +41,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
 
     /// <summary>Makes the copy; without it, the rectangle given by <see cref="AssignDraggedItemRect"/> itself moves.</summary>
     public ITemplate? DraggedItemTemplate;
-    public RectTransform CanvasRT = null!; // both are set by the template
+    public RectTransform CanvasRT = null!; // both are set by its owner before it can be dragged
     public Transform DraggableItemRoot = null!;
 
     /// <summary>It never goes to the map.</summary>

@@ -60,7 +60,7 @@ public sealed class ScrollArrows : Component
     private float Step => Page is { } page ? page / Math.Max(1, View.Content.Rect.Width - View.Viewport.Rect.Width) : 1;
 
     /// <summary>
-    /// At the end of the row an arrow can't be seen, but takes the tap that comes too late: behind it lies what closes the window.
+    /// Near the end of the row an arrow can't be seen, but takes the tap that comes too late: behind it lies what closes the window.
     /// </summary>
     private void Show(VelButton arrow, bool leadsOn)
     {

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Controls;
 
-/// <summary>A switch whose two looks fade into each other. A button smaller than the switch glides along.</summary>
+/// <summary>A switch whose two looks fade into each other. A button that has room between the rims glides along.</summary>
 public sealed class SettingsToggle : Component
 {
     private const float AnimationSeconds = 0.32f;
@@ -37,7 +37,7 @@ public sealed class SettingsToggle : Component
         StopMoving();
         var knob = (RectTransform)Button.Transform;
         var reach = (((RectTransform)Transform).Rect.Width / 2) - (knob.Rect.Width / 2) - RimWidth;
-        _running.Add(knob.AnchorTo(new(isEnabled ? reach : -reach, 0), AnimationSeconds)); // the switch itself may hang by its edge
+        _running.Add(knob.AnchorTo(new(isEnabled ? reach : -reach, 0), AnimationSeconds)); // wherever the pivot of the switch is
         _running.Add(ButtonOnImage.FadeTo(isEnabled ? 1 : 0, AnimationSeconds));
         _running.Add(ButtonOffImage.FadeTo(isEnabled ? 0 : 1, AnimationSeconds));
     }

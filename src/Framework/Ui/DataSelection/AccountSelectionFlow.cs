@@ -4,7 +4,7 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.DataSelection;
 
-/// <summary>The player links an account that belongs to another save.</summary>
+/// <summary>The player has signed in to an account that leads to another game.</summary>
 internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelectionPopupData data) : ISelectionFlow
 {
     private bool _isChosen;
@@ -18,7 +18,7 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
 
     public void Begin() { }
 
-    /// <summary>Switching back to what is here already loses nothing, so there is nothing to decline.</summary>
+    /// <summary>Whoever could only switch and stays here loses nothing, so there is nothing to decline.</summary>
     public void ChooseLocal()
     {
         if (data.type == SelectionPopUpTypes.Switch) popup.Inform("switch.choose.device", Replacements, () => Choose(true));

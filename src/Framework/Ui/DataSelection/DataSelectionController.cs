@@ -71,7 +71,7 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
 
     private void WhenPossible(Action action) => StartRoutine(WaitScene(action));
 
-    /// <summary>There is one window for all questions. Whatever comes of this is asked in it, too, and must not find it taken.</summary>
+    /// <summary>What follows may need a <see cref="ConfirmationPopup"/>, and must not find one that asks something else.</summary>
     private IEnumerator WaitScene(Action action)
     {
         while (!CanShowConflict() || _popupManager.IsOpen<ConfirmationPopup>()) yield return null;

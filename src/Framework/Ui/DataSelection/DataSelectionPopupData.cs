@@ -16,7 +16,7 @@ public abstract class DataSelectionPopupDataBase(
     public IReadOnlyDictionary<string, SerializableData> dataRemote { get; } = dataRemote;
 }
 
-/// <summary>At the start, the copies disagree.</summary>
+/// <summary>The server has answered, and the copies disagree. The game may have begun by then.</summary>
 public sealed class LoadDataSelectionPopupData(
     IReadOnlyDictionary<string, SerializableData> dataLocal, IReadOnlyDictionary<string, SerializableData> dataRemote,
     DataSelectionResult chooseFunction)
@@ -33,7 +33,7 @@ public enum SelectionPopUpTypes
     OnlyLocalMerge = 2,
 }
 
-/// <summary>The account to be linked has a save of its own.</summary>
+/// <summary>The account that the player has signed in to leads to another game.</summary>
 /// <param name="chooseFunction">Gets true to keep this device's data, false for those of the account.</param>
 /// <param name="cancelFunction">Called when it closes without a choice.</param>
 public sealed class UserSelectionPopupData(

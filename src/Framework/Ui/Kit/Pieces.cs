@@ -84,14 +84,14 @@ public static class Pieces
         return image.Sized(width, height);
     }
 
-    /// <summary>For what can be chosen.</summary>
+    /// <summary>The light ground of a thing, or of what is said about it. Often it can be chosen.</summary>
     public static Image Card(this Builder b, Component parent, float width, float height) => b.Slice(parent, "card", width, height);
 
     /// <summary>For what is ready or chosen.</summary>
     public static Image ChosenCard(this Builder b, Component parent, float width, float height) =>
         b.Slice(parent, "card-chosen", width, height);
 
-    /// <summary>For what is empty, locked or lacking.</summary>
+    /// <summary>A darker ground: for what is empty, locked or lacking, and for lists and facts.</summary>
     public static Image Inset(this Builder b, Component parent, float width, float height, float borderScale = 1) =>
         b.Slice(parent, "inset", width, height, borderScale);
 

@@ -11,7 +11,7 @@ public sealed class BackButtonHelper
     [Inject] private PopupManager _popupManager = null!;
     [Inject] private QuitHelper _quitHelper = null!;
 
-    /// <summary>Goes back in the top popup, or asks whether to quit.</summary>
+    /// <summary>Goes back in the top popup, or in a card at the rim of the game, or asks whether to quit.</summary>
     public void OnBackButtonClick()
     {
         if (PopupManager.IsCovered) return;

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Framework.Ui.Notices;
 
-/// <summary>A question with one or two answers. All texts are keys.</summary>
+/// <summary>A question with one or two answers. All texts are keys; a finished text stands as it is.</summary>
 public class ConfirmationPopupData : PopupData
 {
     public const string PopupName = nameof(ConfirmationPopup);

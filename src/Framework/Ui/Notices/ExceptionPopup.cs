@@ -7,7 +7,7 @@ namespace BrindleCove.Framework.Ui.Notices;
 
 /// <summary>
 /// Covers the game after an error that nobody expected. It stands outside the popup service, which may be what broke.
-/// Nothing is saved until the game has started again, so that the error can't spoil the save.
+/// Nothing is saved until the game has started again or staff go on, so that the error can't spoil the save.
 /// </summary>
 public sealed class ExceptionPopup : Component
 {

@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Ui.Popups;
 
 /// <summary>
 /// A window over the game, at the root of a template under "Popups/". It is opened and closed by the
-/// <see cref="Popups.PopupManager"/> only, which fills the fields below between creation and start.
+/// <see cref="Popups.PopupManager"/> only, which gives it its data between creation and start.
 /// </summary>
 public abstract class BasePopup : Component
 {
@@ -43,7 +43,7 @@ public abstract class BasePopup : Component
     /// <summary>The player may be about to click or press a key for something else when it comes.</summary>
     public virtual bool ComesByItself => Data.ComesByItself || Data.IsFestive || Data is { ComesUnasked: true, IsCalledIn: false };
 
-    /// <summary>Any click puts it away as soon as it has been noticed, even if it came by itself: nothing is lost by that.</summary>
+    /// <summary>The first click beside it puts it away once it is noticed, even if it came by itself: nothing is lost by that.</summary>
     public virtual bool HeedsFirstClickBeside => false;
 
     /// <summary>
@@ -63,7 +63,7 @@ public abstract class BasePopup : Component
     /// <summary>At 0 nobody sees the blocker, but a touch on it counts as one outside.</summary>
     public virtual float BlockerTransparency => BackgroundBlocker.DefaultBlockerAlpha;
 
-    /// <summary>None keeps the colour of the blocker's template.</summary>
+    /// <summary>None keeps the colour that the blocker has, be it that of the popup beneath.</summary>
     public virtual Color? BlockerColor => null;
     public virtual bool PlayOpenCloseSound => true;
 
@@ -102,7 +102,8 @@ public abstract class BasePopup : Component
 
     /// <summary>
     /// Called once when it begins to close, in whatever way. Overrides call the base, pay out what is still owed and then
-    /// call the data's callback. Not called when the whole game goes, nor for a card that stands aside and goes with its scene.
+    /// call the data's callback. Also called when the player quits. Not called when the game starts again, nor for a card that
+    /// stands aside and goes with its scene.
     /// </summary>
     public virtual void OnClose() => _safeDestroyed = true;
 

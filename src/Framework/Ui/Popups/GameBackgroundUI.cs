@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Popups;
 
-/// <summary>A still, blurred picture of the game behind large windows. It fades in and out.</summary>
+/// <summary>A still, blurred picture of the game behind windows. It fades in and out.</summary>
 public sealed class GameBackgroundUI : Component
 {
     private Material _material = null!; // made when the component is created

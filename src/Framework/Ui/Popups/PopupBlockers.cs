@@ -31,7 +31,7 @@ internal sealed class PopupBlockers(PopupManager popups, PopupTemplateManager te
         _backgroundBlocker.Transform.SiblingIndex = popup.Transform.SiblingIndex;
     }
 
-    /// <summary>While it is on, touches reach nothing among the popups.</summary>
+    /// <summary>While it is on, it takes the touches on the popup.</summary>
     public void ShieldTouches(BasePopup popup, bool on)
     {
         if (!_interactionBlocker.IsAlive())

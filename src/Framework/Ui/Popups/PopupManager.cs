@@ -35,7 +35,7 @@ public sealed class PopupManager : Service
     /// <summary>It takes no touches yet.</summary>
     private BasePopup? _arriving;
 
-    /// <summary>The popup on top. While the last one leaves, it is still that one.</summary>
+    /// <summary>The popup on top, also while it leaves.</summary>
     public BasePopup? CurrentPopup { get; private set; }
 
     /// <summary>The last one that was opened and isn't closing.</summary>

@@ -7,7 +7,7 @@ namespace BrindleCove.Framework.Ui.Quitting;
 /// <summary>Makes everything safe before the game hands the screen to somebody else, such as an advertisement.</summary>
 public sealed class PauseHelper
 {
-    /// <summary>Held in the save's local locks from then on; whoever took the screen removes it.</summary>
+    /// <summary>Held in the save's local locks from then on; whoever has asked for the pause removes it.</summary>
     public const string SaveLock = "PauseHelper";
 
     private static readonly PerGame<PauseHelper> Instance = new(() => new());

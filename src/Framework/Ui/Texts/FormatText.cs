@@ -8,7 +8,7 @@ public static class FormatText
     public static string AdjustToMaxLineLength(string text, int lineLength) =>
         string.Join('\n', text.Split('\n').Select(line => Break(line, lineLength)));
 
-    /// <summary>As many lines as <see cref="AdjustToMaxLineLength"/> makes, but no last word stands alone.</summary>
+    /// <summary>As many lines as <see cref="AdjustToMaxLineLength"/> makes, but about equally long ones.</summary>
     public static string BreakEvenly(string text, int lineLength) =>
         string.Join('\n', text.Split('\n').Select(line => BreakLineEvenly(line, lineLength)));
 

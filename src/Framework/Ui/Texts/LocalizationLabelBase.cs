@@ -32,7 +32,7 @@ public abstract class LocalizationLabelBase : Component
         SetReplacementList(rpList);
     }
 
-    /// <summary>None keeps the present values.</summary>
+    /// <summary>Null keeps the present values. A call without any removes them.</summary>
     public void SetReplacementList(params string[]? rpList)
     {
         if (rpList != null) replacementList = rpList;

@@ -32,7 +32,7 @@ public sealed class CircularPositionProvider : Component
     public float GetTotalAngle() => MathF.Abs(GetAngle(Flat(TopLeftPoint), true)) + MathF.Abs(GetAngle(Flat(BottomRightPoint), true));
 
     /// <param name="itemPosition">In the world.</param>
-    /// <param name="normalized">From the lower edge, not from the left.</param>
+    /// <param name="normalized">From the lower edge, not from the right.</param>
     public float GetAngle(Vector2 itemPosition, bool normalized)
     {
         UpdateIntersectionPoint();

@@ -59,7 +59,7 @@ public sealed class MaskSlider : Component
 
     protected override void OnCreate() => Init();
 
-    /// <summary>The bar may have been moved, stretched or scaled since, and the window may have another size.</summary>
+    /// <summary>The bar may have been stretched or scaled since, and the window may have another size.</summary>
     protected override void OnLateUpdate() => CutPicture();
 
     private void TellArrival()

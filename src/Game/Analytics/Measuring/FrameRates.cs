@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Analytics.Measuring;
 
-/// <summary>So many frames for each whole number.</summary>
+/// <summary>Counts frames by a whole number, such as their rate.</summary>
 internal sealed class FrameCounts(int most)
 {
     private readonly int[] _counts = new int[most + 1];

@@ -8,7 +8,7 @@ public abstract class Track
     /// <summary>So many tracks of the same kind went into it.</summary>
     public int SampleCount = 1;
 
-    /// <summary>So often the game was in the background meanwhile.</summary>
+    /// <summary>So often the window was minimised or the computer slept meanwhile.</summary>
     public int PauseCount;
     public bool Finished;
 

@@ -5,7 +5,7 @@ using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace BrindleCove.Game.Analytics.Sinks;
 
-/// <summary>Tells the attribution service how players fare whom an advertisement has brought. People of the house don't count.</summary>
+/// <summary>Tells the attribution service how players fare, whatever has brought them. People of the house don't count.</summary>
 public sealed class AppsFlyerLogger : PassiveLogger
 {
     /// <summary>While this preference exists, everybody counts.</summary>

@@ -2,7 +2,7 @@ using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace BrindleCove.Game.Analytics.Sinks;
 
-/// <summary>Hears all records of the log and passes some on. What a service doesn't want it leaves out here.</summary>
+/// <summary>Hears all records of the log. Its heirs override only what their service wants.</summary>
 public abstract class PassiveLogger : ILogger, IInitializable, IDisposable
 {
     public bool IsMainLogger => false;

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Buffs.Events;
 
-/// <summary>For all players together, while an event lasts.</summary>
+/// <summary>For everybody who has the level, while an event lasts.</summary>
 public abstract class EventBuffHandler(BuffType type, string name, string thumbnail, string icon)
     : BuffHandler(type, thumbnail), IEventBuffHandler
 {

@@ -28,7 +28,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public AnimalBuildingSlot? GetSlot(int index) => Slots.ElementAtOrDefault(index);
 
-    /// <summary>Where somebody lives; else the first place.</summary>
+    /// <summary>Where somebody lives who isn't about to leave; else the first place.</summary>
     public AnimalBuildingSlot GetFirstActiveOrDefaultSlot() =>
         Slots.Find(slot => slot.Model?.State is AnimalState.Waiting or AnimalState.Producing or AnimalState.ReadyToClaim) ?? Slots[0];
 
@@ -97,7 +97,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         foreach (var slot in Slots) slot.Object.SetActive(IsRestored);
     }
 
-    /// <summary>Calls where there is room for one more that the player can pay, unless the others go hungry.</summary>
+    /// <summary>Calls where there is room for one more that the player can pay, unless the others go hungry or have goods.</summary>
     public override void ExecuteRefreshInteractionArrow()
     {
         if (!IsLevelUnlocked() || !IsRestored) return;

@@ -78,7 +78,7 @@ public sealed class CargoOrderPoolGroup : IContentGroup
     public List<CargoPortOrderItemPool> OrderItemPools { get; set; } = [];
 }
 
-/// <summary>Goods that a barrel may ask for; the letters are factors of the amount.</summary>
+/// <summary>Goods that a barrel may ask for: K * levels^A pieces, where the level that opens them counts as 1.</summary>
 public sealed class CargoPortOrderItemPool : IForLevels
 {
     public List<int> ResourceItems { get; set; } = [];

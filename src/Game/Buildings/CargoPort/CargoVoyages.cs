@@ -7,7 +7,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.CargoPort;
 
-/// <summary>How long ships are away, and what it costs to call one back. They travel on whichever island the player is.</summary>
+/// <summary>How long ships are away, and what it costs to call one back. They go on travelling wherever the player is.</summary>
 /// <param name="owner">Hears of the ships that are back.</param>
 internal sealed class CargoVoyages(ITimerSubscriber owner)
 {

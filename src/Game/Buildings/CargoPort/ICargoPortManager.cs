@@ -9,11 +9,11 @@ public interface ICargoPortManager : IService
     /// <summary>Sees to it that the port has its berths, and that they suit the player's level.</summary>
     void CheckInitial(MapItemDefinition definition);
 
-    /// <summary>The port of the home island; none before it was seen.</summary>
+    /// <summary>The port of the home island; none before it is mended.</summary>
     MapItemDefinition? GetDefaultMapItemDefinition();
     CargoPortModel? GetCargoPortModel(string mapIndex, string mapItemDefinitionId);
 
-    /// <summary>Nothing for a port that wasn't seen yet.</summary>
+    /// <summary>Nothing for a port that isn't mended yet.</summary>
     IReadOnlyList<CargoVehicleSlotModel> GetSlotModels(MapItemDefinition? definition);
 
     /// <summary>Some barrel can be loaded.</summary>

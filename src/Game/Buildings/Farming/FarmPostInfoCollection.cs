@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Farming;
 
-/// <summary>The posts at which beds are bought and moved.</summary>
+/// <summary>The posts at which beds are bought.</summary>
 [BuildingTable("FarmPosts", Kind = MapItemType.FarmPost, SearchPlace = 6)]
 public sealed class FarmPostInfoCollection : InfoTable<FarmPostInfo>, ILimitableInfoCollection
 {

@@ -1,4 +1,4 @@
 namespace BrindleCove.Game.Buildings.Farming;
 
-/// <summary>A lesson about beds. While it runs, their window does nothing by itself: the lesson says what comes next.</summary>
+/// <summary>A lesson about beds. Their window neither harvests nor goes on by itself then: the lesson says what comes next.</summary>
 public interface IFarmLesson;

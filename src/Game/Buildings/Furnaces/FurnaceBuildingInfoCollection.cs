@@ -55,7 +55,7 @@ public sealed class FurnaceIngredientInfo
     public int Type { get; set; }
     public int ProgressAmount { get; set; }
 
-    /// <summary>The player gets no more of it than this; 0: any number.</summary>
+    /// <summary>Finds and gifts bring the player no more of it than this; 0: any number.</summary>
     public int ProductCap { get; set; }
 }
 

@@ -12,7 +12,7 @@ public static class FurnaceBuildingInfos
     public static FurnacePrizeInfo GetFurnacePrizeInfo(this IBuildingInfoManager infos, string type) =>
         infos.Table<FurnacePrizeInfoCollection>().Get(type);
 
-    /// <summary>Those of which the player gets no more than so many, by resource item.</summary>
+    /// <summary>Only those with a <see cref="FurnaceIngredientInfo.ProductCap"/>, by resource item.</summary>
     public static Dictionary<int, FurnaceIngredientInfo> GetAllFurnaceIngredients(this IBuildingInfoManager infos)
     {
         var limited = new Dictionary<int, FurnaceIngredientInfo>();

@@ -3,7 +3,7 @@ using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 
-/// <summary>Nobody needs more of some things than fit into a furnace.</summary>
+/// <summary>Of some things that furnaces eat nobody needs more than their <see cref="FurnaceIngredientInfo.ProductCap"/>.</summary>
 public sealed class FurnaceCaps : Service, IResourceCaps
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;

@@ -264,7 +264,7 @@ public sealed class FurnaceManager
                 RemindIfRefillable(furnace, (int)GetPrizeCooldownRemainingTime(MapTypeHelper.BaseMapIndex, id));
     }
 
-    /// <summary>There is no use in calling a player who has nothing to put in.</summary>
+    /// <summary>There is no use in calling a player who can't fill it.</summary>
     private void RemindIfRefillable(MapItemDefinition furnace, int seconds)
     {
         _reminder.Cancel(furnace.ItemSubType);

@@ -21,7 +21,7 @@ public sealed class FurnaceModel(string mapItemDefinitionId, Vector2I mainPositi
     /// <summary>How many prizes it has given.</summary>
     public int ProductCounter { get; set; }
 
-    /// <summary>The rest after the last prize. A lesson has promised it.</summary>
+    /// <summary>Waking it from its present rest costs nothing: a lesson has promised that.</summary>
     public bool IsRestFree { get; init; }
 
     public WispFurnaceData ConvertToWisp() => new()

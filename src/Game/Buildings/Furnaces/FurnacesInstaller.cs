@@ -13,7 +13,7 @@ public sealed class FurnacesInstaller : FeatureInstaller
     /// <summary>A furnace that begins as a ruin; see <see cref="RestorableTemplates.Restorable"/>.</summary>
     public const string Furnace = "MapItem.Furnace";
 
-    /// <summary>The same, for a furnace whose "Theme" is a window with a picture.</summary>
+    /// <summary>The same, for a furnace whose "Theme" is "Fishing": its window shows a picture of it.</summary>
     public const string WindowedFurnace = "MapItem.WindowedFurnace";
 
     /// <summary>The same, for a furnace whose row has a "figure" that can be "Producing".</summary>

@@ -1,4 +1,4 @@
 namespace BrindleCove.Game.Buildings.Furnaces;
 
-/// <summary>The lesson about furnaces: its prize comes quickly, and waking the furnace costs nothing.</summary>
+/// <summary>The lesson about furnaces: while it runs, all work on the same prize, and waking one costs nothing.</summary>
 public interface IFurnaceLesson;

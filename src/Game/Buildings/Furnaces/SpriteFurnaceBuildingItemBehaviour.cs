@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Buildings.Furnaces;
 
-/// <summary>A furnace of still pictures; one of them may show that it rests.</summary>
+/// <summary>A furnace of still pictures; letters show that it sleeps.</summary>
 public abstract class SpriteFurnaceBuildingItemBehaviour : FurnaceBuildingItemBehaviour
 {
     public SceneObject? ReadyStage { get; set; }

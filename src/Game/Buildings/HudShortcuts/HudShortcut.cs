@@ -47,7 +47,7 @@ public abstract class HudShortcut : Component
     public MapItemDefinition? MapItemDefinition { get; private set; }
     public LevelUnlockableBuildingInfo? BuildingInfo { get; private set; }
 
-    /// <summary>The player knows the building, and their level allows it.</summary>
+    /// <summary>It can be opened, or the building is known and the player's level allows it.</summary>
     public bool IsInReach => !IsLocked() || (MapItemDefinition != null && _levelManager.GetLevel() >= BuildingInfo?.UnlockLevel);
 
     /// <summary>So many levels are missing before the player can do anything about it.</summary>
@@ -67,12 +67,12 @@ public abstract class HudShortcut : Component
         NotifText.Text = OrderCount.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The building isn't there yet, or still a ruin.</summary>
+    /// <summary>Nothing is known of the building yet, or it is still a ruin.</summary>
     public bool IsLocked() => MapItemDefinition is not { } building || !_restorationManager.IsWhole(building);
 
     protected abstract MapItemTypeTuple Kind { get; }
 
-    /// <summary>The merchant and the port: none before somebody was there.</summary>
+    /// <summary>None for a market that was never opened, and for a port that is still a ruin.</summary>
     protected abstract MapItemDefinition? FindBuilding();
     protected abstract int CountOrders(MapItemDefinition building);
     protected abstract PopupData WindowOf(MapItemDefinition building);

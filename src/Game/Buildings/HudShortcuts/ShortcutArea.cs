@@ -16,7 +16,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
 {
     private const float Seconds = 0.22f;
 
-    /// <summary>From then on the next building is announced. Before, its button would only say no.</summary>
+    /// <summary>The next building is announced as soon as no more levels than this are missing.</summary>
     private const int LevelsToAnnounce = 2;
     private const string OrdersReady = "tooltip.shortcut.orders";
 

@@ -48,7 +48,7 @@ public sealed class LampBeams : Component
     public string DayLook { get; set; } = ""; // both are set by the template
 
     /// <summary>
-    /// With beams that stand still: the darkness would lie over those that go round. The whole lamp has those of the night.
+    /// With beams that stand still: the darkness would lie over those that go round. Those of the whole lamp are drawn by the night sky.
     /// </summary>
     public string NightLook { get; set; } = "";
 

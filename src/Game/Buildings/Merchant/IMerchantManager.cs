@@ -9,7 +9,7 @@ public interface IMerchantManager : IService
     /// <summary>Sees to it that the market has a board and its clock runs.</summary>
     void CheckInitial(MapItemDefinition definition);
 
-    /// <summary>The market of the home island; none before it was opened.</summary>
+    /// <summary>The market of the home island; none before the player has opened its window once.</summary>
     MapItemDefinition? GetDefaultMapItemDefinition();
     MerchantModel? GetMerchantModel(string mapIndex, string mapItemDefinitionId);
 
@@ -58,7 +58,7 @@ public interface IMerchantManager : IService
     void GenerateOrders(string mapIndex, string mapItemDefinitionId, string merchantType);
     void SetSortOrders(MerchantModel merchant);
 
-    /// <summary>A customer; somebody else if nobody bears the name.</summary>
+    /// <summary>A customer; somebody else if nobody bears the name, or if the player doesn't know them yet.</summary>
     MerchantAvatarInfo? GetAvatar(string name);
 
     /// <summary>The same among those who pay energy.</summary>

@@ -237,7 +237,7 @@ public sealed class MainMerchantManager
         yield break;
     }
 
-    /// <summary>A film hangs before the last one.</summary>
+    /// <summary>How many places show a customer: a film covers the last one.</summary>
     private int GetSeenOrderCount() => GetMaxOrderCount() - (IsAdReadyToWatch() ? 1 : 0);
 
     private int GetClampedLevel() => Math.Min(_levelManager.GetLevel(), MerchantKeys.LevelLimit(_configurationManager));

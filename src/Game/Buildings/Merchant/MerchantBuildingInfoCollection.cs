@@ -36,7 +36,7 @@ public sealed class MerchantOrderPoolGroup : IContentGroup
     public List<MerchantOrderItemPool> OrderItemPools { get; set; } = [];
 }
 
-/// <summary>Goods that one line of an order may ask for; the letters are factors of the amount.</summary>
+/// <summary>Goods that one line of an order may ask for; the letters belong to the formula of the amount.</summary>
 public sealed class MerchantOrderItemPool : IWeighted, IForLevels
 {
     public List<int> ResourceItems { get; set; } = [];

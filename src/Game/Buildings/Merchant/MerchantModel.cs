@@ -25,7 +25,7 @@ public sealed class MerchantModel
     /// <summary>Coins earned since the last chest.</summary>
     public int OrderProgress { get; set; }
 
-    /// <summary>Coins until the next one.</summary>
+    /// <summary>Coins from one chest to the next.</summary>
     public int OrderTarget { get; set; }
     public int TotalCompletedCount { get; set; }
 

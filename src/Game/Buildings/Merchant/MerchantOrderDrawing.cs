@@ -8,10 +8,9 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Buildings.Merchant;
 
 /// <summary>
-/// Thinks up what a customer wants: goods that the player can have by now, of as many kinds as the board still lacks. No more than a
-/// third of the board wants the same while there is anything else, no two customers want just the same, and nobody wants milk before
-/// there is a goat. Only where the player can have nothing of what is sold here, one customer may want what needs a building that is
-/// still a ruin.
+/// Thinks up what a customer wants: goods that the player can have by now, so nobody wants milk before there is a goat. While there is
+/// anything else, no more than a third of the board wants the same, and no two customers just the same. Only where the player can have
+/// nothing of what is sold here, somebody wants some of it all the same, and one customer even what needs a building that is still a ruin.
 /// </summary>
 internal sealed class MerchantOrderDrawing
 {
@@ -29,11 +28,11 @@ internal sealed class MerchantOrderDrawing
     /// <param name="Level">The player's.</param>
     /// <param name="Places">How many orders the board has room for.</param>
     /// <param name="PoolGroup">Which goods may be asked for.</param>
-    /// <param name="Left">Who has just gone: the next one wants something else.</param>
+    /// <param name="Left">Who has just gone: the next one wants something else, if there is anything.</param>
     public sealed record Board(
         MerchantBuildingInfo Info, List<MerchantOrderModel> Orders, int Level, int Places, string PoolGroup, MerchantOrderModel? Left);
 
-    /// <summary>None if content offers nothing that could be asked for.</summary>
+    /// <summary>None if nothing was found that could be asked for.</summary>
     public MerchantOrderModel? Draw(Board board, MerchantOrderType type, Func<string> drawCustomer)
     {
         var (twin, again) = ((MerchantOrderModel?)null, (MerchantOrderModel?)null); // better than nobody

@@ -28,7 +28,7 @@ internal static class OpeningOrders
         new(48, 24, (Egg, 1), (Carrot, 4)),
         new(46, 17, (Wheat, 4)), // wheat was worth as much to the first customer
         new(86, 32, (Egg, 1), (Milk, 1), (Wood, 6)),
-        new(83, 44, (Wheat, 5), (Stone, 4)), // and to all who come later
+        new(83, 44, (Wheat, 5), (Stone, 4)), // wheat is worth as much to all who come later, too
         new(87, 34, (Milk, 2)),
         new(79, 36, (Plank, 4), (Clay, 3)),
         new(66, 31, (Carrot, 3), (Beet, 5), (Corn, 3)),
@@ -43,7 +43,7 @@ internal static class OpeningOrders
     public static IEnumerable<MerchantOrderModel> Create(bool isDefaultTutorial, Func<string> drawCustomer) =>
         Others.Prepend(isDefaultTutorial ? First : FirstOfOtherOpenings).Select(order => Write(order, order.Customer ?? drawCustomer()));
 
-    /// <summary>For whoever has served her before the story spoke of her.</summary>
+    /// <summary>In older saves she may have been served before the story spoke of her.</summary>
     public static MerchantOrderModel CreateOfStory() => Write(OfStory, Pella);
 
     private static MerchantOrderModel Write(Order order, string name) => new(Guid.NewGuid().ToString(), name, MerchantOrderType.Normal)

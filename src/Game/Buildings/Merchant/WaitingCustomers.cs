@@ -29,7 +29,7 @@ internal sealed class WaitingCustomers
     /// <summary>
     /// Whoever the story speaks of is there, and doesn't wait for a place: the last customer whom the player sees lets her in.
     /// </summary>
-    /// <param name="places">Those that the player sees. None if a film hangs before the only one.</param>
+    /// <param name="places">Those that the player sees. None if a film covers the only one.</param>
     public void LetStoryIn(MerchantModel merchant, int places)
     {
         if (!_storyQuestManager.IsActive(EggOrders.ForPella)) return;

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Plants;
 
-/// <summary>Seeds or a young tree under the finger: every empty bed that it crosses gets some, as long as there are coins.</summary>
+/// <summary>Seeds or a young tree under the finger: every empty bed that it crosses gets some, while nothing is in the way.</summary>
 public abstract class BedSweepArea : BaseDragStartArea
 {
     [Inject] private readonly CoinShortage _coinShortage = null!;

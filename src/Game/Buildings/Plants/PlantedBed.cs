@@ -47,7 +47,7 @@ public sealed class PlantedBed : Component
     /// <summary>False, and the bed is empty, for a plant that it doesn't know.</summary>
     public bool Show(int subType, string stage)
     {
-        // Called each second while something grows: what is seen already isn't taken away and put back
+        // Fields call it each second while something grows: what is seen already isn't taken away and put back
         var shown = GetRoot(subType);
         foreach (var root in _roots.Values) root.Object.SetActive(root == shown);
         shown?.Show(stage);

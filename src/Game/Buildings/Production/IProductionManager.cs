@@ -41,7 +41,7 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     bool CanPurchaseNewSlot(MapItemDefinition mapItemDefinition);
     int GetNewSlotGemAmount(MapItemDefinition mapItemDefinition);
 
-    /// <summary>False if the player can't pay.</summary>
+    /// <summary>False if no place is for sale, or if the player can't pay.</summary>
     /// <param name="mapItemDefinition">The workshop.</param>
     /// <param name="price">What they were shown; it may hold a discount.</param>
     bool PurchaseNewSlot(MapItemDefinition mapItemDefinition, int price);
@@ -62,7 +62,7 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     /// <summary>Begins it, in a place that is emptied for it if need be. False, with the reason, and nothing has changed.</summary>
     bool TryStartProduction(MapItemDefinition mapItemDefinition, ProductionRecipe recipe, out StartProductionChecker.FailReason failReason);
 
-    /// <summary>False if nothing is ready or the storage is full; then the player has been told.</summary>
+    /// <summary>False if nothing is ready, or if the storage is full, which the player has been told then.</summary>
     bool TryClaimClaimableSlot(MapItemDefinition mapItemDefinition, int slotId);
 
     /// <summary>0: for nothing.</summary>
@@ -78,7 +78,7 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     bool CanCancelOrders(MapItemDefinition mapItemDefinition);
     void RefreshCanceledOrder(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel);
 
-    /// <summary>Empties all places, without goods or refund.</summary>
+    /// <summary>Empties all places, without goods or refund. It doesn't save.</summary>
     void DeleteProductions(ProductionModel productionModel);
 
     int GetRecipeTime(MapItemDefinition mapItemDefinition, ProductionRecipe recipe);
@@ -96,7 +96,7 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     bool AllIngredientsAvailableForPurchase(ProductionRecipe recipe, MapItemDefinition mapItemDefinition);
     int GetMissingIngredientGemAmount(ProductionRecipe recipe, MapItemDefinition mapItemDefinition);
 
-    /// <summary>Buys what gems can buy. False if the player can't pay.</summary>
+    /// <summary>Buys what gems can buy. False if that is nothing, or if the player can't pay.</summary>
     /// <param name="recipe">What lacks something.</param>
     /// <param name="mapItemDefinition">The workshop.</param>
     /// <param name="price">What they were shown; it may hold a discount.</param>
@@ -120,7 +120,7 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     /// <summary>Begun, and not yet fetched.</summary>
     int CountInWorkshops(int resourceItemType);
 
-    /// <summary>Until the next of them is ready; none if nobody is at work on any.</summary>
+    /// <summary>Until the next of them is ready; none if none is being made or waits for its turn.</summary>
     float? FindSecondsToNext(int resourceItemType);
 
     /// <summary>The player has what some building needs for it.</summary>

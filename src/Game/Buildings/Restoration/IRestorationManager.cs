@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Buildings.Restoration;
 /// <summary>Ruins and what it takes to make them whole.</summary>
 public interface IRestorationManager : IService, IPartialProgressController
 {
-    /// <summary>None for what was never a ruin.</summary>
+    /// <summary>None for kinds that are never ruins. A building that was always whole may have one without stages.</summary>
     RestorableBuildingInfo? GetRestorableBuildingInfo(MapItemDefinition mapItemDefinition);
     RestorableBuildingInfo? GetRestorableBuildingInfo(string mapItemSubType);
 
@@ -19,7 +19,7 @@ public interface IRestorationManager : IService, IPartialProgressController
     RestorationRequirement? GetPresentStage(MapItemDefinition building);
     int GetRemainingStageAmount(MapItemDefinition mapItemDefinition);
 
-    /// <summary>None for a building that was never within reach.</summary>
+    /// <summary>None as long as the player could never work on it.</summary>
     MapItemRestorationModel? GetMapItemRestorationModel(MapItemDefinition? mapItemDefinition);
     bool IsRestorableMapItem(MapItemDefinition mapItemDefinition);
 
@@ -50,7 +50,7 @@ public interface IRestorationManager : IService, IPartialProgressController
     bool IsSceneEarned(string mapIndex, string scene);
     void AddMapItemRestorationModelIfNotExists(MapItemDefinition mapItemDefinition);
 
-    /// <summary>Goes on to the next stage and pays the rewards of this one. False, and nothing has changed, if it can't be paid.</summary>
+    /// <summary>Ends this stage and pays its rewards. False, and nothing has changed, if none is left or it can't be paid.</summary>
     /// <param name="mapItemDefinition">The building.</param>
     /// <param name="payRequirementsImmediately">False: it is paid, or costs nothing. What was handed over for it is used up.</param>
     bool FinishRestorationStage(MapItemDefinition mapItemDefinition, bool payRequirementsImmediately);
@@ -78,7 +78,7 @@ public interface IRestorationManager : IService, IPartialProgressController
     /// <summary>The present stage or a later one asks for it.</summary>
     bool IsSpecificExchangeNeededForRestoration(MapItemDefinition mapItemDefinition, int exchangeType, int exchangeSubType);
 
-    /// <summary>What the stage asks for, with all advantages; none after the last one.</summary>
+    /// <summary>What the stage asks for, energy at today's price; none after the last one.</summary>
     List<ExchangeData>? GetRestorationRequirement(MapItemDefinition mapItemDefinition);
 
     /// <summary>The same as content has it.</summary>
@@ -91,6 +91,6 @@ public interface IRestorationManager : IService, IPartialProgressController
     int GetPartialRequiredAmount(PartialProgressModel partialModel, ExchangeData data);
     void RemoveRestorationData(MapItemDefinition mapItemDefinition);
 
-    /// <summary>The building for which most has been handed over; of equals the first.</summary>
+    /// <summary>The building with the largest share of ingredients that are handed over in full; of equals the first.</summary>
     MapItemDefinition? GetMostPartiallyFilled(IEnumerable<MapItemDefinition> restorableItems, Func<MapItemDefinition, bool>? filter = null);
 }

@@ -189,7 +189,7 @@ public sealed class MainRestorationManager
         else if (!model.IsRestored && model.Stage >= stages) AutoCompleteRestoration(mapItemDefinition.MapIndex, mapItemDefinition);
     }
 
-    /// <summary>After a new version of the game, for every building at once.</summary>
+    /// <summary>At every start, for what the save knows of the maps in use: content may be newer.</summary>
     public void CheckAllRestorableStateChanges()
     {
         foreach (var map in Models.Values.ToList())

@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Restoration;
 
-/// <summary>A building that begins as a ruin.</summary>
+/// <summary>A building that begins as a ruin, or could: without stages it is whole from the start.</summary>
 public class RestorableBuildingInfo : LevelUnlockableBuildingInfo
 {
     /// <summary>One for each stage.</summary>

@@ -8,7 +8,7 @@ public sealed class RestorationRequirement
     public List<ExchangeData> Ingredients { get; set; } = [];
     public List<ExchangeData> Rewards { get; set; } = [];
 
-    /// <summary>What the button says: build, mend, clean.</summary>
+    /// <summary>What the button says: build, mend, light.</summary>
     public string RestoreButtonTranslationKey { get; set; } = "";
 
     /// <summary>Coins alone buy the plan of the building; the ruin looks the same afterwards.</summary>

@@ -14,7 +14,7 @@ public sealed record RestorationFinishedSignal(MapItemDefinition MapItemDefiniti
 /// <summary>The building is a ruin again.</summary>
 public sealed record RestorationResetSignal(MapItemDefinition MapItemDefinition);
 
-/// <summary>The player has seen the new stage come.</summary>
+/// <summary>The building looks like its new stage now.</summary>
 public sealed record RestorationAnimationFinishedSignal(MapItem MapItem);
 
 // For lessons that follow the player into the window. The present ones wait for its buttons.

@@ -27,7 +27,7 @@ public interface ISailManager : INeededForPlay, IPartialProgressController
     /// <summary>The ship is good enough to go there.</summary>
     bool IsMapRequirementMet(string mapIndex);
 
-    /// <summary>There is nothing left to do there. True for what is no expedition.</summary>
+    /// <summary>The player has sailed on from there, or its story asks them to. True for what is no expedition.</summary>
     bool IsMapCompleted(string? mapIndex);
 
     /// <summary>The island to complete before the next stage; none after the last one.</summary>

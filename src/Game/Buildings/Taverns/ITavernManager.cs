@@ -35,14 +35,14 @@ public interface ITavernManager : IService
     bool IsAnyOrderCookable(MapItemDefinition definition);
     int GetCookableOrderCount(MapItemDefinition definition);
 
-    /// <summary>Takes the ingredients and serves the guest. False, and nothing has changed, if something is missing.</summary>
+    /// <summary>Cooks and serves a dish. False, and nothing has changed, if something is missing or the pot isn't free.</summary>
     /// <param name="definition">The tavern.</param>
     /// <param name="slotId">The guest's place.</param>
     /// <param name="orderItem">The card of the order, if a window shows it.</param>
     /// <param name="tweenStart">Where on the screen the rewards begin to fly.</param>
     bool CookFood(MapItemDefinition definition, int slotId, TavernOrderItem? orderItem, Transform tweenStart);
 
-    /// <summary>Opens it at once for gems. False, and nothing has changed, if the player can't pay.</summary>
+    /// <summary>Opens it at once for gems. False, and nothing has changed, if it isn't closed or the player can't pay.</summary>
     /// <param name="mapIndex">The map.</param>
     /// <param name="mapItemDefinitionId">The tavern.</param>
     /// <param name="price">What the player was shown; 0 is free.</param>
@@ -57,6 +57,6 @@ public interface ITavernManager : IService
 
     string GetRandomAvatarId();
 
-    /// <summary>A guest; somebody else if nobody bears the name.</summary>
+    /// <summary>A guest; somebody else if nobody whom the player has met bears the name.</summary>
     MerchantAvatarInfo? GetAvatar(string name);
 }

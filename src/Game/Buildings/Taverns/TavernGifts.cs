@@ -14,7 +14,7 @@ public sealed class TavernGifts
     /// <summary>Must be ready before any are drawn.</summary>
     public IReadOnlyList<IService?> Needs => [_remoteConfig, _rewardPackManager];
 
-    /// <summary>What is in them is drawn now and kept until they are reached.</summary>
+    /// <summary>What is in them is drawn now, not when they are reached.</summary>
     public List<TavernRewardTrackMilestoneModel> Draw(TavernBuildingInfo info) =>
         [.. info.RewardTrack.Select(milestone => new TavernRewardTrackMilestoneModel(milestone, Draw(milestone)))
             .OrderBy(milestone => milestone.Target)];

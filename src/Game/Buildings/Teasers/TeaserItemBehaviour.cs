@@ -5,7 +5,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Teasers;
 
-/// <summary>Something that tells of what is still to come. Once the player may look, an arrow stays over it until they have.</summary>
+/// <summary>Tells of what is still to come. Once the player may look, an arrow calls until they have, anew at each visit.</summary>
 public sealed class TeaserItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;

@@ -66,7 +66,7 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     /// <summary>Full seconds, with everything that makes this building faster.</summary>
     public int SecondsFor(MapItemDefinition building, int seconds)
     {
-        // Single precision is part of the balance: it decides which way a half second goes.
+        // Single precision is part of the balance: its rounding may add a second.
         var (slowed, left) = (_timeMultiplier * seconds, 1 - _buffManager.GetBuff(building, BuffType.TimeMultiplier));
         return (int)MathF.Ceiling(kind.RoundsTwice ? left * MathF.Ceiling(slowed) : slowed * left);
     }

@@ -12,7 +12,7 @@ public sealed class GoodsFlights
     public void Spend<TTween>(ExchangeData cost, Vector3 place) where TTween : BaseExchangeTween =>
         _tweenManager.CreateSpendTweenFromWorldPosition<TTween>(place, new(cost));
 
-    /// <summary>Goods hop out and sail to their counters. What was learned only rises.</summary>
+    /// <summary>Goods hop out and sail to their counters. Experience, coins and the like only rise.</summary>
     public void Gain(IReadOnlyList<ExchangeData> gains, Vector3 place)
     {
         var (stars, goods) = (gains.Where(IsExperience).ToList(), gains.Where(gain => !IsExperience(gain)).ToList());

@@ -23,7 +23,7 @@ public sealed class Helpings(
     /// <summary>There is some, so nobody has tried in vain.</summary>
     public void Begin() => (_hasRunOut, _tries) = (false, 0);
 
-    /// <summary>Each gets one a second, and another one at once. A hand that has run out tries once more, so that this is said.</summary>
+    /// <summary>One a second for the same taker, at once for another. An empty hand tries once more, so that this is said.</summary>
     /// <param name="left">How many there are before this one.</param>
     public bool IsDue(object taker, int left)
     {

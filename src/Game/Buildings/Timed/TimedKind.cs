@@ -6,7 +6,7 @@ public sealed record TimedKind
     /// <summary>The timers of a map belong to the group of this name and the map's index. Saves know it.</summary>
     public required string TimerGroup { get; init; }
 
-    /// <summary>Whose price gems have there; see <see cref="GemSkipPrice"/>.</summary>
+    /// <summary>Begins the settings of its price in gems; see <see cref="GemSkipPrice"/>.</summary>
     public required string PriceKey { get; init; }
 
     /// <summary>The remote value that makes all of them slower or faster; "" if none does.</summary>

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.TreeFarms;
 
-/// <summary>Tree beds and the trees in them. Limits are asked of a post, everything else of a bed.</summary>
+/// <summary>Tree beds and the trees in them. Limits and numbers are asked of a post, the rest of a bed.</summary>
 public interface ITreeFarmManager : IService, ILimitableManager, IItemLimitableManager
 {
     /// <summary>Makes the bed known, if it isn't yet.</summary>
@@ -61,7 +61,7 @@ public interface ITreeFarmManager : IService, ILimitableManager, IItemLimitableM
 
     bool IsProductOfTreeFarm(int resourceItemType, string treeBedType);
 
-    /// <summary>It waits there to be harvested.</summary>
+    /// <summary>It waits in some bed to be harvested.</summary>
     bool IsProductCompletedInAnyBuilding(int resourceItemType);
 
     /// <summary>Full seconds, with everything that makes this bed faster.</summary>

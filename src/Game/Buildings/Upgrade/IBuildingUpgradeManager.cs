@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Buildings.Upgrade;
 /// <summary>The stages of all buildings that can grow.</summary>
 public interface IBuildingUpgradeManager : IService
 {
-    /// <summary>None for buildings that can't grow. All other questions, but for the next one, are for those that can.</summary>
+    /// <summary>None for buildings that can't grow. All other questions but <see cref="GetUpgradeStage"/> are for those that can.</summary>
     IUpgradeableBuildingManager? GetIUpgradeableBuildingManager(MapItemType mapItemType);
 
     /// <summary>0 for what can't grow.</summary>

@@ -20,10 +20,10 @@ public interface IUpgradeableBuildingManager : IService, IPartialProgressControl
     /// <summary>What the last step has brought.</summary>
     List<BuffInfo> GetLatestBuffOfBuilding(MapItemDefinition mapItemDefinition);
 
-    /// <summary>Whatever else these buildings ask for.</summary>
+    /// <summary>Whatever else these buildings ask for is there.</summary>
     bool IsAnySpecialUpgradeRequirementMet(MapItemDefinition mapItemDefinition);
 
-    /// <summary>The text that explains it.</summary>
+    /// <summary>The text that says what of that is missing.</summary>
     string GetSpecialUpgradeRequirementNotMetTweenLocalKey(MapItemDefinition mapItemDefinition);
 
     /// <summary>Goes one stage up and begins to count for the next one. False for a building that nobody has used yet.</summary>

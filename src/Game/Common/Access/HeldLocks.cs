@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Locks;
 
 namespace BrindleCove.Game.Common.Access;
 
-/// <summary>Every lock of the running game that somebody holds, and who. A forgotten one is why most games don't go on.</summary>
+/// <summary>Every lock of the running game that somebody holds, and who. If a game doesn't go on, mostly one was forgotten.</summary>
 public static class HeldLocks
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

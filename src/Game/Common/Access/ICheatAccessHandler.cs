@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Common.Access;
 
-/// <summary>Switches one type of tools on and off; it carries a <see cref="CheatTypeAttribute"/>.</summary>
+/// <summary>Says whether one type of tools is open; it carries a <see cref="CheatTypeAttribute"/>.</summary>
 public interface ICheatAccessHandler
 {
     bool CanAccess();

@@ -60,7 +60,7 @@ public sealed class ClanServiceMessageData
 {
     [JsonPropertyName("ct")] public ClanCounterType counterType { get; set; }
 
-    /// <summary>The app user id of the counter's creator.</summary>
+    /// <summary>The app user id of the counter's creator; for a task of the backend, that of the receiver.</summary>
     [JsonPropertyName("crid")] public string? creatorId { get; set; }
 
     /// <summary>"progress" or "complete".</summary>

@@ -34,5 +34,5 @@ public sealed class CompanySwitch
     }
 }
 
-/// <summary>The player has switched company on or off.</summary>
+/// <summary>The player has switched company on or off, or has a club now.</summary>
 public sealed record CompanySwitchedSignal;

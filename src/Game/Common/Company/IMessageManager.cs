@@ -27,10 +27,10 @@ public interface IMessageManager : IService
     /// <summary>Seconds between two looks.</summary>
     float CheckMessagePeriod { get; set; }
 
-    /// <summary>Looks once, now.</summary>
+    /// <summary>Looks once, now. Nothing happens without a connection, or while it looks already.</summary>
     void CheckMessages();
 
-    /// <summary>Those of a type that nobody has removed, oldest first.</summary>
+    /// <summary>Those of a type that nobody has removed, in the order in which they came.</summary>
     IReadOnlyList<WispMessageInfo> GetMessages(WispMessageType type);
 
     /// <summary>It has done its work: as soon as that is saved, nobody sees it again.</summary>

@@ -11,7 +11,7 @@ public interface ISupportDesk : IService
     void WriteReport(string report, Action closed);
 }
 
-/// <summary>Somebody has looked for answers.</summary>
+/// <summary>Somebody has looked for answers, or the player has written a letter.</summary>
 /// <param name="CommentCount">So many of them are new.</param>
 public sealed record ZendeskCommentUpdatedSignal(int CommentCount);
 

@@ -32,7 +32,7 @@ public sealed class WispClanChatMessage : WispMessageBase
     [JsonPropertyName("m")] public string? message;
     [JsonPropertyName("typ")] public ClanChatMessageTypes chatMessageType;
 
-    /// <summary>The member whom it is about.</summary>
+    /// <summary>The member who writes, or whom it is about.</summary>
     [JsonPropertyName("id")] public string? id;
     [JsonPropertyName("name")] public string? name;
     [JsonPropertyName("cd")] public string? customData;

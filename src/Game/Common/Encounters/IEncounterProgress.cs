@@ -10,7 +10,7 @@ public interface IEncounterProgress : IService
     /// <summary>Such goods are among its rewards.</summary>
     bool Gives(string encounterType, int goods);
 
-    /// <summary>Ends it without play, for a task that ends by itself.</summary>
+    /// <summary>Ends it without play: a task ends by itself, or the encounter must make way.</summary>
     void AutoCompleteEncounter(string mapIndex, MapItemDefinition mapItemDefinition);
 
     /// <summary>Forgets how far the player got with it.</summary>

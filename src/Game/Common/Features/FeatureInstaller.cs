@@ -4,7 +4,7 @@ namespace BrindleCove.Game.Common.Features;
 
 /// <summary>
 /// Binds what a feature of the main scene consists of. It is found by itself: no list names it, and nothing depends on the
-/// order. What stands in for a missing feature gives way to it.
+/// order.
 /// </summary>
 public abstract class FeatureInstaller : Installer
 {

@@ -15,10 +15,10 @@ public sealed class GameParts(params IEnumerable<Assembly> more)
     /// <summary>Runs in the place of the usual play, see <see cref="OnlyInToolAttribute"/>. None: one plays.</summary>
     public string? Tool { get; init; }
 
-    /// <summary>Where the tool begins. None: it says itself.</summary>
+    /// <summary>Where the tool begins. None: it chooses itself; only a play test must be given one.</summary>
     public string? ToolIsland { get; init; }
 
-    /// <summary>Content that somebody changes is made anew while the tool runs.</summary>
+    /// <summary>The makers' tools make changed content anew while the game runs, also without a <see cref="Tool"/>.</summary>
     public bool WatchesContent { get; init; }
 
     /// <summary>Every class that can be made.</summary>

@@ -18,8 +18,8 @@ public interface IQuestRequirementSearcher
     void HintQuestOf(MapItemDefinition item);
 
     /// <summary>
-    /// The player has clicked it. Whoever is curious is led nowhere, and hears about the thing itself, if it has words of its own. With
-    /// the next click on it they are told what comes first, and shown where.
+    /// The player has clicked it. Whoever is curious is led nowhere, and hears about the thing itself or, if it has no words of its own,
+    /// what comes first. With the next click on it they are told that in any case, and shown where.
     /// </summary>
     void AnswerTouch(MapItemDefinition item);
 

@@ -2,7 +2,6 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Common.Live;
 
-/// <summary>A quest of an event.</summary>
 public sealed class EventQuestInfo : StoryQuestInfo
 {
     /// <summary>In lists: the smallest stands first.</summary>

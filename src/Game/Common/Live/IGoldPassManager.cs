@@ -22,7 +22,7 @@ public interface IGoldPassManager : IService
     /// <summary>What sells the pass now. None if no season runs, or the player has it or wants no offers.</summary>
     Package? GetPassOnSale();
 
-    /// <summary>Shows what the pass brings and what it costs.</summary>
+    /// <summary>Shows what the pass brings and what it costs, if it is on sale.</summary>
     /// <param name="logActionId">Who leads there: one of <see cref="LogConstants"/>.</param>
     void ShowOffer(int logActionId);
 }

@@ -16,7 +16,7 @@ public interface IMapEventManager : IService
     /// <summary>The player is there.</summary>
     bool IsEventMapLoaded();
 
-    /// <summary>Its picture, or empty.</summary>
+    /// <summary>The name of its token's picture; empty if no event runs.</summary>
     string GetCurrentEventTokenName();
 
     /// <summary>Finished, whether its reward was claimed or not.</summary>
@@ -29,14 +29,14 @@ public interface IMapEventManager : IService
     /// <summary>None if the event has no such quest.</summary>
     EventQuestInfo? GetEventQuestInfo(int questId);
 
-    /// <summary>The steps of the island's story.</summary>
+    /// <summary>The steps of the stories of all its islands.</summary>
     IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state);
 
-    /// <summary>The first open quest of it that is a journey.</summary>
+    /// <summary>The first open quest of the event that asks for a journey.</summary>
     EventQuestModel? GetQuestThatLeadsThere();
 
     /// <summary>
-    /// False while a step of it is open, or hasn't been paid. True where there is no story, as on islands that don't belong to the event.
+    /// False until each step of its story was paid. True where there is no story, as on islands that don't belong to the event.
     /// </summary>
     bool AreAllStoryQuestOfMapClaimed(string mapIndex);
 

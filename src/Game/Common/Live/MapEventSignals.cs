@@ -9,7 +9,7 @@ public sealed record EventStartedSignal(string EventName);
 /// <summary>Its islands close.</summary>
 public sealed record EventEndSignal;
 
-/// <summary>So does whatever could have followed it.</summary>
+/// <summary>The event is over, and none can follow it any more in its time.</summary>
 public sealed record EventGroupEndSignal;
 
 /// <summary>The calendar was looked at: what runs now, or comes next, may be another event.</summary>
@@ -30,10 +30,11 @@ public sealed record EventQuestFinishedSignal(EventQuestModel EventQuestModel);
 /// <summary>Its rewards are given or committed.</summary>
 public sealed record EventQuestClaimedSignal(EventQuestModel EventQuestModel);
 
-/// <summary>The story of an island is told. It bears the name of the event.</summary>
+/// <summary>The story of an island is told.</summary>
+/// <param name="MapIndex">The name of the event, not that of the island.</param>
 public sealed record EventMapCompletedSignal(string MapIndex);
 
-/// <summary>So are those of all others.</summary>
+/// <summary>The stories of all islands of the event are told.</summary>
 public sealed record EventAllMapsCompletedSignal(string TemplateName);
 
 /// <summary>The journey to another island of the event begins.</summary>

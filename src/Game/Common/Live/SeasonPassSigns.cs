@@ -7,7 +7,7 @@ public sealed class SeasonPassSign : Component
 {
     [Inject] private readonly IGoldPassManager _goldPassManager = null!;
 
-    public SceneObject Crown { get; set; } = null!; // set by the template
+    public SceneObject Crown { get; set; } = null!; // set by the builder
 
     protected override void OnStart()
     {
@@ -21,12 +21,12 @@ public sealed class SeasonPassSign : Component
     private void Refresh() => Crown.SetActive(_goldPassManager.IsEventActive() && _goldPassManager.IsGoldPassActivated);
 }
 
-/// <summary>Leads to the offer of the pass from a place where the pass would help. Hidden everywhere else.</summary>
+/// <summary>Leads to the offer of the pass from a place where the pass would help. Hidden if it wouldn't, or isn't on sale.</summary>
 public sealed class GoldPassPopupInfoUI : Component
 {
     [Inject] private readonly IGoldPassManager _goldPassManager = null!;
 
-    public string BuffName { get; set; } = ""; // these are set by the template
+    public string BuffName { get; set; } = ""; // these are set by the builder
     public SceneObject Plank { get; set; } = null!;
     public VelButton ShowButton { get; set; } = null!;
 

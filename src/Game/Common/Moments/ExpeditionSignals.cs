@@ -8,7 +8,7 @@ public sealed record ExpeditionFinishedSignal(string MapIndex);
 /// <summary>The journey begins; the old map still stands.</summary>
 public sealed record ExpeditionChangeStartedSignal(string UnloadedMapIndex, string LoadedMapIndex);
 
-/// <summary>The new map and its people are there, behind the loading screen.</summary>
+/// <summary>The new map and its people are there, but the screen is still covered.</summary>
 public sealed record ExpeditionChangedSignal(string UnloadedMapIndex, string LoadedMapIndex);
 
 /// <summary>The player sees the new map and can touch it.</summary>

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Common.Moments;
 
-/// <summary>Part of the map's scene that falls silent while another scene is played over it.</summary>
+/// <summary>Part of the map's scene that falls silent while another scene is played over it. Only components are asked to.</summary>
 public interface IInterruptible
 {
     /// <summary>Whoever keeps locks adds this one.</summary>

@@ -36,7 +36,9 @@ public interface IPowerUpManager : IService
     /// <param name="except">Keeps its outline.</param>
     void ClearHighlights(MapItem? except = null);
 
-    /// <summary>Lights one. Nothing is paid, and nothing goes, before it explodes; then both happen in one call.</summary>
+    /// <summary>
+    /// Lights one, unless another burns. Nothing is paid, and nothing goes, before it explodes; then both happen in one call.
+    /// </summary>
     /// <param name="position">Where it stands.</param>
     /// <param name="rotation">How it stands.</param>
     /// <param name="powerUpType">Which dynamite is spent.</param>

@@ -14,7 +14,7 @@ public sealed class TimerManager : Manager
     private const string ClassName = "TimeManager";
     private const float SecondsBetweenLooks = 1;
 
-    /// <summary>No frame takes so long: if more have passed between two looks, somebody has set the clock ahead.</summary>
+    /// <summary>No frame takes so long: if more have passed between two looks, the clock was set ahead, or the machine has slept.</summary>
     private const double SecondsOfJump = 10;
 
     [Inject] private readonly DataManager _dataManager = null!;

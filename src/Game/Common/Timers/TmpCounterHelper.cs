@@ -25,7 +25,7 @@ public sealed class TmpCounterHelper : IDisposable
     private long _period = 1;
     private long _remaining;
 
-    /// <summary>Number of the one in which the owner's value counts. None: it has ended, or not begun yet.</summary>
+    /// <summary>Number of the period in which the owner's value counts. None: it has ended, or not begun yet.</summary>
     private long? _valuePeriod;
     private Action _resetInGameCallback = () => { };
     private object? _currentData;

@@ -26,7 +26,7 @@ public sealed class AccountLinker
     /// <summary>A new game may begin for an account that belongs to none yet, while this game has another.</summary>
     [Inject(Id = "AllowCreate")] private readonly bool _allowCreate = false;
 
-    /// <summary>The player may also choose where both games have several accounts.</summary>
+    /// <summary>Games that both have several accounts become one only if the player keeps this device's. Else they change games.</summary>
     [Inject(Id = "OnlyLocalMergeIsOK")] private readonly bool _onlyLocalMergeIsOk = false;
 
     /// <summary>The account leads to the player's game now.</summary>

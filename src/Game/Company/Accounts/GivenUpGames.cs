@@ -16,7 +16,7 @@ public static class GivenUpGames
     private const int DaysKept = 30;
     private const string TimeFormat = "yyyyMMdd-HHmmss";
 
-    /// <summary>False: there is no room, and the game mustn't be given up.</summary>
+    /// <summary>False: the copy couldn't be written, and the game mustn't be given up.</summary>
     public static bool Keep(IReadOnlyDictionary<string, SerializableData> records)
     {
         var document = new PelkoDataModel();

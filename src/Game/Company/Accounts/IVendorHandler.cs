@@ -34,7 +34,7 @@ public enum ConnectionResult
 /// <summary>The player's side of signing in: what they see, what they are asked, and the game's new beginning.</summary>
 public interface IVendorHandler
 {
-    /// <summary>Nothing is shown while they sign in, nor how it ended.</summary>
+    /// <summary>Nothing is shown while they sign in, nor how it ended. The first question to them ends that.</summary>
     bool IsQuiet { get; set; }
 
     void startLoading(VendorType vt);
@@ -53,7 +53,7 @@ public interface IVendorHandler
     void AskForNewGame(Action accept, Action decline);
 
     /// <summary>The end of every way through a connection.</summary>
-    /// <param name="callback">Runs when all is told.</param>
+    /// <param name="callback">Runs at once, and doesn't wait until the player has read how it ended.</param>
     void ShowInfo(ConnectionResult connectionResult, Action? callback = null);
 
     /// <summary>The player's game has an account of this kind for the first time.</summary>
@@ -63,5 +63,5 @@ public interface IVendorHandler
     void reload(string anonId);
 }
 
-/// <summary>A connection has ended, in whatever way.</summary>
+/// <summary>An attempt to sign in has ended, in whatever way.</summary>
 public sealed record SocialApiStateRefreshSignal;

@@ -71,7 +71,7 @@ public abstract class SocialApi
     /// <summary>Renews what the player signed in with; calls back in any case.</summary>
     public abstract void Refresh(Action callback);
 
-    /// <summary>The player has no account of this kind.</summary>
+    /// <summary>The player's game has no account of this kind, or such accounts are switched off.</summary>
     public virtual void InvalidLogIn() => LogOut();
     public virtual void OnResume() { }
 

@@ -11,7 +11,7 @@ public static class ClanConstants
     public const string PUBLIC_CLAN_KEY = "clan.publicclub.text";
     public const string PRIVATE_CLAN_KEY = "clan.privateclub.text";
 
-    /// <summary>How many of them there are to choose from. Their ids begin with 1.</summary>
+    /// <summary>How many pictures there are for this part of an emblem. Their ids begin with 1.</summary>
     public static int GetPartCount(ClanEmblemData.Part part) =>
         part == ClanEmblemData.Part.bg ? EmblemFramePartCount : EmblemIconPartCount;
 }

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Company.Clans;
 /// <param name="Reason">CLAN_CREATE if they have just founded it, else CLAN_JOIN.</param>
 public sealed record ClanJoinSignal(ClanData ClanData, VelLogReason Reason);
 
-/// <summary>The player's clan has another name, emblem or rule, or has let in all who waited.</summary>
+/// <summary>The player's clan has another name, emblem or rule, or has answered all who waited.</summary>
 public sealed record ClanUpdateSignal(ClanData ClanData);
 
 /// <summary>News of what a member looks like.</summary>
@@ -21,7 +21,7 @@ public sealed record ClanLeaveSignal(WispMessageInfo? KickMessage = null)
     public bool IsKick() => KickMessage != null;
 }
 
-/// <summary>A member has done something to the player, and what is known of the clan is new again.</summary>
+/// <summary>A member has done something to the player. Which clan is theirs was asked anew, but not yet which rank they have.</summary>
 public sealed record ClanMemberUpdateSignal(WispClanSystemMessage Message);
 
 /// <summary>The player has tapped the way into the clan.</summary>

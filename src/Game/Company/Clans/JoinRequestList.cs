@@ -4,7 +4,10 @@ using RequestModel = BrindleCove.Framework.Backend.Services.ClanService.ClanJoin
 
 namespace BrindleCove.Game.Company.Clans;
 
-/// <summary>Open requests to join, as last heard. Whoever asks while somebody else waits for the answer shares the next one.</summary>
+/// <summary>
+/// Open requests to join, as last heard. Whoever asks while somebody else waits for the answer gets that one, if it will do, or shares the
+/// next.
+/// </summary>
 internal sealed class JoinRequestList(
     Action<Action<ClanRequestsResponse>, Action<ApiException>> fetch, Func<RequestModel, ClanJoinRequest> read)
 {

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Company.Friends;
 
 /// <summary>
 /// The list lies on the backend and is read anew whenever the player is signed in to an account. What can't be read is missing until
-/// then; nobody who waits for friends waits in vain.
+/// then; the service is Ready all the same.
 /// </summary>
 public sealed class FriendManager : Service, IFriendManager
 {

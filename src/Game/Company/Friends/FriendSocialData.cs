@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Company.Friends;
 /// <param name="Type">0: not known.</param>
 public sealed record FriendVendor(VendorType Type = default, string UniqueId = "")
 {
-    /// <param name="typeName">The name of a member; any other is no vendor.</param>
+    /// <param name="typeName">As <see cref="VendorType"/> spells it; any other is no vendor.</param>
     public FriendVendor(string typeName, string uniqueId) : this(typeName.ToEnum(default(VendorType)), uniqueId) { }
 }
 

@@ -77,7 +77,7 @@ public sealed class MessageManager : Manager, IMessageManager
     public IReadOnlyList<WispMessageInfo> GetMessages(WispMessageType type) =>
         [.. _collection.Messages.Where(message => message.MessageType == type && message.State != MessageState.Deleted)];
 
-    /// <summary>What this friend and the player have written.</summary>
+    /// <summary>Letters in the box that this friend or the player has written.</summary>
     public IReadOnlyList<WispMessageInfo> GetMessagesBetweenFriend(string friendWispId) => [.. _collection.Messages.Where(message =>
         message.State != MessageState.Deleted && (message.senderId == friendWispId || message.senderId == _userManager.GetWispAppUID()))];
 
@@ -141,8 +141,8 @@ public sealed class MessageManager : Manager, IMessageManager
         _collection = JsonSupport.LoadFromPersistent<WispMessageInfoCollection>(DataPath);
         _saved = (DataPath, JsonSupport.Serialize(_collection));
 
-        // A clock that was ahead has dated it. A backend that has lost its store since counts from today again, and what it sends would
-        // pass for seen.
+        // A date in the future comes from a clock that was ahead. A backend that has lost its store since counts from today again, and
+        // what it sends would pass for seen.
         if (WispMessageInfo.ToTime(_collection.LastCheckDate) <= Timestamp.GetServerTimeInSeconds() + LiveCalendar.Day)
             _newestSeen = _collection.LastCheckDate;
         SetManagerReady();
@@ -166,7 +166,7 @@ public sealed class MessageManager : Manager, IMessageManager
         {
             if (message.type == Session)
             {
-                // Another game plays on this account: this one has lost its box for good.
+                // Another game has taken over this player's account. Without EndSync this one never looks into its box again.
                 SessionManager.TriggerMultipleSessionError(null, null);
                 _messagesSyncer.deleteMessageByIdsAsync([message.mid!], _ => { }, _ => { });
                 return;
@@ -219,7 +219,7 @@ public sealed class MessageManager : Manager, IMessageManager
 
     private void DeleteOnServer()
     {
-        // What the game has written itself has no time for its id, and the backend has never heard of it.
+        // A letter whose id is no time isn't from the backend, which has nothing to delete there.
         _collection.Messages.RemoveAll(message => message is { State: MessageState.Deleted, Timestamp: 0 });
         var groups = _collection.Messages.Where(message => message.State == MessageState.Deleted).Select(message => message.MessageId)
             .Chunk(PageSize).ToList();

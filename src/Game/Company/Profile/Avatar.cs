@@ -37,7 +37,7 @@ public sealed class Avatar : Component
         Refresh();
     }
 
-    /// <summary>Shows a picture that isn't known by a user.</summary>
+    /// <summary>Shows a picture that belongs to no player.</summary>
     public void SetAvatar(Sprite? sprite)
     {
         if (sprite != null) AvatarImage.Sprite = sprite;

@@ -15,7 +15,7 @@ public enum UsernameValidityResponseType
 /// <summary>What can be a name.</summary>
 public static class UsernameValidityChecker
 {
-    /// <summary>How much of a name others get to see.</summary>
+    /// <summary>How much of a name can be typed.</summary>
     public const int LongestName = 20;
     public const string DefaultName = WispCommonData.NoName;
 

@@ -17,8 +17,7 @@ public sealed class PlayerRescue
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;
 
     /// <param name="done">
-    /// Told whether they are safe now. Of somebody whose account was closed nothing is left to save, and what the backend refuses once it
-    /// refuses again.
+    /// False: it has to be tried again. Where the backend refuses something, as for a closed account, it is true: it would do so each time.
     /// </param>
     public void Run(KnownPlayer player, Action<bool> done)
     {

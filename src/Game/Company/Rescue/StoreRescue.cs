@@ -7,8 +7,8 @@ using BrindleCove.Game.Start.MainScene;
 namespace BrindleCove.Game.Company.Rescue;
 
 /// <summary>
-/// When the backend has lost its store, each game goes on with the save on its device. This brings everybody who has played on this device
-/// back into the harbour book, or nobody could reach them, and tells the player what is missing.
+/// When the backend has lost its store, each game goes on with the save on its device. This brings everybody back into the harbour
+/// book who has played on this device and had a page there, or nobody could reach them, and tells the player what is missing.
 /// </summary>
 public sealed class StoreRescue : Service
 {

@@ -32,7 +32,7 @@ public sealed class DecorationItem : Component
     public bool Flipped { get; private set; }
     public bool IsVisible { get; private set; }
 
-    /// <summary>Takes its place, as it is drawn.</summary>
+    /// <summary>Takes its place, not mirrored.</summary>
     public void StandOn(MapItem slot)
     {
         DecorationSlotMapItem = slot;

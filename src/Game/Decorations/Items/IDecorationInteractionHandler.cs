@@ -18,7 +18,7 @@ public interface IDecorationInteractionHandler
     DecorationClaimInteractionUI ShowClaimableMapItemInteractionUI(DecorationItem decorationItem);
     void RemoveClaimableUI(DecorationItem decorationItem);
 
-    /// <summary>Takes the hand's ring away.</summary>
+    /// <summary>Takes away the ring that fills while a slot is held.</summary>
     void Clear();
     void ShowClaimableUIs();
     void HideClaimableUIs();

@@ -14,7 +14,8 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Decorations.Popup;
 
 /// <summary>
-/// Adorns one place: what stands there, what else could, and the one deed for the chosen one. The place shows it at once.
+/// Adorns one place: what stands there, what else could, and the one deed for the chosen one. The place shows at once what the player
+/// has or could buy.
 /// </summary>
 public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
 {

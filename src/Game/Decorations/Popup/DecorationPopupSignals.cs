@@ -8,7 +8,7 @@ public sealed record DecorationPopupClosedSignal;
 /// <summary>The player goes on to another place.</summary>
 public sealed record DecorationPopupSlotChangedSignal(MapItem OldDecorationSlot, MapItem NewDecorationSlot);
 
-/// <summary>The player looks at one: the place shows it. There is no model of what they don't own.</summary>
+/// <summary>The player looks at one. The place shows it, unless it is still to be won. No model: they would have to get it first.</summary>
 public sealed record DecorationItemSelectedSignal(MapItem SlotMapItem, int Type, string TemplateName,
     DecorationItemModel? DecorationItemModel);
 

@@ -48,7 +48,6 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     /// <summary>Shines while nothing stands there.</summary>
     public SceneObject? PedestalVFX { get; set; }
 
-    /// <summary>Stands without one have none.</summary>
     public StandRing? Ring { get; set; }
 
     /// <summary>Where decorations stand.</summary>
@@ -105,7 +104,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     public void SetPedestalVFXVisible(bool isVisible) => PedestalVFX?.SetActive(isVisible);
     public bool Locked() => QuestLocked() || ExpeditionLocked();
 
-    /// <summary>The player has it, or could buy it.</summary>
+    /// <summary>The player has it, or can buy it, if perhaps only at a higher level.</summary>
     public bool CheckCanPreviewItem(int type) => _decorationManager.IsDecorationItemBought(type)
         || _decorationManager.GetDecorationItemInfoByType(type)?.DecorationItemCategory == DecorationItemCategory.Sale;
 

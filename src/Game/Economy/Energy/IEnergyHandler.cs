@@ -13,7 +13,7 @@ public interface IEnergyHandler
     /// <summary>When this becomes unlimited, and when that ends, the resource is filled up. 0: nothing does that.</summary>
     int UnlimitedType { get; }
 
-    /// <summary>The reason given for each unit that grows back.</summary>
+    /// <summary>The reason given for what grows back.</summary>
     int TimerIncreaseLogConst { get; }
 
     int UnlimitedFinishLogConstant { get; }

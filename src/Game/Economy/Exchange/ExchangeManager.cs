@@ -103,7 +103,7 @@ public sealed class ExchangeManager : Manager
     public IReadOnlyList<ExchangeCommit> GetUnseen() =>
         [.. _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: not null })];
 
-    /// <summary>What an earlier run has promised and <see cref="ICountsGoods"/> hear of. It isn't paid before they do.</summary>
+    /// <summary>What an earlier run has promised and <see cref="ICountsGoods"/> have to hear of. <see cref="LateGoods"/> pays it.</summary>
     public IReadOnlyList<ExchangeCommit> GetUncounted() => [.. GetLeft().Where(commit => IsCounted(commit.Exchange))];
 
     /// <summary>How much of a thing has been committed and not been paid yet.</summary>
@@ -193,14 +193,15 @@ public sealed class ExchangeManager : Manager
     }
 
     /// <summary>
-    /// Pays what an earlier run still owed, type by type as their handlers start. What is counted comes with <see cref="LateGoods"/>.
+    /// Pays what an earlier run still owed, type by type as their handlers start. What is counted comes with <see cref="LateGoods"/>, and
+    /// what has a title with its window.
     /// </summary>
     private IEnumerator ResubmitOld()
     {
         var owed = GetLeft().Where(commit => !IsCounted(commit.Exchange)).ToList();
         while (true)
         {
-            // Paying may bring levels and with them new commits; those have a list of their own.
+            // Paying may bring levels and with them new commits, so this mustn't be the log's own list.
             foreach (var commit in owed.Where(commit => CanGiveType(commit.Exchange.Type)).ToList())
             {
                 owed.Remove(commit);

@@ -8,5 +8,5 @@ namespace BrindleCove.Game.Economy.Exchange;
 public sealed record ExchangeTransactionSignal(
     IReadOnlyList<ExchangeData> ExchangeDatas, IReadOnlyDictionary<string, object?>? ExchangeTransactionInfos);
 
-/// <summary>The player receives a buff: its sub-type names it, its value goes with it.</summary>
+/// <summary>The player receives a buff: its sub-type names it, its value is how many seconds it lasts.</summary>
 public sealed record ExchangeBuffAddedSignal(ExchangeData ExchangeData);

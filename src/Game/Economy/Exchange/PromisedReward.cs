@@ -44,7 +44,7 @@ public static class PromisedRewards
     public static IReadOnlyList<ExchangeData> Rewards(this IEnumerable<PromisedReward> promises) =>
         [.. promises.Select(promise => promise.ExchangeData)];
 
-    /// <summary>What the player has before they see it. Whoever was promised all of it gets these before the rest.</summary>
+    /// <summary>What the player should have before they see it. If it was only promised, keep it before the rest.</summary>
     public static IEnumerable<PromisedReward> OfGoods(this IEnumerable<PromisedReward> promises) =>
         promises.Where(promise => ExchangeManagerWrapper.IsGivenAtOnce(promise.ExchangeData));
 

@@ -109,7 +109,7 @@ public class GemButton : VelButton, IGemButtonParts
         if (DiscountArea == null || OriginalAmount == null) return;
         DiscountArea.SetActive(false);
         var reduced = _gemDiscount.Reduce(Price);
-        if (reduced == Price) return; // a small price stays as it is
+        if (reduced == Price) return; // no buff, or the price is too small for it
         OriginalAmount.Text = TextOf(Price);
         Price = reduced;
         PriceTag.Text = TextOf(Price);

@@ -3,8 +3,8 @@ using BrindleCove.Framework.Backend.Users;
 namespace BrindleCove.Game.Economy.Gems;
 
 /// <summary>
-/// Whether gems are offered wherever they could end a wait or stand in for what the player would find or make. Unless the player has
-/// asked for that, the cove takes gems only where they go to spend them.
+/// Whether gems are offered wherever they could end a wait or stand in for what the player would find or make, and whether passes and
+/// baskets are offered at all. They aren't unless the player has asked for that.
 /// </summary>
 public sealed class GemOffers
 {
@@ -26,7 +26,7 @@ public sealed class GemOffers
 
     public bool Allow(GemSpendReasonType reason) => AreOn || !IsShortcut(reason);
 
-    /// <summary>All but what stays with the player, such as one more place to work, and what lies in the stall.</summary>
+    /// <summary>All but dynamite and what stays with the player, such as one more place to work.</summary>
     public static bool IsShortcut(GemSpendReasonType reason) => reason is not (GemSpendReasonType.None
         or GemSpendReasonType.BuyProductionSlot or GemSpendReasonType.BuyDecorationItem or GemSpendReasonType.BuyDynamite);
 }

@@ -89,7 +89,7 @@ public sealed class GemSpendConfirmationPopup : GamePopup<GemSpendConfirmationPo
     private void Cancel()
     {
         Data.OnCancelCallback?.Invoke();
-        CloseIfOpen(); // it went with the button that asked
+        CloseIfOpen(); // it may have gone with the button that asked
     }
 
     private static string TextOf(GemSpendReasonType reason) => reason switch

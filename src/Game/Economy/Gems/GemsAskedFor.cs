@@ -1,6 +1,9 @@
 namespace BrindleCove.Game.Economy.Gems;
 
-/// <summary>All that takes gems and is in sight. As long as there is something, so are the gems that the player has.</summary>
+/// <summary>
+/// What takes gems and is in sight: each <see cref="GemButton"/>, and what bears <see cref="AsksForGems"/>. As long as there is something,
+/// so are the gems that the player has.
+/// </summary>
 public sealed class GemsAskedFor
 {
     [Inject] private readonly SignalBus _signalBus = null!;

@@ -2,7 +2,7 @@ using BrindleCove.Game.Buildings;
 
 namespace BrindleCove.Game.Economy.Items;
 
-/// <summary>What goods count for in orders.</summary>
+/// <summary>What goods are worth in coins, where that isn't worked out.</summary>
 [BuildingTable("CoinValues")]
 public sealed class CoinValueCollection : ISerializationHooks
 {

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Economy.Items;
 
-/// <summary>Animals and trees.</summary>
+/// <summary>Trees. Animals stand in the table of their buildings.</summary>
 [ContentTable("RanchItems")]
 public sealed class RanchItemInfoCollection : ISerializationHooks
 {
@@ -25,7 +25,7 @@ public sealed class RanchItemInfo
     public int SubType;
     public int UnlockLevel;
 
-    /// <summary>What it eats.</summary>
+    /// <summary>What it is watered with.</summary>
     public int Ingredient;
     public int Product;
 

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace BrindleCove.Game.Economy.Items;
 
-/// <summary>What there is to know about animals and trees.</summary>
+/// <summary>What there is to know about trees.</summary>
 public sealed class RanchItemManager : Manager
 {
     private RanchItemInfoCollection _ranchItems = new();
 
-    /// <exception cref="KeyNotFoundException">There is no such animal or tree.</exception>
+    /// <exception cref="KeyNotFoundException">There is no such tree.</exception>
     public RanchItemInfo GetRanchItemInfo(int subType) =>
         FindRanchItemInfo(subType) ?? throw new KeyNotFoundException($"No ranch item {subType} in \"RanchItems\"");
 

@@ -28,7 +28,7 @@ public sealed class ResourceItemInfo
     public int Type;
     public ResourceItemCategory Category;
 
-    /// <summary>What it sells for; 0: worked out from what it is made of.</summary>
+    /// <summary>The coins for one, sold or left over from an event. 0: it is sold for a share of what it is worth.</summary>
     public int CoinValue;
 
     /// <summary>Before the remote factor. 0: gems don't buy it.</summary>

@@ -68,7 +68,7 @@ public sealed class ResourceItemManager : Manager
 
     public IReadOnlyList<ResourceItemInfo> GetAllResourceItemInfos() => _resourceItems.ResourceItemInfos;
 
-    /// <summary>The goods that the player holds, for the log.</summary>
+    /// <summary>The raw, crafted and farm goods that the player holds, for the log.</summary>
     public string GetLogExtraForLevelUp()
     {
         var held = _dataManager.GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)?.ResourceItem;

@@ -68,9 +68,7 @@ public sealed class LevelChangeListener : IInitializable
                 LogConstants.LEVELUP_REWARD);
     }
 
-    /// <summary>
-    /// A lesson runs, people speak or are about to, a finished quest celebrates, the star isn't to be seen, or the player is in a window.
-    /// </summary>
+    /// <summary>The line wouldn't be seen, or the player looks at something else.</summary>
     private bool HasNoEyes => _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || IsCelebrating
         || _questLists?.IsCelebrating == true || _cutscenePlayQueue?.IsIdle == false
         || _speechBubbles?.IsAnybodyTalking == true

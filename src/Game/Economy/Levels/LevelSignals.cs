@@ -6,5 +6,5 @@ public sealed record LevelChangedSignal(int PreviousLevel, int CurrentLevel);
 /// <summary>The staff sets the level by hand; nobody celebrates that.</summary>
 public sealed record LevelCheatStartedSignal;
 
-/// <summary>Levels count again.</summary>
+/// <summary>New levels are celebrated again.</summary>
 public sealed record LevelCheatFinishedSignal;

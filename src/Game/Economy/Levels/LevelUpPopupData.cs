@@ -13,6 +13,6 @@ public sealed class LevelUpPopupData(int previousLevel, int newLevel, IReadOnlyL
     public int NewLevel { get; } = newLevel;
     public IReadOnlyList<ExchangeData> Rewards { get; } = rewards;
 
-    /// <summary>One for each part of the rewards, in their order.</summary>
+    /// <summary>One for each part of the rewards that isn't 0, in their order.</summary>
     public IReadOnlyList<PromisedReward> Promises { get; init; } = [];
 }

@@ -10,7 +10,10 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Economy.MissingItems;
 
-/// <summary>Sells what is missing for gems and goes on with what it is needed for. It closes by itself once everything is there.</summary>
+/// <summary>
+/// Sells what is missing for gems and, unless something else is short, goes on with what it is needed for. It closes by itself once there
+/// is nothing left to sell.
+/// </summary>
 public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 {
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;

@@ -19,7 +19,7 @@ public sealed class BuyMissingItemsPopupData() : PopupData(nameof(BuyMissingItem
     public string InfoTranslationKey { get; init; } = "";
 
     /// <summary>
-    /// From a caller: everything that the deed costs. In the window: what is short of it and for sale, with the whole amounts.
+    /// From a caller: everything that the deed still costs. In the window: what is short of it and for sale, with the whole amounts.
     /// </summary>
     public IReadOnlyList<ExchangeData> RequiredItems { get; init; } = [];
 

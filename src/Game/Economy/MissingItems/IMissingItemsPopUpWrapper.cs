@@ -6,8 +6,8 @@ namespace BrindleCove.Game.Economy.MissingItems;
 public interface IMissingItemsPopUpWrapper
 {
     /// <summary>
-    /// What can't be bought is only named. If it is short, the deed isn't done after the purchase. Whoever lacks nothing but coins is led
-    /// to where they are earned.
+    /// Beside what can be bought, the rest is only named, and then the deed isn't done after the purchase. Where nothing can be bought, the
+    /// player hears no names. Whoever lacks only coins is led to where they are earned.
     /// </summary>
     void Show(BuyMissingItemsPopupData data);
 

@@ -11,6 +11,6 @@ public interface IPartialProgressController
     /// <param name="givenIngredients">Only what it is counts, not the amount.</param>
     void PartialGiveIngredients(MapItemDefinition? mapItemDefinition, ExchangeData givenIngredients);
 
-    /// <summary>None if nothing is asked for.</summary>
+    /// <summary>None where nobody has begun to count. Where nothing is asked for, it may be empty.</summary>
     PartialProgressModel? GetPartialProgressModel(MapItemDefinition? mapItemDefinition);
 }

@@ -3,7 +3,7 @@ using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 
-/// <summary>What the windows of all upgrades have in common.</summary>
+/// <summary>Parts of windows in which something is upgraded or restored.</summary>
 public static class PaymentBuilders
 {
     public static PartialProgressRequiredItem PartialRequirement(this Builder b, Component parent, float width)

@@ -56,7 +56,7 @@ public sealed class FestiveWindows : Component
     /// <summary>A new level. It comes at once, for it stands in nobody's way.</summary>
     public void OpenLevel(LevelUpPopupData window) => Show(window);
 
-    /// <summary>They may be putting something in there. A window would close its panel below their click.</summary>
+    /// <summary>The player may be putting something in there. A window would close the quest's panel below their click.</summary>
     private bool IsQuestOpen => _questLists?.Open != null;
 
     /// <summary>Opens it at once if nothing speaks against it.</summary>

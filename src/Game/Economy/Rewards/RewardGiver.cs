@@ -24,8 +24,8 @@ public sealed class RewardGiver
     /// <param name="extra">For the log: more about the cause.</param>
     /// <param name="window">A template with a picture of its own.</param>
     /// <param name="isAtOnce">The window opens above those that are open, in the place of waiting for them.</param>
-    /// <param name="comesUnasked">Not for anything that the player has just done: the window waits until they rest.</param>
-    /// <param name="isFestive">They reach it beside what they do: the window waits for its turn among <see cref="FestiveWindows"/>.</param>
+    /// <param name="comesUnasked">For nothing that the player has just done: the window waits until the player rests.</param>
+    /// <param name="isFestive">For what was reached in passing: the window waits for its turn among <see cref="FestiveWindows"/>.</param>
     public void Give(
         IReadOnlyList<ExchangeData> rewards, int reason, string title, int reasonItem = 0, Action? onClosed = null,
         IReadOnlyDictionary<string, object?>? extra = null, string window = nameof(RewardPopup), bool isAtOnce = false,

@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>
 /// Windows that wait for a good moment may still do so when the player ends the game. What they were to bring comes now, again in a
-/// window: nobody should find more on their counters than they have seen.
+/// window: nobody should find more on their counters than they have seen. Only whoever was away for weeks gets it without one.
 /// </summary>
 public sealed class UnseenRewards : IGreeting
 {

@@ -15,7 +15,7 @@ public sealed class SpendGainManager : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager];
 
-    /// <summary>Counts on, and answers how often the limit was passed.</summary>
+    /// <summary>Counts on, and answers how often the limit was reached.</summary>
     public int AddAndGetCompleteCount(string key, int addedValue, int limit)
     {
         if (limit == 0)

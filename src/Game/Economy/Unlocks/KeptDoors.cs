@@ -20,7 +20,7 @@ public enum LiveDoor
 }
 
 /// <summary>
-/// The live year used to open all at once, and its levels were spread over the whole story. Whoever had a part of it by then keeps it,
+/// The live year used to open all at once. Then its levels were spread over the whole story. Whoever had a part of it by then keeps it,
 /// whatever its level is now.
 /// </summary>
 public sealed class KeptDoors : Manager
@@ -54,7 +54,7 @@ public sealed class KeptDoors : Manager
     internal static int FormerLevelOf(LiveDoor door) =>
         Moves.SelectMany(move => move.Former).Where(former => former.Door == door).Min(former => former.Level);
 
-    /// <summary>The player has that level, or has had it since it opened earlier.</summary>
+    /// <summary>The player has that level, or keeps the door from earlier.</summary>
     public bool IsOpen(LiveDoor door, int fromLevel) => _levelManager.GetLevel() >= fromLevel || Has(door);
 
     public bool Has(LiveDoor door) => _unlockManager.IsUnlocked(Prefix, door.ToString());

@@ -71,7 +71,7 @@ public sealed class EncounterHealthBar : Component
         _fade = HPChange.FadeTo(0, 0.3f).Eased(Ease.InSine).After(0.7f);
     }
 
-    private float ShareOf(int hp) => Math.Clamp(hp / (float)Math.Max(1, _info.MaxHP), 0, 1); // it once took more
+    private float ShareOf(int hp) => Math.Clamp(hp / (float)Math.Max(1, _info.MaxHP), 0, 1); // a save may hold more than it takes now
 
     /// <summary>What is shot here is food: the bar that it empties is hunger.</summary>
     private void Write(int hp) => Bar.Text.Text = _info.TakesOneTurn ? "" : _info.PlayerActionType == PlayerActionType.Attack

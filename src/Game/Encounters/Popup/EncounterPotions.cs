@@ -12,7 +12,7 @@ using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
-/// <summary>What helps without a turn. Whoever has none left can buy some.</summary>
+/// <summary>What helps without a turn. Whoever has none left can buy some, if they want <see cref="GemOffers"/>.</summary>
 public sealed class EncounterPotions : Component
 {
     internal const string AmountKey = "Encounter.Potion.ActionAmount";

@@ -16,7 +16,7 @@ public sealed class SpinWheel : Component
     private const float SizeAtTheEnd = 0.45f;
     private const float SecondsToLayAnother = 0.3f;
 
-    /// <summary>Parts of the whole time: until it is lifted, and until it sets off.</summary>
+    /// <summary>Parts of the whole time: until it begins to rise, and until it sets off.</summary>
     private const float Lifted = 0.1f;
     private const float SetsOff = 0.4f;
 

@@ -18,7 +18,7 @@ public sealed class ExpeditionIconManager : Manager
     /// <summary>None for an island that nobody has drawn.</summary>
     public Sprite? GetExpeditionIcon(string? templateName) => _spriteAtlas?.Get(PictureOf(templateName));
 
-    /// <summary>Calls back when it has come; not if it is there already.</summary>
+    /// <summary>Calls back when it has come or can't be had; not if it is there already.</summary>
     public void LoadAtlas(Action? onLoaded)
     {
         if (_isAtlasLoadComplete) return;

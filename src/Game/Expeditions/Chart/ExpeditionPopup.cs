@@ -120,7 +120,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
             page.DrawWay(isFirst: i == 0, next: _expeditionPopupPages.ElementAtOrDefault(i + 1));
     }
 
-    /// <summary>Where a guide leads, or where the player is; at home, the island on which they have something to do.</summary>
+    /// <summary>Where a guide leads, or where the player is. If no page has that, the island on which they have something to do.</summary>
     private int FindFirstPage()
     {
         var map = _guide.PreSelectMapIndex is { Length: > 0 } wanted ? wanted : _mapLoadManager.GetActiveMapIndex() ?? "";

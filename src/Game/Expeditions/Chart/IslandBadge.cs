@@ -39,7 +39,7 @@ public sealed class IslandBadge : Component
 
     public float Size { get; set; } // this and the following: set by the builder
 
-    /// <summary>A new island shines over the whole chart; in small windows it only glows.</summary>
+    /// <summary>On the chart a new island has rays; in small windows it only glows.</summary>
     public bool HasRays { get; set; }
     public Image Rays { get; set; } = null!;
     public Glow Light { get; set; } = null!;

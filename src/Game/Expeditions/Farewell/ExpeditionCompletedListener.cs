@@ -21,7 +21,7 @@ public sealed class ExpeditionCompletedListener : Component
     /// <summary>Islands that opened in a scene which still plays.</summary>
     private readonly List<string> _waiting = [];
 
-    /// <summary>The player has looked since then at what she needs.</summary>
+    /// <summary>Since the celebration was queued, the player has looked at what the ship needs.</summary>
     private bool _hasSeenShip;
 
     protected override void OnEnable()

@@ -79,7 +79,7 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
     {
         if (IsClosing) return;
         HideWithChart();
-        // Whoever can come back was asked once, and that is enough.
+        // This window has asked already. That is enough for whoever can come back.
         if (_wasThere && !_departure.CanComeBack) _departure.AskAbout(previous.TemplateName, Sail);
         else Sail();
 

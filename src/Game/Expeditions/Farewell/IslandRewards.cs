@@ -11,7 +11,7 @@ public sealed class IslandRewards
 
     private readonly Dictionary<string, IReadOnlyList<PromisedReward>> _promises = [];
 
-    /// <summary>The island that ends when this one opens. None for home and the first one.</summary>
+    /// <summary>The island that ends when this one opens. None for the first one after home, and for what is no expedition.</summary>
     public MapInfo? FindCompleted(string openedMapIndex) =>
         MapTypeHelper.IsExpeditionMap(openedMapIndex) && !MapTypeHelper.IsFirstExpedition(openedMapIndex)
             ? _mapInfoManager.FindMapInfoBefore(openedMapIndex) : null;

@@ -46,7 +46,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
 
     public override void RefreshView() { }
 
-    /// <summary>The story has come to the chart.</summary>
+    /// <summary>The story has come to this quest.</summary>
     public bool CheckQuest(int questId) => _storyQuestManager.IsFinished(questId) || _storyQuestManager.IsActive(questId);
 
     public void Refresh() => StartRoutine(SetUp());
@@ -94,7 +94,8 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     }
 
     /// <summary>
-    /// The whole story is told, up to the last island that there is. When its scenes and gifts are over, the player hears of the next one.
+    /// If the whole story is told, up to the last island that there is, the player hears whether another is to come, as soon as the scenes
+    /// and gifts are over.
     /// </summary>
     private IEnumerator AnnounceMore()
     {

@@ -18,7 +18,7 @@ public sealed class ExpeditionArrival
 {
     private const float SpawnCheckSeconds = 7.5f;
 
-    /// <summary>People are as tall as in the pictures that this island was planned by.</summary>
+    /// <summary>For the first island, which has no first view: people are as tall as in the pictures by which it was planned.</summary>
     private const float ZoomOnCharacter = 0.06f;
 
     private const float CenterZoom = 0.5f;
@@ -56,7 +56,7 @@ public sealed class ExpeditionArrival
 
     /// <summary>
     /// What the island wants to show first, if that was asked for; else where it was last. If that was nowhere, the open sea, or after the
-    /// story fog that nothing opens any more or the woods at home: again what the island wants to show first, or the first of the party.
+    /// story fog that nothing opens any more or the woods at home: again what the island wants to show first, or the first of those on it.
     /// </summary>
     public void SetCamera(string mapIndex)
     {
@@ -79,7 +79,7 @@ public sealed class ExpeditionArrival
     private bool IsNothingLeftAt(CameraLastState state) => _firstView.IsAtFog(state.LastPosition)
         || (MapTypeHelper.IsBaseMap(state.MapIndex) && _firstView.IsInWilds(state.LastPosition));
 
-    /// <summary>Brings the party to a map on which it is missing, where the server wants that.</summary>
+    /// <summary>If the server wants it: brings the party to an island on which none of them is, but not to home or the first one.</summary>
     public void WatchSpawn()
     {
         _spawnChecker?.Stop();

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Ui.Arranging;
 
 namespace BrindleCove.Game.Expeditions.Voyages;
 
-/// <summary>The screen that covers the change from one map to another.</summary>
+/// <summary>The screen that covers the change from one map to another, and the way to the merge table and back.</summary>
 public sealed class TransitionUI : Component
 {
     private const float LongestAnimation = 5;
@@ -21,7 +21,7 @@ public sealed class TransitionUI : Component
     private Tweener? _progressTween;
     private Routine? _patience;
 
-    public BarParts LoadingSlider { get; set; } = null!; // this and the following: set by the template
+    public BarParts LoadingSlider { get; set; } = null!; // this and the following: set by TransitionScreen
     public BackgroundFitterUI BackgroundFitterUI { get; set; } = null!;
     public SceneObject LoadingText { get; set; } = null!;
     public StatePlayer ParentAnimator { get; set; } = null!;

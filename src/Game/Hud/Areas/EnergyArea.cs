@@ -20,8 +20,8 @@ namespace BrindleCove.Game.Hud.Areas;
 /// <summary>
 /// The player's energy and how much they can have, with the time until the next one grows back. Gains are counted up, single
 /// ones that grew back just appear. With a mouse it is mostly out of sight, for it grows back while they walk about: it comes when there
-/// is little left, when some flies to it, or with all others when that nears the edge. On the first island nobody sees it before it runs
-/// short.
+/// is little left, when some flies to it, or with all others when the mouse nears the edge. On the first island nobody sees it before it
+/// runs short.
 /// </summary>
 public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 {
@@ -70,7 +70,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     public override bool Takes(ExchangeData exchange) =>
         exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy };
 
-    /// <summary>What it is for, and how it comes back, or that there is no room for more.</summary>
+    /// <summary>What it is for, and how fast it comes back; or, when nothing is missing, up to how much it does.</summary>
     public override string FindName(LocalizationManager texts)
     {
         if (!_energyManager.IsReady()) return "";

@@ -8,7 +8,6 @@ using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Hud.Areas;
 
-/// <summary>Leads to the settings.</summary>
 public sealed class SettingsArea : HudAreaBaseComponent
 {
     /// <summary>Large windows are closed just where the button lies. A second click there isn't meant for the settings.</summary>

@@ -34,6 +34,9 @@ public sealed record DockLook
     /// <summary>The feature begins at that time.</summary>
     public static DockLook Soon(long begin, string remark) => new() { Until = begin, Remark = remark };
 
-    /// <summary>The player's level is too low, or results are being counted: a text says what they wait for.</summary>
+    /// <summary>
+    /// Locked, and nobody can say until when: the player's level is too low, or a result isn't there yet. The text says what they wait for,
+    /// or is empty.
+    /// </summary>
     public static DockLook Waiting(string text, string remark) => new() { Text = text, Remark = remark };
 }

@@ -177,5 +177,4 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     }
 }
 
-/// <summary>Opens the settings.</summary>
 public sealed class SettingsPopupData() : PopupData(nameof(SettingsPopup));

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Hud.Tweens;
 
-/// <summary>Up over its target and down onto it.</summary>
+/// <summary>Up from its start, and in a bow to its target.</summary>
 internal static class ClaimArc
 {
     private const float RiseShare = 0.33f;

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Hud.Tweens;
 /// </summary>
 public interface ITweenManager : IService
 {
-    /// <summary>A reward flies as so many icons at the most, however large it is.</summary>
+    /// <summary>A reward flies as so many icons at the most, however large it is, unless the caller allows more.</summary>
     const int MostIcons = 5;
 
     /// <summary>One picture, started at once.</summary>
@@ -87,7 +87,7 @@ public interface ITweenManager : IService
         Action? allComplete = null, bool isShowText = true)
         where TTween : ScreenBaseTween;
 
-    /// <summary>As <see cref="CreateSpendTweenFromWorldPosition"/>, a little aside if another one floats there.</summary>
+    /// <summary>As <see cref="CreateSpendTweenFromWorldPosition"/>, a little aside if one that came this way is still there.</summary>
     void CreateNonOverlappingSpendTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound = true, Action? firstComplete = null,
         Action? allComplete = null)

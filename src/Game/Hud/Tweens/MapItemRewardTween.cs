@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Hud.Tweens;
 
-/// <summary>The icons of a cleared item fan out by their order before they sail.</summary>
+/// <summary>Icons from the island, such as those of a cleared item, fan out by their order before they sail.</summary>
 public sealed class MapItemRewardTween : JumpingRewardTween
 {
     private const int Upwards = 270;

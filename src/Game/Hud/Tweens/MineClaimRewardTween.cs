@@ -1,6 +1,5 @@
 namespace BrindleCove.Game.Hud.Tweens;
 
-/// <summary>What a mine gives.</summary>
 public sealed class MineClaimRewardTween : BaseRewardTween
 {
     private const float Height = 0.25f;

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Hud.Tweens;
 /// <summary>What a flying picture shows.</summary>
 public class TweenData
 {
-    /// <summary>Seconds between one icon and the next; none: as its template has it.</summary>
+    /// <summary>Seconds between one icon and the next; none: as the <see cref="TweenSettings"/> of its kind have it.</summary>
     public float? TimeBetweenTweens { get; set; }
 
     public virtual TweenData Clone() => (TweenData)MemberwiseClone();
@@ -38,7 +38,6 @@ public sealed class BaseExchangeTweenData(
     public Action<Image, ExchangeData>? LoadSprite { get; set; } = loadSprite;
 }
 
-/// <summary>A reward.</summary>
 public class RewardTweenData(ExchangeData exchangeData, string? tweenText = null, Action<Image, ExchangeData>? loadSprite = null)
     : ExchangeTweenData(exchangeData)
 {

@@ -160,7 +160,7 @@ public sealed class TweenManager : Service, ITweenManager
         tweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
         if (playSound) PlaySpendTweenSound(tweenData.ExchangeData);
 
-        // It floats up where it was paid; the counter only gives it a direction.
+        // No cost of today flies there: each floats up, or sinks in, where it was paid.
         var end = GetTargetTransform(tweenData.ExchangeData)?.Position ?? startPositionScreen;
         var root = RootOf(tweenData, tweenData.ExchangeData);
         return CreateScreenTween<TTween>(0, startPositionScreen, end, tweenData, root, firstComplete + allComplete, isShowText);

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Hud.Tweens;
 
-/// <summary>Something that goes into a building when its work begins.</summary>
+/// <summary>Something that goes into a building: seeds, feed, or what hastens the work there.</summary>
 public sealed class UseTween : BaseExchangeTween
 {
     private const float SmallestScale = 0.5f;

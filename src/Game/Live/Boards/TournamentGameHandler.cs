@@ -12,8 +12,8 @@ using BrindleCove.Game.Live.Boards.Popup;
 namespace BrindleCove.Game.Live.Boards;
 
 /// <summary>
-/// Brings the contests onto the screen: the board after joining, and how it ended. Whoever wants no company learns that when they want it
-/// again.
+/// Brings the contests onto the screen: the board after joining for the first time, and how each ended. Whoever wants no company learns
+/// the end when they want it again.
 /// </summary>
 public sealed class TournamentGameHandler : Service, IGreeting
 {

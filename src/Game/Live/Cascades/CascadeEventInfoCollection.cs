@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Live.Cascades;
 [ContentTable("CascadeEvents")]
 public sealed class CascadeEventInfoCollection : ISerializationHooks
 {
-    /// <summary>By rising level: nobody sees further than the first one above their own.</summary>
+    /// <summary>By rising level, over all files: the first one above the player's own hides all that follow.</summary>
     public List<CascadeEventInfo> CascadeEventInfos = [];
 
     public void OnAfterDeserialize()

@@ -9,7 +9,10 @@ using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Cascades;
 
-/// <summary>Knows which tracks run at this moment, and wakes when that changes. All of it follows from the server's clock.</summary>
+/// <summary>
+/// Knows which tracks run at this moment, and wakes when that changes. That follows from the server's clock and the player's level, but for
+/// turns that the player has early.
+/// </summary>
 public sealed class CascadeInfoManager : Manager, ITimerSubscriber
 {
     private const string CASCADE_TIMER_GROUP_KEY = "Cascade";

@@ -9,7 +9,10 @@ namespace BrindleCove.Game.Live.Cascades;
 public sealed record CascadeStatusSignal(string FeatureType, string CascadeId, string TrackId, bool IsSleep, int Duration,
     ExchangeData Token);
 
-/// <summary>The time of a track is up, or the pause after it, unless a wrong clock has left the timer behind.</summary>
+/// <summary>
+/// The time of a track is up, or the pause after it, unless a wrong clock has left the timer behind. It is also told when a whole cascade
+/// begins or ends: then the TrackId is that of no track.
+/// </summary>
 public sealed record CascadePeriodEndedSignal(string CascadeId, string TrackId);
 
 /// <summary>

@@ -15,7 +15,7 @@ public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    /// <summary>Nothing but its door can be clicked.</summary>
+    /// <summary>Nothing has to ripen here: once it is open, the cave always waits for the player.</summary>
     public override bool IsReadyForPlayer => IsInitialized && _slotManager.IsSlotAvailable() && IsReachableForClick();
     protected override GameType GameType => GameType.Slot;
     protected override FeatureType FeatureType => FeatureType.MysteriousCave;

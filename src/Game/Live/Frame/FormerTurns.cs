@@ -33,7 +33,7 @@ public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature
 
     public bool Has(long number) => Saved?.Turns.ContainsKey(KeyOf(number)) == true;
 
-    /// <summary>It runs again, and is forgotten here. None: the player has never had it, or very long ago.</summary>
+    /// <summary>It runs again, and is forgotten here. None: the player has never had it, or too many others since.</summary>
     public (TRecord Record, int Score)? TakeUp(long number)
     {
         if (Saved is not { } saved || !saved.Turns.Remove(KeyOf(number), out var turn)) return null;

@@ -31,7 +31,7 @@ public sealed class EventFarewell
         if (isOver) _notices.ShowEventEndPopup(_progress.Current!);
     }
 
-    /// <summary>Pays what is owed, turns what is left into coins and forgets the islands.</summary>
+    /// <summary>Pays what is owed, turns the goods of the event into coins and forgets its islands.</summary>
     public void EndCurrentEvent()
     {
         if (_progress.Model is not { } model) return;

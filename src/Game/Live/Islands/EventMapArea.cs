@@ -83,7 +83,7 @@ public sealed class EventMapArea : Component
     }
 }
 
-/// <summary>Puts it there whenever the chart is opened.</summary>
+/// <summary>Puts the event's island on the sea chart whenever that is opened.</summary>
 public sealed class EventOnChart : IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;

@@ -74,7 +74,7 @@ public sealed class EventModel(string eventTemplateName, int currentMapOrder, st
     public int CurrentMapOrder { get; set; } = currentMapOrder;
     public string LastStartDate { get; } = lastStartDate;
 
-    /// <summary>In the order in which they were met.</summary>
+    /// <summary>In the order of the content. After a start of the game those that wait stand last.</summary>
     public OrderedDictionary<int, EventQuestModel> EventQuestModelsById { get; } = [];
 
     /// <summary>When it began; 0 if the save doesn't tell.</summary>

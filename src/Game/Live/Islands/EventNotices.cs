@@ -50,7 +50,7 @@ public sealed class EventNotices : IInitializable
         if (_quests.GetAllQuests().Any() && !IsOnItsWay<EventPopup>()) _popupManager.Queue(new EventPopupData());
     }
 
-    /// <param name="queue">In its turn, and not twice: who knows the island finds it in the harbour.</param>
+    /// <param name="queue">In its turn, and not twice: who knows the island finds it in the bell.</param>
     /// <param name="showPlayButton">It leads to the island.</param>
     public void ShowEventStartPopup(bool queue, bool showPlayButton)
     {

@@ -13,7 +13,7 @@ public sealed class EventProgress
 
     public EventGroupModel Group { get; } = new();
 
-    /// <summary>The event that the calendar has brought; its end is everybody's.</summary>
+    /// <summary>The event that the calendar has brought; those that follow it end with it.</summary>
     public EventInfo? Initial { get; private set; }
 
     /// <summary>The one that is played: the same, or one that follows it. None until its island is ready.</summary>

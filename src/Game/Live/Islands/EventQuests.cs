@@ -27,7 +27,7 @@ public sealed class EventQuests
     /// <summary>Told when nothing of the event is left to do or to take.</summary>
     public Action EverythingClaimed { get; set; } = () => { };
 
-    /// <summary>In the order in which they were met. None while no event is played.</summary>
+    /// <summary>Also those that wait. None while no event is played.</summary>
     public IEnumerable<EventQuestModel> GetAllQuests() => _progress.Current == null ? [] : _progress.Model!.EventQuestModelsById.Values;
 
     /// <summary>The small jobs of the event's window.</summary>

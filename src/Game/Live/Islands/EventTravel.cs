@@ -33,7 +33,7 @@ public sealed class EventTravel : Component
 
     public bool IsEventMapLoaded() => _progress.Map is { } map && _mapLoadManager.GetActiveMapIndex() == map.TemplateName;
 
-    /// <summary>The island before it is done.</summary>
+    /// <summary>The first one, or one whose predecessor's story is told.</summary>
     public bool CanPlayEventMap(EventMapInfo map)
     {
         if (!IsPartOfEvent(map)) return false;
@@ -53,7 +53,7 @@ public sealed class EventTravel : Component
         if (_progress.Current?.GetNextMap(_progress.Map) is { } next) TravelTo(next);
     }
 
-    /// <summary>False: the player can't go there now.</summary>
+    /// <summary>False: the player can't go there now, or is there.</summary>
     public bool TryLoadMap(EventMapInfo? map) =>
         map != null && CanPlayEventMap(map) && map.TemplateName != _mapLoadManager.GetActiveMapIndex() && TravelTo(map);
 
@@ -89,7 +89,7 @@ public sealed class EventTravel : Component
     {
         if (_isPreparing || _expeditionManager.IsChangingExpedition()) return false;
         _isPreparing = true;
-        _popupManager.AddQueueLock(NextMapLock); // or the next window would open over the harbour
+        _popupManager.AddQueueLock(NextMapLock); // or the next window would open before the journey begins
         StartRoutine(Attempt.Run(Travel(map), error =>
         {
             EndPreparation();

@@ -11,7 +11,7 @@ using BrindleCove.Game.Live.Islands.Popup;
 namespace BrindleCove.Game.Live.Islands;
 
 /// <summary>
-/// Whoever has collected enough on an island is asked, once for each of its visits, whether they want to tell somebody about it. There is
+/// Whoever has collected enough on an island is asked on each of its visits whether they want to tell somebody about it. There is
 /// a present for that, so the question comes again until they have answered it.
 /// </summary>
 public sealed class UntrackableInviteFriendsTrigger : Service
@@ -36,7 +36,7 @@ public sealed class UntrackableInviteFriendsTrigger : Service
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_popupManager, _configurationManager, _mapEventManager, _unlockManager];
 
-    /// <summary>Call it in the same step in which they get the present.</summary>
+    /// <summary>If they get the present, call it in the same step.</summary>
     public void NoteAnswer()
     {
         if (_mapEventManager.GetCurrentEventInfo() is { } island) _unlockManager.SetUnlocked(Prefix, VisitOf(island));

@@ -69,7 +69,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
 
     public void Greet()
     {
-        IsIgnoreRewardPopups(); // the present below ends the absence
+        IsIgnoreRewardPopups(); // keeps the answer: the next call ends the absence
         AskForComebackReward();
         _hasGreeted = true;
     }

@@ -96,7 +96,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
-        var today = (int)(Timestamp.GetServerTimeInSeconds() / _timeInterval); // as long as the time between two gifts
+        var today = (int)(Timestamp.GetServerTimeInSeconds() / _timeInterval); // a day here is as long as the time between two gifts
         if (_giftDates.Contains(today))
         {
             StartTimer();

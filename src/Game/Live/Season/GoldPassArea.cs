@@ -78,7 +78,7 @@ public sealed class GoldPassArea : DockButton
     }
 
     /// <summary>
-    /// The season's token, its large pictures, and the table of what its pass brings: they are there when the bell and the window open.
+    /// The season's token, its large pictures, and those of what its pass makes easier: they are there when the bell and the window open.
     /// </summary>
     private void ReadAhead()
     {

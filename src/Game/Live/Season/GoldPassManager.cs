@@ -75,7 +75,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     public int CurrentGoldPassId => IsEventActive() ? GoldPassEventModel.EventId : 0;
     public GreetingOrder Order => GreetingOrder.Result;
 
-    /// <summary>The days of all seasons that can be asked for.</summary>
+    /// <summary>All seasons that can be asked for, with their dates.</summary>
     private GoldPassEventCollection Calendar
     {
         get
@@ -90,7 +90,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         [_keptDoors, _exchangeManagerWrapper, _dataManager, _inventoryManager, _buffManager, _decorationManager, _paymentManager,
             _popupManager, _remoteConfig, _cheatManager];
 
-    /// <summary>Whoever has ever had a season has the next one, too.</summary>
+    /// <summary>The player has that level, or had seasons before they moved to it.</summary>
     public bool IsOpenFrom(int level) => _keptDoors.IsOpen(LiveDoor.Season, level);
 
     public bool IsEventActive() => _book.IsActive;
@@ -281,7 +281,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         Remind();
     }
 
-    /// <summary>Nobody is told of seasons who doesn't know any yet.</summary>
+    /// <summary>Nobody is told of a season that isn't open to them.</summary>
     private void Remind()
     {
         var next = Calendar.GoldPassEventData.Where(season => season.Start > _schedule.Now && IsOpenFrom(season.LevelRequirement))

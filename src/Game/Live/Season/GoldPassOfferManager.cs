@@ -48,7 +48,7 @@ public sealed class GoldPassOfferManager : Manager
         return package;
     }
 
-    /// <summary>The one of the season without any discount.</summary>
+    /// <summary>The season's own one, at the full price.</summary>
     public Package? GetBasePackage()
     {
         var package = _book.Season is { } season ? _paymentManager.GetPackage(season.PackageAppRefId) : null;

@@ -36,7 +36,7 @@ public sealed class GoldPassThemeApplier
         if (theme != null) SetImage(image, _provider.GetOverrideSprite(theme.Id, component));
     }
 
-    /// <summary>One of the large pictures.</summary>
+    /// <summary>One of the large pictures. Without a name nothing is shown there.</summary>
     public static void SetScene(Image image, string? name)
     {
         var scene = Pictures.FindScene(name ?? "");

@@ -12,7 +12,7 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int E
     private const int SeasonsBefore = 13;
 
     /// <summary>
-    /// Seasons that a maker has set up for themselves, with their dates. Of the others only what was earned in them is known then.
+    /// Seasons that a maker has set up for themselves, with their dates. No other one runs then, but what was earned in one is still paid.
     /// </summary>
     public GoldPassEventCollection? OnTrial { get; init; }
 

@@ -1,7 +1,8 @@
 namespace BrindleCove.Game.Live.Tides;
 
 /// <summary>
-/// Leads through the weeks and days of small quests. What checks or tries looks at the clock; the rest does at once what its name says.
+/// Leads through the weeks and days of small quests. <see cref="CheckQuestGroup"/> only acts if another day runs by
+/// now; the rest does at once what its name says.
 /// </summary>
 public interface IPeriodicQuestManager : IService
 {

@@ -49,7 +49,7 @@ public sealed class PeriodicQuestDataManager : Manager
     public PeriodicQuestGroupData? GetUpComingQuestGroupData(PeriodicQuestEventData eventData) =>
         eventData.QuestGroups.Find(group => group.StartDate > Now());
 
-    /// <summary>Those that leave a pause after the given one.</summary>
+    /// <summary>Later ones, but not the one that begins when the given one ends.</summary>
     public List<PeriodicQuestGroupData> GetUpcomingQuestGroups(PeriodicQuestEventData eventData, PeriodicQuestGroupData questGroupData) =>
         eventData.QuestGroups.FindAll(group => group.StartDate > questGroupData.EndDate);
 

@@ -37,7 +37,7 @@ public sealed class BackgroundMusicComponent : Component
     private AudioSource _musicAudioSource = null!; // set by OnCreate
     private bool _isMusicChangeRequested;
 
-    /// <summary>No fade is running.</summary>
+    /// <summary>Off as soon as a fade begins, and on again when a tune is at its full volume.</summary>
     private bool _canChangeMusic = true;
 
     /// <summary>Until the old tune has faded out, the new one waits.</summary>

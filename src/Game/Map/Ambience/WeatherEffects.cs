@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Map.Ambience;
 /// <summary>What falls from the sky. It falls wherever the camera looks.</summary>
 public static class WeatherEffects
 {
-    /// <summary>The light of the sky lies over it, as over everything. So it is drawn together with the island.</summary>
+    /// <summary>The light of the sky lies over it, as over the island. So it is drawn before that light.</summary>
     private const int UnderLight = -120;
 
     private static readonly ParticleEffect Raindrops = new()

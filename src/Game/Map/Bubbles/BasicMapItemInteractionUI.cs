@@ -19,7 +19,7 @@ public class BasicMapItemInteractionUI : Component
     private const float ChangeSeconds = 0.25f;
     private const float TellSeconds = 0.15f;
 
-    /// <summary>A share of their sizes: edges may touch.</summary>
+    /// <summary>A share of their sizes: their edges may lie over each other.</summary>
     private const float Crowded = 0.8f;
 
     [Inject] protected readonly SignalBus SignalBus = null!;
@@ -64,7 +64,7 @@ public class BasicMapItemInteractionUI : Component
     public SceneObject DiscountEnergyArea { get; set; } = null!;
     public SceneObject HandArea { get; set; } = null!;
 
-    /// <summary>Stands before the price, see <see cref="PriceSight.Hand"/>.</summary>
+    /// <summary>Hangs there in the place of a price in energy, see <see cref="PriceSight.Hand"/>.</summary>
     public BubbleFace Invitation { get; set; } = null!;
     public SceneObject ChestArea { get; set; } = null!;
     public SceneObject GemArea { get; set; } = null!;
@@ -205,7 +205,7 @@ public class BasicMapItemInteractionUI : Component
         if (!EnergyArea.ActiveSelf) ShowPrice(PriceSight.Price);
     }
 
-    /// <summary>Fingers can't see beforehand what lies under them, so they are told everything. And treasures are always dear.</summary>
+    /// <summary>Always for fingers, which can't see beforehand what lies under them, and always that of a treasure.</summary>
     private bool IsPriceOfNote => !Input.HasMouse || _mapItemInfoManager.GetInfo(MapItem.Definition) is { IsTreasure: true }
         || EnergyShortage.Follows(
             _energy, _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy),

@@ -45,7 +45,7 @@ public sealed class BubblePlaces
 
     /// <summary>
     /// Where its tail points up at the item: near the upper edge of the screen a bubble over the item would come down on it, or hang below
-    /// it and point away. None, if there is room above or none below.
+    /// it and point away. None, if it hangs well above the item or has no room below.
     /// </summary>
     /// <inheritdoc cref="Find"/>
     /// <param name="isBetter">The bubble would rather hang there, see <see cref="CoversBuilding"/>.</param>

@@ -32,7 +32,7 @@ public sealed class ItemBubbles : Component
     /// <summary>Of the others there is only an outline.</summary>
     public bool IsAnySeen => _bubbles.Exists(bubble => bubble.Sight != PriceSight.None);
 
-    /// <summary>Off while a window is open: bubbles exist, but aren't seen.</summary>
+    /// <summary>Off while a window is open or something else is played over the island: bubbles exist, but aren't seen.</summary>
     public bool IsShown { get; private set; } = true;
 
     public BasicMapItemInteractionUI? BubbleOf(MapItem mapItem) => _bubbles.Find(bubble => bubble.MapItem == mapItem);
@@ -112,7 +112,7 @@ public sealed class ItemBubbles : Component
     }
 
     /// <summary>
-    /// For those that come up by themselves. What the player can't pay is told all the same, and so is everything to fingers: they can't
+    /// For those that come up without a click. What the player can't pay is told all the same, and so is everything to fingers: they can't
     /// rest on a thing.
     /// </summary>
     public void ShowPrices(PriceSight sight, IMapItemRequirementChecker requirements)

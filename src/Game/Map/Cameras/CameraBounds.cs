@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Map.Cameras;
 /// <summary>How far the camera may go on a map: along the map's own sides, or along those of the screen.</summary>
 internal sealed class CameraBounds
 {
-    /// <summary>A strip of fog may be that wide, as multiples of the reach, and one still gets across it to the land behind.</summary>
+    /// <summary>A strip of fog or sea may be that wide, as multiples of the reach, and one still gets across it to other land.</summary>
     private const int WidestStrip = 4;
 
     private MapDefinitions? _map;

@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Map.Cameras;
 
 /// <summary>
 /// While a large window covers the map, a still picture of it is enough: the map is drawn once, at half its size, and then no
-/// more until the last lock goes, unless the game's own window changes its shape.
+/// more until the last lock goes, unless the game's own window changes its size.
 /// </summary>
 public sealed class CameraFreezer : ICameraFreezer, IDisposable
 {

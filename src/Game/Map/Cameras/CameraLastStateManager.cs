@@ -58,7 +58,7 @@ public sealed class CameraLastStateManager
     private void OnMainSceneVisible(MainSceneVisibleSignal signal) => _seenMapIndex = signal.VisibleMapIndex;
     private void OnExpeditionVisible(ExpeditionVisibleSignal signal) => _seenMapIndex = signal.LoadedMapIndex;
 
-    /// <summary>From now on the camera follows the ship, and the player wants to come back to what they looked at.</summary>
+    /// <summary>From now on the camera goes to the ship, and the player wants to come back to what they looked at.</summary>
     private void OnExpeditionChangeStarted()
     {
         Remember();

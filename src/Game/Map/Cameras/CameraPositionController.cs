@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Map.Cameras;
 /// </summary>
 public sealed class CameraPositionController : Component, IInterruptible
 {
-    /// <summary>The middle of the screen may lie so far in the fog: a share of the way from there to its edge.</summary>
+    /// <summary>The middle of the screen may lie so far in the fog: a share of the way from there to the edge of the screen.</summary>
     private const float FogShare = 0.15f;
 
     /// <summary>And so far out on the sea.</summary>
@@ -52,7 +52,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     public Camera Cam { get; set; } = null!; // both set by whoever builds the scene
     public Transform TransformToMove { get; set; } = null!;
 
-    /// <summary>The share of the way that the camera covers in a frame, while the finger drags and when it glides.</summary>
+    /// <summary>The share of the way covered in a frame, at 60 a second, while the finger drags and when the view glides.</summary>
     public float MoveDrag { get; set; } = 0.15f;
     public float InertiaDrag { get; set; } = 0.15f;
     public float InertiaFactor { get; set; } = 1;
@@ -66,7 +66,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>It is on its way to a place that somebody has named.</summary>
     public bool IsMovedByOthers => _sequence != null;
 
-    /// <summary>What will be in the middle of the screen; see <see cref="GetWorldPosition"/>.</summary>
+    /// <summary>Where somebody moves the view to; if nobody does, what is in the middle now, even if the view still glides.</summary>
     public Vector3 Destination => _sequence != null ? _destination : GetWorldPosition();
 
     public void Stop()
@@ -212,7 +212,7 @@ public sealed class CameraPositionController : Component, IInterruptible
         _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("The camera can't move while no map is active");
 
     /// <summary>
-    /// Whatever the view was about to do is over: once it is free it neither glides on, nor follows a finger that holds something else.
+    /// Whatever the finger had begun is over: once the view is free it neither glides on, nor follows a finger that holds something else.
     /// </summary>
     private void Rest()
     {

@@ -27,7 +27,7 @@ public sealed class CameraZoomController : Component, IInterruptible
 
     public Camera Cam { get; set; } = null!; // set by whoever builds the scene
 
-    /// <summary>The share of the way covered in a frame, while the fingers zoom and when it springs back.</summary>
+    /// <summary>The share of the way covered in a frame, at 60 a second, while the fingers zoom and when it springs back.</summary>
     public float ZoomDrag { get; set; } = 0.15f;
     public float ZoomHardDrag { get; set; } = 0.15f;
 
@@ -96,7 +96,7 @@ public sealed class CameraZoomController : Component, IInterruptible
 
     public float GetNormalizedZoom() => ToNormalized(Cam.OrthographicSize);
 
-    /// <summary>Where it will be once nobody moves it any more.</summary>
+    /// <summary>Where somebody lets it zoom to; if nobody does, where it is now, even if it still follows the fingers.</summary>
     public float NormalizedDestination => ToNormalized(_sequence != null ? _destination : Cam.OrthographicSize);
 
     /// <summary>A wheel that turns over something else than the island doesn't mean it.</summary>

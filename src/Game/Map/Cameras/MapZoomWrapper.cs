@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Cameras;
 
-/// <summary>How near and how far one can look at a map: its own limits, unless the settings have others.</summary>
+/// <summary>How near and how far one can look at a map: its own limits, unless those of the settings are switched on.</summary>
 public sealed class MapZoomWrapper : Service
 {
     [Inject] private readonly ConfigurationManager _configurationManager = null!;

@@ -31,7 +31,7 @@ public static class CharacterFacingExtensions
         return index < 0 ? CharacterFacing.Down : Directions[index].Facing;
     }
 
-    /// <summary>The nearest direction from which their face is seen.</summary>
+    /// <summary>Half turned to the player, who sees their face: to the right if they look there, else to the left.</summary>
     public static CharacterFacing TowardsPlayer(this CharacterFacing facing) =>
         facing.IsLookingRight() ? CharacterFacing.RightDown : CharacterFacing.LeftDown;
 

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Map.Characters;
 
-/// <summary>The people on the active map. While a popup is open, none of them is seen.</summary>
+/// <summary>The people on the active map. While a popup is open, none of them is seen, unless it stands aside.</summary>
 public interface ICharacterManager : IService
 {
     /// <summary>The party, in its fixed order.</summary>

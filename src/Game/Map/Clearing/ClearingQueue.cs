@@ -72,7 +72,7 @@ public sealed class ClearingQueue : IInitializable
     /// <param name="calledAway">Somebody else has just sent them elsewhere, so they aren't free.</param>
     private void Process(CharacterController? calledAway)
     {
-        if (_cutscenePlayQueue.IsPlaying()) return; // it would wait for ever for whoever leaves it
+        if (_cutscenePlayQueue.IsPlaying()) return; // the scene would wait for ever for whoever leaves it
         foreach (var mapItem in _waiting.ToList())
         {
             if (!_waiting.Contains(mapItem)) continue; // somebody was sent meanwhile

@@ -17,7 +17,7 @@ public interface IMapItemRemoveManager
     /// False: this call has begun nothing. It waits or is being cleared already, there is too little energy, or the player is asked first.
     /// </summary>
     /// <param name="mapItem">What shall go.</param>
-    /// <param name="isApplicationQuiting">The game ends: save instead of showing.</param>
+    /// <param name="isApplicationQuiting">The game ends: save instead of showing. Only for encounters.</param>
     /// <param name="partialRemovable">Too little energy may pay for a part of it.</param>
     bool TryRemoveMapItem(MapItem mapItem, bool isApplicationQuiting, bool partialRemovable);
 
@@ -27,10 +27,10 @@ public interface IMapItemRemoveManager
     /// <summary>Lets the player touch everything again that waits to be cleared. It still waits.</summary>
     void MakeInteractableAllQueuedItems();
 
-    /// <summary>All of them at once, for nothing.</summary>
+    /// <summary>All of them at once. They cost no energy, and give what they still owe.</summary>
     void RemoveMapItemsWithPowerUp(List<MapItem> mapItems);
 
-    /// <summary>Nothing waits, and nobody works.</summary>
+    /// <summary>Nothing waits, and nobody works or is on their way.</summary>
     bool IsQueueEmpty();
 
     /// <summary>They clear something, or are on their way to it.</summary>

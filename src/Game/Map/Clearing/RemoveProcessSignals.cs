@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Map.Clearing;
 public sealed record MapItemRemoveProcessStartedSignal(MapItem MapItem, CharacterController CharacterController);
 
 /// <summary>
-/// It is gone for good, and may still be seen. Whatever the player gets for it is noted now: the save may be the last one.
+/// It is gone, and may still be seen. Whatever the player gets for it is noted now: the save may be the last one.
 /// </summary>
 public sealed record MapItemGoneSignal(MapItemDefinition Definition);
 

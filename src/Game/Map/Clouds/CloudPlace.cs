@@ -23,7 +23,7 @@ internal sealed class CloudPlace(Vector2I cell, bool bearsSwell)
     /// <summary>The deep ones reach over the inner half of those at the rim.</summary>
     private const float DeepScale = 1.15f;
 
-    /// <summary>Clouds hang beside their places, within a square of so many cells. In rank and file they would look like teeth.</summary>
+    /// <summary>Clouds at the rim hang beside their places, within so many cells. In rank and file they would look like teeth.</summary>
     private const float Disorder = 0.9f;
 
     /// <summary>The same in every run: a map keeps its clouds.</summary>
@@ -75,7 +75,6 @@ internal sealed class CloudPlace(Vector2I cell, bool bearsSwell)
     private Vector3 Stray => new Vector3(Share(20, 0x3f) - 0.5f, 0, Share(26, 0x3f) - 0.5f) * Disorder;
     private float Share(int bits, uint mask) => (_look >> bits & mask) / (float)mask;
 
-    /// <summary>The picture stands on the lowest corner of the cloud's cells.</summary>
     private CloudLook LookAt(Vector3 middle, float scale) =>
         new(middle - (new Vector3(CloudCells / 2, 0, CloudCells / 2) * scale), scale, (_look >> 16 & 1) != 0, _look);
 

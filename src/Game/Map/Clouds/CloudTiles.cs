@@ -69,7 +69,7 @@ internal sealed class CloudTiles
 
     private bool IsThick(int x, int y) => GetCloudPartType(x, y) == CloudPartType.Fill;
 
-    /// <summary>What the tile shows whose own block this is. It reaches as far beyond that block to the right and above.</summary>
+    /// <summary>What the tile shows that reaches from the middle of this block to the middle of the one diagonally above.</summary>
     private CloudPartType GetCloudPartType(int x, int y) =>
         _partTypes[(Passes(x, y) ? 1 : 0) | (Passes(x, y + 1) ? 2 : 0) | (Passes(x + 1, y) ? 4 : 0) | (Passes(x + 1, y + 1) ? 8 : 0)];
 

@@ -62,7 +62,7 @@ public sealed class CloudsController : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_unlockManager];
 
-    /// <summary>Draws the map that has just become active.</summary>
+    /// <summary>Draws the fog of the map that has just become active.</summary>
     public void InitAll(Color cloudTint)
     {
         _mesh.Tint = cloudTint;

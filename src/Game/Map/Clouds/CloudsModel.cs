@@ -23,7 +23,7 @@ public sealed class CloudsModel(UnifiedMapDataModel map)
     /// <summary>Deep inside, or kept under fog.</summary>
     public bool IsHidden(Vector2I cell) => ForceHidePositions.Contains(cell) || IsInnerPosition(cell);
 
-    /// <summary>What can be cleared now, or has been: there no cloud comes back.</summary>
+    /// <summary>Something stands there out of the fog, or stood before it was cleared: there no cloud comes back.</summary>
     public bool ShowsItem(RectI area) => ClearPositions.Overlaps(area, ItemPositions);
 
     private CellSet ItemPositions => field ??= FindItemPositions();

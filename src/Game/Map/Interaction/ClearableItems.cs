@@ -25,7 +25,7 @@ public sealed class ClearableItems
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
     [Inject] private readonly Ornaments _ornaments = null!;
 
-    /// <summary>One can walk up to it, and it is no building.</summary>
+    /// <summary>One can walk up to it, and it is an ordinary thing: no building, encounter or other kind with rules of its own.</summary>
     public bool IsReachableBasicItem(MapItemDefinition definition) =>
         definition.ItemType.IsBasicMapItem() && _navigationManager.CanReach(definition);
 

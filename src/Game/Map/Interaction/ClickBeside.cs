@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
 /// The island stays bright round a small window, so a click beside it is meant for what lies there. It ends the window and does that at
-/// once: nobody clicks twice. On mere ground it only ends the window. So it does on trees and rocks: they stand everywhere, and nobody who
+/// once: nobody clicks twice. On mere ground it only ends the window. So it does on plants and rocks: they stand everywhere, and nobody who
 /// wants to leave a window wants to pay energy for that.
 /// </summary>
 public sealed class ClickBeside

@@ -9,7 +9,7 @@ public interface IBasicMapItemInteractionHandler
     /// <summary>Shows the bubble of this item and no other. None for an item that can't be cleared.</summary>
     BasicMapItemInteractionUI? ShowFocusedBasicMapItemUI(MapItem? mapItem);
 
-    /// <summary>The bubble of this item, and some over others that can be cleared.</summary>
+    /// <summary>The bubble of this item, and as many over others that can be cleared as the settings allow.</summary>
     void ShowRandomInteractionUIs(MapItem mapItem);
 
     /// <summary>The same round what stands nearest to this item.</summary>

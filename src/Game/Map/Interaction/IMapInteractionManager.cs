@@ -33,6 +33,6 @@ public interface IMapInteractionManager : IService
     /// <summary>While it holds an item, only what it holds can be touched.</summary>
     LockBin<MapItem> GetMapItemInteractionsReverseLockBin();
 
-    /// <summary>Any name held: neither ground nor scenery can be touched.</summary>
+    /// <summary>Any name held: neither ground nor scenery can be touched, and no item can be held.</summary>
     StringLockBin GetOtherInteractionsLockBin();
 }

@@ -30,7 +30,7 @@ public sealed class InputWrapper
 
     public bool IsPinching() => Input.TouchCount == 2;
 
-    /// <summary>Ask this and the following only while <see cref="IsPinching"/> holds.</summary>
+    /// <summary>Ask this and the next two only while <see cref="IsPinching"/> holds.</summary>
     public bool IsPinchBegan() => Input.GetTouch(1).Phase == TouchPhase.Began;
     public bool IsPinchDragging() => IsHeld(Input.GetTouch(0)) && IsHeld(Input.GetTouch(1));
     public bool IsPinchEnded() => Input.GetTouch(1).IsOver;

@@ -54,7 +54,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     public void OnMapItemTouchDrag(MapItem mapItem)
     {
-        // It is the camera that tells a pan from a tap; once the hold has begun, it may move.
+        // Once the hold has begun the view may still move, but the finger may not drag it far until the hold counts.
         if (!IsInteractable || IsMapItemLocked(mapItem) || _activeMapItem != mapItem || (IsCameraMoved && !_holdStarted) || IsPanning)
         {
             Clear();

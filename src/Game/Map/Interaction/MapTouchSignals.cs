@@ -24,7 +24,7 @@ public sealed record MapItemHoldSuccessSignal(MapItem MapItem);
 /// <summary>The hold ended too early.</summary>
 public sealed record MapItemHoldCanceledSignal(MapItem MapItem);
 
-/// <summary>The finger left the item after it was held long enough.</summary>
+/// <summary>The finger was lifted after the item was held long enough.</summary>
 public sealed record MapItemHoldEndedSignal(MapItem MapItem);
 
 /// <summary>The ground was tapped.</summary>

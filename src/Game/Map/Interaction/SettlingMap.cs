@@ -16,8 +16,8 @@ namespace BrindleCove.Game.Map.Interaction;
 /// neither the map nor what hangs over it. The view can be dragged all the time. Whoever has clicked through a talk or a scene may click
 /// once more than needed: that reaches no counter, button or quest either, and no window that comes right after it. After a talk a mouse
 /// that rests isn't heard for longer, or it would fell what happens to stand below it. Who has led the mouse elsewhere since then means
-/// what lies there; but not so soon after a talk that they can't have seen it yet. People click through a talk in their own time, so trees,
-/// bushes and rocks wait longest for a mouse to move from where it clicked last.
+/// what lies there; but not so soon after a talk that they can't have seen it yet. People click through a talk in their own time, so plants
+/// and rocks wait longest for a mouse to move from where it clicked last.
 /// </summary>
 public sealed class SettlingMap : Component
 {

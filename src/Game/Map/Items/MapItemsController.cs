@@ -75,7 +75,8 @@ public sealed class MapItemsController : Component
         }));
 
     /// <summary>
-    /// For an item whose main cell isn't deep in the fog: it is clear, or lies at the edge beside a cell one can walk on.
+    /// For an item whose main cell isn't deep in the fog: it is clear, or lies at the edge beside a clear cell on which one can walk
+    /// some day.
     /// </summary>
     public bool IsNonInnerItemSpawnable(MapItemDefinition definition)
     {

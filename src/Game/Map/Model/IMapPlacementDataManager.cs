@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Map.Model;
 public interface IMapPlacementDataManager : IService
 {
     /// <summary>Asks once for a map that isn't there yet.</summary>
-    /// <exception cref="ArgumentException">There is no such map.</exception>
+    /// <exception cref="ArgumentException">There is no such map. Thrown when the answer comes, not to the caller.</exception>
     void AddMapToUnifiedData(string mapIndex, Action completed);
     void RemoveMapUnifiedData(string mapIndex, Action completed);
 

@@ -2,10 +2,13 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Model;
 
-/// <summary>An item was cleared off the map's data.</summary>
+/// <summary>An item was taken off the map's data: cleared by somebody, or gone by itself.</summary>
 public sealed record MapItemDataRemovedSignal(MapItemDefinition MapItemDefinition);
 
-/// <summary>An item came to the map's data: the next one of a place with several, or one that has grown again.</summary>
+/// <summary>
+/// An item came to the data of the active map: the next one of a place with several, or one that came back because it is needed. What comes
+/// back while a map is being loaded isn't told.
+/// </summary>
 public sealed record MapItemDataAddedSignal(MapItemDefinition MapItemDefinition);
 
 /// <summary>The data of a whole map was dropped.</summary>

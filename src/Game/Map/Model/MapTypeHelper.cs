@@ -15,7 +15,7 @@ public static class MapTypeHelper
     public const string BaseMapIndex = "Base";
     public const string TutorialMapIndex = "Tutorial";
 
-    /// <summary>The first island to which the player sails.</summary>
+    /// <summary>The first island to which the player sails from home.</summary>
     public const string FirstExpeditionIndex = "TreasureIsland";
     private const string EventPrefix = "Event_";
 

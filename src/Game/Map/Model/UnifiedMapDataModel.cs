@@ -32,7 +32,7 @@ public sealed class UnifiedMapDataModel
     /// <summary>What <see cref="MapItemDefinitionsByRectPositions"/> holds, for those who look at every cell.</summary>
     public ItemGrid ItemGrid { get; }
 
-    /// <summary>Made by the first build of the fog.</summary>
+    /// <summary>Made when it is first calculated where one can walk, or how far the fog reaches.</summary>
     public CloudsModel? CloudsModel { get; set; }
 
     /// <inheritdoc cref="MapRemarks.CellsWith"/>

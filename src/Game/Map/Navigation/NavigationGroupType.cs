@@ -9,13 +9,13 @@ public enum NavigationGroupType
     /// <summary>Where characters can walk now.</summary>
     Reachable = 1,
 
-    /// <summary>What clearing for energy alone would open.</summary>
+    /// <summary>What clearing basic items would open, but for those that ask for goods.</summary>
     EnergyAccessible = 2,
 
-    /// <summary>What clearing any basic item would open.</summary>
+    /// <summary>What clearing basic items would open.</summary>
     BasicItemAccessible = 4,
 
-    /// <summary>What can be opened at all.</summary>
+    /// <summary>What can be opened at all, at this point of the story and on this level. So it is for the two above.</summary>
     Accessible = 8,
 
     All = Reachable | EnergyAccessible | BasicItemAccessible | Accessible,

@@ -8,7 +8,7 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Map.RemoteItems;
 
 /// <summary>
-/// Looks as its stage says. When that changes out of sight, it waits until the player comes to see what they have done.
+/// Looks as its stage says. When that changes out of sight, it waits for the player to come and see what they have done, a minute at most.
 /// </summary>
 public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
 {

@@ -107,7 +107,7 @@ public sealed class MainRemoteMapItemsManager
         return false;
     }
 
-    /// <summary>How many there are. Those that were cleared or mended before anybody asked are used from now on.</summary>
+    /// <summary>How many of its keys are used. Those that were cleared or mended before anybody asked count from now on.</summary>
     private int NoteUsedKeys(MapItemDefinition altered)
     {
         var count = 0;

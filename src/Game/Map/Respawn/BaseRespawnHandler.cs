@@ -23,7 +23,7 @@ public abstract class BaseRespawnHandler : Service, IMapItemRespawnHandler
     protected bool IsPresent(MapItemDefinition definition) =>
         MapOf(definition.MapIndex).MapItemDefinitionsByDefinitionId.ContainsKey(definition.Id!);
 
-    /// <summary>Gone, and neither has the player built on its place nor does somebody stand there.</summary>
+    /// <summary>Gone, nothing stands on its place, and nobody was last seen there.</summary>
     protected virtual bool CanReturn(MapItemDefinition definition)
     {
         if (IsPresent(definition)) return false;

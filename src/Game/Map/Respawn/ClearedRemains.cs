@@ -10,7 +10,8 @@ namespace BrindleCove.Game.Map.Respawn;
 
 /// <summary>
 /// What stays of things that were cleared: a tree of which only the fruit was taken, until it comes back with new fruit, or a hedge that
-/// was woken; and what something hung on, until that comes back or the player leaves the island. Nobody can touch it, and people walk by.
+/// was woken; and what something hung on, until that comes back or the player leaves the island. Nobody can touch it, and people walk
+/// over it.
 /// </summary>
 public sealed class ClearedRemains : Component
 {

@@ -4,7 +4,7 @@ namespace BrindleCove.Game.Map.Respawn;
 
 /// <summary>
 /// Lets something come back that somebody needs now and that isn't there any more. Only on the active map, where it is seen at
-/// once. False: there is nothing that could come back; ask no further.
+/// once. False: nothing has come back.
 /// </summary>
 public interface IHintRespawnHandler : IMapItemRespawnHandler
 {

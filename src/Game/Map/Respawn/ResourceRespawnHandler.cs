@@ -8,7 +8,7 @@ using BrindleCove.Game.Map.Navigation;
 
 namespace BrindleCove.Game.Map.Respawn;
 
-/// <summary>There is always some wood, stone and whatever else one needs every day.</summary>
+/// <summary>Whoever comes to an island finds some wood, stone and whatever else one needs every day, if it ever grew there.</summary>
 public sealed class ResourceRespawnHandler : BaseRespawnHandler
 {
     internal const string RESPAWN_TRIGGER_COUNT_CONFIG_KEY = "Respawn.MapItem.Count";

@@ -9,8 +9,8 @@ using BrindleCove.Game.Map.Navigation;
 namespace BrindleCove.Game.Map.Respawn;
 
 /// <summary>
-/// Every day the tide leaves special chests somewhere on the home island: one group of places at a time. Until the player opens
-/// one of them, each new look at the island may find them elsewhere.
+/// The tide leaves special chests somewhere on the home island: one group of places at a time. Until the player opens one of them, each new
+/// look at the island may find them elsewhere. A day after that the next group comes.
 /// </summary>
 public sealed class SpecialChestRespawnHandler : BaseRespawnHandler, ITimerSubscriber
 {

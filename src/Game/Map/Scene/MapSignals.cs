@@ -9,7 +9,7 @@ public sealed record MapLoadingStartedSignal(string LoadingMapIndex);
 /// <summary>All services that the map needs are ready; its data comes next.</summary>
 public sealed record MapLoadStartedSignal(string MapIndex);
 
-/// <summary>The items that stand on the map are settled: the areas that one can reach must be found anew.</summary>
+/// <summary>The items that stand on the map are settled. If it isn't known yet where one can walk there, that is found out now.</summary>
 public sealed record MapRecalculateNavGroupsSignal(string MapIndex);
 
 public sealed record MapItemsCreatedSignal(string LoadedMapIndex);

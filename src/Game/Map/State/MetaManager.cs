@@ -91,7 +91,7 @@ public sealed class MetaManager : Manager
     public bool IsMapItemInteractionLockedByQuests(MapItemDefinition definition) =>
         IsHeldByQuests(definition) || IsMapItemQuestHideSatisfied(definition);
 
-    /// <summary>The designers keep it from the player for good, or the story does for now.</summary>
+    /// <summary>The designers keep it from the player for good, or the story does, for now or for good.</summary>
     public bool IsHeldBack(MapItemDefinition definition) =>
         HasMetaType(definition, MetaType.NotInteractable) || IsMapItemInteractionLockedByQuests(definition);
 
@@ -105,7 +105,9 @@ public sealed class MetaManager : Manager
         return holds;
     }
 
-    /// <summary>The quests that the item on this cell waits for, or that take it away. One may stand there twice.</summary>
+    /// <summary>
+    /// Of the quests that the item on this cell waits for, or that take it away, those that haven't begun. One may stand there twice.
+    /// </summary>
     public List<int> GetUnreachedQuestIdsForMapItem(string mapIndex, Vector2I cell)
     {
         if (_mapPlacementDataManager.GetMapDataModel(mapIndex)

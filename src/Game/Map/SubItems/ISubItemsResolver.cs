@@ -17,7 +17,7 @@ public enum SubItemPickMode
     ClearedItems = 1,
     UnclearedItems = 2,
 
-    /// <summary>The one that stands there. Before the first is cleared, none counts as such.</summary>
+    /// <summary>The one that stands there. Until the first is cleared, or paid in part, none counts as such.</summary>
     ActiveItem = 4,
     All = ClearedItems | UnclearedItems | ActiveItem,
 }

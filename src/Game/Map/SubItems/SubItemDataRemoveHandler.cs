@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.SubItems;
 
-/// <summary>The player is done with the encounter that stood there. Its data still does.</summary>
+/// <summary>The player is done with the encounter that stood there. What the save knows of it is still there.</summary>
 public sealed record SubItemEncounterCompletedSignal(MapItemDefinition MapItemDefinition, int SubItemIndex);
 
 /// <summary>The ruin that stood there is whole.</summary>

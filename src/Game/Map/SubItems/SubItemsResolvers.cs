@@ -30,7 +30,7 @@ public sealed class UnclearedSubItemsResolver(IMapPlacementDataManager placement
     protected override SubItemPickMode PickMode => SubItemPickMode.UnclearedItems;
 }
 
-/// <summary>What is finished some day. One that was cleared is, too.</summary>
+/// <summary>By whether the player is done with it, as with an encounter or a ruin. What was cleared counts as finished.</summary>
 /// <param name="placements">What stands on the maps.</param>
 /// <param name="clears">What was cleared.</param>
 /// <param name="isOfKind">Tells the types that count.</param>

@@ -64,7 +64,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         BeginAnew();
     }
 
-    /// <summary>It never shrinks: its time runs.</summary>
+    /// <summary>Only <see cref="ShowWhole"/> makes it small.</summary>
     public override void ChangeState(VisualState state)
     {
         if (state != VisualState.Focused) return;

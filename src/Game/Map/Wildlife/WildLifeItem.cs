@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Map.Wildlife;
 /// <summary>An animal was tapped.</summary>
 public sealed record WildLifeTouchSuccessSignal(WildLifeItem WildLifeItem);
 
-/// <summary>An animal on the map: who it is, and where it can be touched.</summary>
+/// <summary>An animal on the map. It hears of touches only if it has a collider, as the spider does.</summary>
 public sealed class WildLifeItem : Component, IPointerDown
 {
     private IMapInteractionManager _mapInteractionManager = null!; // both are set by Init

@@ -100,7 +100,7 @@ public static class WildLifeTemplates
     /// <summary>Those that are never seen on another island.</summary>
     public static IReadOnlyCollection<string> NamesAtHome => AnimalsAtHome.Keys;
 
-    /// <summary>None for an animal that nobody has drawn.</summary>
+    /// <summary>None if no animal is called so.</summary>
     public static Template<WildLifeItem>? Find(string animalName) => Templates.Get<WildLifeItem>(Path + animalName);
 
     public static void Register()

@@ -17,7 +17,7 @@ public abstract class WildlifeAI : Component
     public virtual void Hide() => Tween.Kill(this);
 
     /// <param name="onGone">Called when it has left.</param>
-    /// <returns>False: it doesn't care, or has seen it coming.</returns>
+    /// <returns>False: it doesn't care, or is off already.</returns>
     public virtual bool Tap(Action onGone) => false;
 
     /// <summary>Somebody has clicked it, and now hears a word about it.</summary>
@@ -29,7 +29,7 @@ public abstract class WildlifeAI : Component
     /// <summary>The top of what one sees.</summary>
     public Vector3 Crown => Seen.Transform.ToWorld(new(0, Seen.Sprite?.Area.YMax ?? 0, 0));
 
-    /// <summary>Somebody who points there means this animal, whatever grows over it.</summary>
+    /// <summary>Somebody who points there means this animal, though woods may hide it.</summary>
     public bool IsSeenAt(Camera camera, Vector2 pixels)
     {
         if (!Seen.Enabled || !Seen.Object.ActiveInHierarchy || Seen.Tint.A < LeastAlpha) return false;

@@ -48,7 +48,7 @@ public sealed class AlbumManager : Manager
     public IEnumerable<AlbumPage> GetPages() =>
         _miniGamesInfoManager.GetAllMiniGameInfos().Where(info => info.QuestId != 0).Select(Describe);
 
-    /// <summary>It was mended, and paid for. Puzzles that belong to no album are new each time.</summary>
+    /// <summary>It was mended, and has brought its reward. Puzzles that belong to no album are new each time.</summary>
     public bool IsWhole(MiniGamesInfo page) => _miniGamesInfoManager.IsDone(page.Name);
 
     /// <summary>The player sees it: from now on it is their business.</summary>

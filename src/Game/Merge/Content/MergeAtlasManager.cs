@@ -16,7 +16,7 @@ public sealed class MergeAtlasManager : Manager
     /// <summary>By the template name of a thing.</summary>
     public Sprite? FindPicture(string templateName) => GetMergeTileAtlas()?.Get(templateName);
 
-    /// <summary>By its number on the board.</summary>
+    /// <summary>By the number of its definition.</summary>
     public Sprite? FindPicture(int definitionId) =>
         FindPicture(TileDefinitionManager.Instance.GetTileDefinitionData(definitionId)!.TemplateName);
 

@@ -45,7 +45,7 @@ public sealed class LockedMergeItemGateway : ILockedMergeItemGateway
     /// <param name="stage">So many are complete then.</param>
     public static string NumberOf(int stage) => (stage + 1).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>It opens with the very next stage.</summary>
+    /// <summary>No crate that is still shut opens before it.</summary>
     public bool OpensNext(int x, int y)
     {
         var stage = _mergeEventManager.GetActiveStage();

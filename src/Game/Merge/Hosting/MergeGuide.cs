@@ -50,7 +50,7 @@ public sealed class MergeGuide : IMergeGuide
 
     public void StopGuide() { }
 
-    /// <summary>Each cascade tells its status while it looks at the clock.</summary>
+    /// <summary>The cascades tell their status whenever they look at the clock.</summary>
     private void TellWhenItOpens()
     {
         _signalBus.Subscribe<CascadeStatusSignal>(Tell);

@@ -2,7 +2,7 @@ using BrindleCove.Game.Live.Cascades;
 
 namespace BrindleCove.Game.Merge.Orders;
 
-/// <summary>The open orders are those of the save.</summary>
+/// <summary>The open orders are known: those of the save, or the first of the week.</summary>
 public sealed record MergeOrderLoadedSignal;
 
 /// <summary>Orders have opened, or one is put on its line.</summary>
@@ -17,5 +17,5 @@ public sealed record MergeRefreshOrdersSignal(IReadOnlyList<int> RequiredItems);
 /// </summary>
 public sealed record MergeInfoAreaClearSignal;
 
-/// <summary>Stages are complete, and the player has seen their gifts.</summary>
+/// <summary>Stages are complete, and a window has closed since: mostly the one with their gifts.</summary>
 public sealed record MergeCascadeRefreshSignal(CascadeMultipleProgressEndedSignal Signal);

@@ -18,7 +18,7 @@ using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.Game.Merge.Table;
 
-/// <summary>Odda's trunk: things come out as long as it is held. Without energy it shuts, and nothing else happens.</summary>
+/// <summary>Odda's trunk: things come out as long as it is held. Without energy it shuts, and no shop opens by itself.</summary>
 public sealed class MergeGeneratorArea : Component
 {
     public static readonly ParticleEffect SteamEffect = new()
@@ -195,7 +195,7 @@ public sealed class MergeGeneratorArea : Component
         _generateButtonTransform.Position = place with { Z = map.BoardContainer.Position.Z };
     }
 
-    /// <summary>Somebody knocks at the lid: Odda says when it opens again.</summary>
+    /// <summary>Somebody knocks at the lid: Odda says what can be done until it opens.</summary>
     private void TellShut()
     {
         _signalBus.Fire(new MergeInfoAreaClearSignal());

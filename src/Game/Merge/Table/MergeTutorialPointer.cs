@@ -103,7 +103,7 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
             .CenteredAt(Align.MiddleCenter);
         (_veil.Color, _veil.IsDark) = (Color.White.WithAlpha(Darkness), true);
 
-        // She stands behind the trunk, which only the veil knows.
+        // Here she is drawn over the trunk, so she is cut off where it begins.
         var room = b.New<RectMask>("Odda", _whole.Transform).Sized(440, 472).At(Align.UpperLeft, 1480, -100);
         _odda = b.Picture(room, Pictures.FindPortrait("odda-talk"), 360).Put(236, 332);
         _bubble = b.Bubble(_whole, 400, 112, 0.5f).Put(1700, 186);

@@ -12,8 +12,8 @@ using BrindleCove.MergeGame.Board;
 namespace BrindleCove.Game.Merge.Table;
 
 /// <summary>
-/// What Odda says while nothing is chosen: what her trunk costs as long as that is seen, and once it is shut that it opens again soon, and
-/// what can be done until then.
+/// What Odda says while nothing is chosen: first how last week ended and what becomes of the things of this one, then what her trunk costs
+/// as long as that is seen, and once it is shut what can be done until it opens.
 /// </summary>
 public sealed class OddaTalk : Component
 {

@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.PowerUps.Blast;
 
-/// <summary>While a fuse burns, there is nothing else to see or to touch.</summary>
+/// <summary>From the lighting of a fuse until its smoke has gone, there is nothing else to see or to touch.</summary>
 public sealed class BlastLocks
 {
     private const string LOCK_NAME = "PowerupManagerLock";

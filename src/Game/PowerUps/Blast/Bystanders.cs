@@ -9,7 +9,7 @@ namespace BrindleCove.Game.PowerUps.Blast;
 /// <summary>People near a burning fuse run a few steps back. Whoever has work to do stays at it.</summary>
 public sealed class Bystanders
 {
-    /// <summary>In cells. Nobody gets farther before the bang.</summary>
+    /// <summary>In cells. Whoever is so far away doesn't run.</summary>
     private const int SafeDistance = 5;
     private const int LongestRun = 7;
     private const float CompanyCells = 1.5f;

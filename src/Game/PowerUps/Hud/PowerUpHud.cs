@@ -3,7 +3,7 @@ using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.PowerUps.Hud;
 
-/// <summary>The dynamite in the lower right corner, beside the storage.</summary>
+/// <summary>The dynamite in the lower right corner, beside the sea chart.</summary>
 public static class PowerUpHud
 {
     public static void AddTo(SceneBuilder b, HudController hud)

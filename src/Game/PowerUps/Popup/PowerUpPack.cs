@@ -9,7 +9,7 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.PowerUps.Popup;
 
-/// <summary>Some potions or sticks of dynamite for gems. How many and for how much, the settings say.</summary>
+/// <summary>Some potions, cookies or sticks of dynamite for gems. How many and for how much, the settings say.</summary>
 public abstract class PowerUpPack : Component
 {
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -51,7 +51,7 @@ public abstract class PowerUpPack : Component
     }
 }
 
-/// <summary>The shop's three cards.</summary>
+/// <summary>The three cards of such a shop.</summary>
 public static class PowerUpPacks
 {
     /// <summary>Where the pieces of a pack stand in their heap, and how large they are.</summary>

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Quests.Detail;
 /// <param name="TitleText">The name of the quest.</param>
 /// <param name="StoryText">What it is about.</param>
 /// <param name="TaskItems">As many as a quest can have.</param>
-/// <param name="RequirementArea">In their place: what a building asks for.</param>
+/// <param name="RequirementArea">In their place or below them: what a building asks for.</param>
 /// <param name="StageText">How far the building is.</param>
 /// <param name="IngredientItems">As many as a stage can have.</param>
 /// <param name="BuildButton">All goods are there: leads to the building, or to what stands in the way.</param>

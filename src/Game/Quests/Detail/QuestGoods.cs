@@ -26,7 +26,7 @@ public sealed class QuestGoods
     public IQuestModel? FindThatMisses(IReadOnlyList<ExchangeData> given) => _stories.Open.FirstOrDefault(quest =>
         given.Any(goods => goods.Type == ExchangeType.ResourceItem && IsMissed(quest, goods)) || IsPotMissed(quest, given));
 
-    /// <summary>An open quest waits for more of it than there is, or wants it sown.</summary>
+    /// <summary>An open quest needs more of it, if only as an ingredient, or wants it sown.</summary>
     public bool IsLacking(int goods) => _stories.Open.Any(quest => IsLacking(quest, goods));
 
     private bool IsLacking(IQuestModel quest, int goods)

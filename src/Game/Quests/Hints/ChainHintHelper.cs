@@ -42,7 +42,7 @@ public sealed class ChainHintHelper : Component
 
     /// <param name="data">What the building needs.</param>
     /// <param name="found">Where the first goods stand.</param>
-    /// <param name="lookElsewhere">Told the goods that stand nowhere in the open, when all others are there.</param>
+    /// <param name="lookElsewhere">Told the first missing goods, once none that are missing stand in the open.</param>
     public void StartChain(ChainResourceHintData data, MapItemSearchResult found, Action<int> lookElsewhere)
     {
         _guideManager.ResetGuide();

@@ -39,7 +39,7 @@ public sealed class GoodsSources
             .Exists(kind => _mapItemInfoManager.GetInfo(kind.Type, kind.Subtype)
                 ?.HasRewardInBaseRewards(ExchangeType.ResourceItem, goods) == true);
 
-    /// <summary>It grows there: the bed itself is shown, and none is better than another.</summary>
+    /// <summary>It grows there. Beds aren't graded by the way that leads to them.</summary>
     public bool Grows(MapItemDefinition bed, int goods) =>
         (bed.ItemType == MapItemType.FarmBuilding && _farmManager.IsProductOfFarm(goods, bed.ItemSubType))
         || (bed.ItemType == MapItemType.TreeFarmBed && _treeFarmManager.IsProductOfTreeFarm(goods, bed.ItemSubType)

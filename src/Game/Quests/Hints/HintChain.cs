@@ -59,7 +59,7 @@ public sealed class HintChain
     public void RemoveSource(MapItemDefinition item) => _interactableItems.Remove(item);
     public void NoteStock(int goods, int amount) => _requirements.RemoveAll(needed => needed.SubType == goods && amount >= needed.Value);
 
-    /// <summary>The nearest source of what is collected now, or else of the next goods that are missing.</summary>
+    /// <summary>The nearest source of what is collected now, or else of the next missing goods. One that can be seen goes before.</summary>
     public MapItemDefinition? FindNext()
     {
         var current = _requirements.Find(needed => needed.SubType == Goods);
@@ -68,7 +68,7 @@ public sealed class HintChain
         return _itemsInSight.Choose(_interactableItems.OrderBy(item => Vector3.Distance(item.GetRectCenterWorldPosition(), camera)));
     }
 
-    /// <summary>What the player is led to now is needed no more: there is enough of it, or the building stands.</summary>
+    /// <summary>What the player is led to now is needed no more: there is enough of it, or the building is a stage further.</summary>
     public Func<bool> EndOfStep() => EndOf(Data!, Goods);
 
     public Func<bool> EndOf(ChainResourceHintData chain, int goods)

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 
 namespace BrindleCove.Game.Quests.Hints;
 
-/// <summary>What is said where nothing can be shown.</summary>
+/// <summary>What is said to somebody who looks for a thing.</summary>
 internal static class HintRemarks
 {
     public const float SecondsToRead = 4.5f;

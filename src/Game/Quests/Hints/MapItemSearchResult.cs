@@ -16,7 +16,7 @@ public sealed class MapItemSearchResult(string mapIndex)
     /// <summary>Clearing for energy leads there.</summary>
     public List<MapItemDefinition> EnergyAccessibleItems { get; } = [];
 
-    /// <summary>Clearing whatever stands in the way does.</summary>
+    /// <summary>Clearing does, but some of it asks for goods.</summary>
     public List<MapItemDefinition> BasicItemAccessibleItems { get; } = [];
     public List<MapItemDefinition> AccessibleItems { get; } = [];
     public List<MapItemDefinition> OtherItems { get; } = [];
@@ -36,7 +36,7 @@ public sealed class MapItemSearchResult(string mapIndex)
 
     public bool Found => AnimalSlotBuildingMapItem is not null || Graded.Concat([FarmModels, TreeFarmModels]).Any(items => items.Count > 0);
 
-    /// <summary>The story lets the player have them, and there is a way.</summary>
+    /// <summary>The story lets the player have them, and they are out of the fog, or there is a way.</summary>
     public IEnumerable<MapItemDefinition> OpenItems =>
         [.. DirectlyInteractableItems, .. EnergyAccessibleItems, .. BasicItemAccessibleItems, .. AccessibleItems];
 

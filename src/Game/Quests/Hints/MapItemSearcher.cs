@@ -38,7 +38,7 @@ public sealed class MapItemSearcher
     /// <param name="mapIndex">Nothing is found on a map that isn't open.</param>
     /// <param name="type">The kind.</param>
     /// <param name="subType">None: any.</param>
-    /// <param name="filter">What else must hold.</param>
+    /// <param name="filter">What else must hold. Where it is only still to come, nobody asks for that.</param>
     public MapItemSearchResult FindAllMapItemsInMap(
         string mapIndex, MapItemType type, string? subType = null, Func<MapItemDefinition, bool>? filter = null)
     {

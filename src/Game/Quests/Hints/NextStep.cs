@@ -55,7 +55,7 @@ public sealed class NextStep : Component
     /// <summary>The game has just begun, or a quest has ended: they may wonder where the story goes on.</summary>
     private bool _mayWonder = true;
 
-    /// <summary>This island has no wish left.</summary>
+    /// <summary>The last wish of this island has come true since they came.</summary>
     private bool _hasGrantedAll;
 
     protected override void OnStart() => StartRoutine(Attempt.Run(Watch(), error => LogManager.sendLogErrorEvent(

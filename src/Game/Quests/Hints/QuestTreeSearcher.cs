@@ -4,7 +4,7 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Quests.Hints;
 
-/// <summary>Finds the open quest that is something, or that leads to one that is.</summary>
+/// <summary>Finds an open quest that is wanted, or that leads to one that is.</summary>
 public abstract class QuestTreeSearcher
 {
     private const int MAX_SEARCH_DEPTH = 15;

@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Quests.Hints;
 /// </summary>
 public class RevealPathSearcher : IRevealPathSearcher
 {
-    /// <summary>The way goes round an ornament, as long as that makes it no longer than this, in cells.</summary>
+    /// <summary>The way goes round an ornament if that makes it longer by no more than so many cells.</summary>
     private const int LongestDetour = 6;
 
     private static readonly PathSearchResult None = new([]);

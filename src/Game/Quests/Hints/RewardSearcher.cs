@@ -48,7 +48,7 @@ public abstract class RewardSearcher
         return result;
     }
 
-    /// <summary>On the active map, or else on the first other one where it can be reached.</summary>
+    /// <summary>On the active map, or else on the first other one where it can be reached; failing that, wherever it is.</summary>
     public virtual MapItemSearchResult FindMapItem(int subType)
     {
         var active = _mapLoadManager.GetActiveMapIndex() ?? "";

@@ -59,5 +59,5 @@ public sealed class StoryAhead
 /// <summary>What the player has to do until an island opens.</summary>
 /// <param name="MapIndex">Of the island.</param>
 /// <param name="Next">The quest that they know from their list.</param>
-/// <param name="Quests">All of them, with that one.</param>
+/// <param name="Quests">How many there are on the way, with that one.</param>
 public sealed record WayToIsland(string MapIndex, StoryQuestInfo Next, int Quests);

@@ -8,7 +8,7 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Hints;
 
-/// <summary>What quests and wishes ask for on this island. A touch near it means it, not the palm that leans over it.</summary>
+/// <summary>What quests and wishes ask for here. A touch near a quest's next goal means that, not the palm that leans over it.</summary>
 public sealed class TaskGoals : IItemMarker, IOpenTasks
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;

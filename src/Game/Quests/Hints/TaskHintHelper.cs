@@ -267,14 +267,14 @@ public sealed class TaskHintHelper : ITaskHintHelper
         _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapDefinitionsRawData.RespawnableMapItemDefinitionsByType
             .GetValueOrDefault(type)?.Select(item => item.ItemSubType).Distinct() ?? [];
 
-    /// <summary>No map has it now.</summary>
+    /// <summary>Nothing was found that gives it.</summary>
     private void ShowMissingResource(int resourceItemType, string? mapIndex)
     {
         if (_bankOffers.IsBankCategoryHaveExchangeData(BankOffers.Packs, ExchangeType.ResourceItem, resourceItemType))
             OpenBank(resourceItemType, BankPopupShowSource.ResourceItemHint, ScoreType.Coin);
         else if (_hintRespawnHandler.RespawnMapItemOfResourceItem(mapIndex ?? ActiveMapIndex, resourceItemType)
             && FindResource(resourceItemType, mapIndex) is { Found: true } found) ShowMapItemHint(found);
-        // It may need the goods itself: hence last
+        // The quest may need the goods itself: hence only after the bank and what grows again
         else if (!_questRequirementSearcher.TryHintRewardingQuest(ExchangeType.ResourceItem, resourceItemType)
             && !_questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.ResourceItem, resourceItemType))
         {

@@ -38,7 +38,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     public abstract bool IsQuestCompleted(int questId);
     public abstract void ShowHint(QuestTaskModel task);
 
-    /// <summary>Nothing has been done on its island yet.</summary>
+    /// <summary>No quest of its island counts as done yet.</summary>
     public abstract bool BeginsChapter(IQuestModel quest);
 
     /// <summary>So far to the right the panel reaches when it is open, in pixels.</summary>
@@ -90,7 +90,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         }
     }
 
-    /// <summary>Every quest of which a task could be ended now calls for the player. Whoever reads a panel isn't interrupted.</summary>
+    /// <summary>Every quest for which something lies ready calls for the player. While they read a panel, the list doesn't move.</summary>
     public void CheckReadyTasks()
     {
         foreach (var row in Rows.All)
@@ -103,7 +103,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         }
     }
 
-    /// <summary>Where the game is set to it, the panel of a map's first quest opens on arrival.</summary>
+    /// <summary>Where a setting wants it, the panel of the uppermost quest opens on arrival: if that is new, and this island's.</summary>
     public void TryShowNewQuestDetail(bool showHint)
     {
         if (!_remoteConfig.GetBool("quest_hint_on_map_change", false) || Completion.IsPlaying || Details.IsDetailShowAnimationPlaying
@@ -130,7 +130,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         base.OnDisable();
     }
 
-    /// <summary>Leaving the screen ends a feast early; the rewards fly all the same.</summary>
+    /// <summary>A list that leaves the screen sets the seal at once; the rewards fly all the same.</summary>
     protected override void OnAnimateHide()
     {
         if (Completion.IsSettingSeal) Details.Panel.ForceCompleteQuestFinishedAnimation();

@@ -9,7 +9,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.List;
 
-/// <summary>While the player reads the panel of a quest, nothing points at anything but what that is about, if that has a place.</summary>
+/// <summary>While the player reads a quest's panel, arrows on the island point only at what it is about, if that has a place.</summary>
 public sealed class GoalBesidePanel : Component
 {
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;

@@ -33,7 +33,7 @@ public sealed class NewQuests : Component
 
     public BaseQuestsArea Area { get; set; } = null!; // set by the scene
 
-    /// <summary>Somebody enters or introduces himself right now.</summary>
+    /// <summary>Quests are about to enter the list, or a panel is about to open.</summary>
     public bool IsBusy => _entering != null || _introducing != null;
 
     /// <summary>It is still to come into the list.</summary>
@@ -65,7 +65,7 @@ public sealed class NewQuests : Component
         Present(last);
     }
 
-    /// <summary>Opens the panel of a quest as soon as the player can look at it.</summary>
+    /// <summary>Opens the panel of a quest that the player hasn't opened yet, once they have long rested.</summary>
     public void Introduce(IQuestModel quest, bool showHint)
     {
         StopIntroduction();

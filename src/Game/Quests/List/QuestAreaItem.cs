@@ -51,7 +51,7 @@ public sealed class QuestAreaItem : Component
     /// <summary>What its tasks are about, if that stands on a map.</summary>
     public List<MapItemDefinition> MapItemDefinitions { get; } = [];
 
-    /// <summary>False while the player is on another island and quests of home are out of sight.</summary>
+    /// <summary>False for a quest of another island, where a setting hides those while the player is away from home.</summary>
     public bool IsVisible { get; private set; } = true;
 
     public IQuestModel GetModel() => _questModel;
@@ -108,7 +108,7 @@ public sealed class QuestAreaItem : Component
         if (Button.Interactable && _playing == null) Parts.Animator.Play(QuestRowClips.Progress, from: 0);
     }
 
-    /// <summary>Calls for the player: a task can be ended now.</summary>
+    /// <summary>Calls for the player: something lies ready for a task.</summary>
     /// <param name="onReady">Called right before.</param>
     public void AnimateReady(Action onReady)
     {

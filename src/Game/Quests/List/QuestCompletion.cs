@@ -14,7 +14,7 @@ public sealed class QuestCompletion : Component
     private const string LockName = "QuestComplete";
     private const string AreaLockName = "AnimateCompletedQuestDetail";
 
-    /// <summary>From the end of the deed to its seal: the eye follows what was found.</summary>
+    /// <summary>From the end of the deed to the celebration: the eye follows what was found.</summary>
     private const float RestSeconds = 0.5f;
 
     [Inject] private readonly IHudController _hudController = null!;
@@ -52,7 +52,7 @@ public sealed class QuestCompletion : Component
         SetSeal(quest, row, () => row.Hold(false));
     }
 
-    /// <summary>The player sails away: what plays comes to its end, and the buttons are free.</summary>
+    /// <summary>Frees the buttons, also when the player has sailed away before the end.</summary>
     public void ReleaseLocks()
     {
         _hudController.RemoveInteractableLockFromAll(LockName);

@@ -3,7 +3,6 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
 
-/// <summary>A quest has come to the list.</summary>
 public sealed record StoryQuestAreaItemAddedSignal(IQuestModel StoryQuestModel);
 
 public sealed record StoryQuestDetailShowStartedSignal(IQuestModel StoryQuestModel, QuestAreaItem QuestAreaItem,

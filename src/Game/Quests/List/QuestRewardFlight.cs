@@ -22,7 +22,7 @@ public sealed class QuestRewardFlight
         Type: ExchangeType.Score, SubType: ScoreType.Experience, Value: >= GreatExperience
     });
 
-    /// <summary>Goods are the player's as soon as they take off, everything else when its first icon lands.</summary>
+    /// <summary>Goods are the player's as soon as they take off, all else when its first icon lands or its number has risen.</summary>
     /// <param name="rewards">Of the finished quest.</param>
     /// <param name="from">On the screen.</param>
     /// <param name="beside">Where small ones can be read.</param>

@@ -32,10 +32,10 @@ public sealed class QuestStage
     public bool IsTaken =>
         _expeditionManager.IsChangingExpedition() || _titleCard.IsPlaying || _cutscenePlayQueue.IsPlaying();
 
-    /// <summary>A scene waits that shows what the player has just done. It belongs before the panel that pays for it.</summary>
+    /// <summary>A scene waits that shows what the player has just done. It belongs before the rewards, except during a lesson.</summary>
     public bool IsSceneFirst => !IsLessonActive && _cutscenePlayQueue.IsPeekBeforeRewards();
 
-    /// <summary>Such a scene is about to begin or is played, though a lesson runs.</summary>
+    /// <summary>Any scene is played, or such a one is about to begin, also during a lesson.</summary>
     public bool IsSceneComing =>
         _cutscenePlayQueue.IsPlaying() || (_cutscenePlayQueue.IsWaitingPlaying() && _cutscenePlayQueue.IsPeekBeforeRewards());
 

@@ -10,7 +10,7 @@ public interface IMapSideQuestManager : ITaskNotifyMember
     void InitMapQuests(string mapIndex);
     void RemoveMapQuests(string mapIndex);
 
-    /// <summary>Gives a map its tasks if it has none and the player hasn't moved on from it.</summary>
+    /// <summary>Gives each open map its tasks if it has none, unless the player has moved on from it.</summary>
     void FixMapSideQuestActivationStatusOfMaps();
 
     /// <summary>None if the active map has no side quests.</summary>

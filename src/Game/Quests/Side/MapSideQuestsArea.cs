@@ -13,7 +13,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
 {
     private const float FILL_SLIDER_TIME_IN_SECOND = 1;
 
-    /// <summary>By then the name of the island has gone.</summary>
+    /// <summary>By then the name of a known island has gone.</summary>
     private const float SecondsToLookRound = 4;
 
     [Inject] private readonly PopupManager _popupManager = null!;

@@ -55,7 +55,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     public void AddCloseLock(string key) => CloseLockBin.Add(key);
     public void RemoveCloseLock(string key) => CloseLockBin.Remove(key);
 
-    /// <summary>A journey closes it whatever it shows. They take the chest along.</summary>
+    /// <summary>A journey closes it whatever it shows. The player takes the chest along.</summary>
     public override void OnClose()
     {
         base.OnClose();

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Quests.Side;
 /// <param name="island">Its name, as the player knows it.</param>
 /// <param name="wishes">The texts of those that are open.</param>
 /// <param name="onLeave">They go all the same.</param>
-/// <param name="isThere">They stand on that island; else they set out from home, and "Stay" would sound like a way there.</param>
+/// <param name="isThere">They stand on that island; else they set out from elsewhere, and "Stay" would sound like a way there.</param>
 public sealed class MapSideQuestsRemainsPopupData(string island, IReadOnlyList<string> wishes, Action onLeave, bool isThere)
     : PopupData(nameof(MapSideQuestsRemainsPopup))
 {
@@ -16,7 +16,7 @@ public sealed class MapSideQuestsRemainsPopupData(string island, IReadOnlyList<s
     public Action OnLeave => onLeave;
 }
 
-/// <summary>Before the player leaves an island whose chest is still shut.</summary>
+/// <summary>Before the player sails on although the chest of an island is still shut.</summary>
 public sealed class MapSideQuestsRemainsPopup : GamePopup<MapSideQuestsRemainsPopupData>
 {
     [Inject] private readonly LocalizationManager _localizationManager = null!;

@@ -11,7 +11,7 @@ public sealed class DelayedStoryQuestClaimedSignal : DelayedSignalBase<StoryQues
 
     private DelayedStoryQuestClaimedSignal() { }
 
-    /// <summary>A quest that is claimed twice stands here twice.</summary>
+    /// <summary>A quest stands here once for each of its rewards that has arrived.</summary>
     public IReadOnlyList<StoryQuestClaimedSignal> StoryQuestClaimedSignals => _storyQuestClaimedSignals;
 
     protected override float DelaySeconds => 1.6f;

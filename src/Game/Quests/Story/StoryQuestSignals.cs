@@ -9,10 +9,10 @@ public sealed record StoryQuestTaskProgressSignal(StoryQuestModel StoryQuestMode
 
 public sealed record StoryQuestTaskCompleteSignal(StoryQuestModel StoryQuestModel, QuestTaskModel QuestTaskModel);
 
-/// <summary>The save knows of it. Its rewards are committed, unless it has ended by itself and gives none.</summary>
+/// <summary>The save knows of it. Its rewards are committed; one that has ended by itself has given them already, or gives none.</summary>
 public sealed record StoryQuestFinishedSignal(StoryQuestModel StoryQuestModel);
 
-/// <summary>The player has one of its rewards. Fires once for a quest that has none, or has ended by itself.</summary>
+/// <summary>The player has one of its rewards. Fires once for a quest from which none flies.</summary>
 public sealed record StoryQuestClaimedSignal(StoryQuestModel StoryQuestModel);
 
 /// <summary>A quest of the great story has begun, or one of the story of an event's island. Small jobs of an event are neither.</summary>

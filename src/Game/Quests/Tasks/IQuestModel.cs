@@ -7,7 +7,7 @@ public interface IQuestModel
 {
     BaseQuestInfo GetQuestInfo();
 
-    /// <summary>Its rewards, from the moment it is finished.</summary>
+    /// <summary>Its rewards, from the moment it is finished; quests of an event have them only once they are claimed.</summary>
     IReadOnlyList<PromisedReward> Promises => [];
 
     /// <summary>One for each task, in the order of the quest.</summary>

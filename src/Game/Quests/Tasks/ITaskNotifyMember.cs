@@ -13,6 +13,6 @@ public interface ITaskNotifyMember : ICountsGoods
         TaskType taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy) =>
         NotifyProgress(taskType.ToString(), taskHandler, taskParameters, amount, notifyStrategy);
 
-    /// <summary>One of its open tasks counts this. What happens thousands of times is only reported to those who say so.</summary>
+    /// <summary>One of its open tasks counts this. What happens thousands of times is only reported if somebody says so.</summary>
     bool IsCounting(TaskType taskType);
 }

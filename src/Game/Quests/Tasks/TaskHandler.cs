@@ -17,7 +17,7 @@ public abstract class TaskHandler : ITaskHandler
     public abstract void AutoCompleteTask(string mapIndex, TaskInfo task);
     public virtual List<MapItemDefinition> GetMapItemDefinitions(QuestTaskModel task) => [];
 
-    /// <summary>Both say the same, key by key. The map may be left out of it, but must be named.</summary>
+    /// <summary>Both say the same, key by key. Where the map doesn't matter, it must be named all the same.</summary>
     public virtual bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex)
     {
         var wanted = task.TaskInfo.TaskParameters.Values;

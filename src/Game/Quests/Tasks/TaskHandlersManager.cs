@@ -21,7 +21,7 @@ public sealed class TaskHandlersManager : Manager
     public MapCellHintData? FindGoal(QuestTaskModel task) =>
         (GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
 
-    /// <summary>Of several tasks the one that comes next: the name of a quest may be done while its other task isn't.</summary>
+    /// <summary>Of several tasks the one that comes next: what the quest's name says may be done while its other task isn't.</summary>
     public static QuestTaskModel? FindStep(IQuestModel quest) =>
         quest.GetTaskModels().Count > 1 ? quest.GetFirstUnfinishedTaskModel() : null;
 
@@ -33,7 +33,7 @@ public sealed class TaskHandlersManager : Manager
         return words.Length > 0 ? words : _localizationManager.GetLocalizedString(quest.GetQuestInfo().TranslationKey);
     }
 
-    /// <summary>Something of the quest could be ended now.</summary>
+    /// <summary>Something lies ready for an open task of the quest, such as a product or all that a building costs.</summary>
     public bool IsAnyTaskReady(IQuestModel quest) => quest.GetTaskModels().Any(task =>
         !task.IsProgressComplete() && GetTaskHandler(task.TaskInfo.Type)?.IsTaskReadyToComplete(task) == true);
 

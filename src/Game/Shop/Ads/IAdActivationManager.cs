@@ -41,13 +41,15 @@ public interface IAdActivationManager : IService
     /// <summary>Seconds until then.</summary>
     float GetDailyAdLimitCooldown();
 
-    /// <summary>Shows the film at once. Nothing happens if there is none, or if it isn't seen to its end.</summary>
+    /// <summary>
+    /// Shows the film without asking whether the player wants one. Nobody is called back if there is none, or if it isn't seen to its end.
+    /// </summary>
     void ShowAd(string adKey, Action completeCallback);
 
     /// <summary>Asks the player, unless the content's settings leave that out, and shows the film.</summary>
     /// <param name="adKey">Whose film.</param>
     /// <param name="completeAction">It was seen to its end: gives the reward.</param>
-    /// <param name="cancelAction">The player would rather not.</param>
+    /// <param name="cancelAction">The player says no. Not called if they only click beside the question.</param>
     /// <param name="forcedConfirmationEnable">Asks whatever the settings say.</param>
     void ShowAdConfirmationPopUp(string adKey, Action completeAction, Action? cancelAction = null, bool forcedConfirmationEnable = false);
 

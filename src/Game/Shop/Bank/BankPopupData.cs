@@ -10,5 +10,4 @@ public sealed class BankPopupData(BankPopupShowSource source, int preSelectTab) 
     public int PreSelectTab => preSelectTab;
 }
 
-/// <summary>The bank has opened.</summary>
 public sealed record BankPopupOpenedSignal(BankPopupShowSource Source);

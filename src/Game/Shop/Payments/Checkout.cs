@@ -35,7 +35,7 @@ public sealed class Checkout : Component
 
     /// <param name="package">What they want.</param>
     /// <param name="begin">The purchase begins, and one of the payment signals will tell how it ended.</param>
-    /// <param name="lack">They have too little of what it costs, and nothing has begun.</param>
+    /// <param name="lack">They have too little of what it costs in the game, and nothing has begun.</param>
     /// <param name="isSourceActive">The window in which they have tapped is still open. Without it, gems buy nothing any more.</param>
     public void Buy(Package package, Action begin, Action<ExchangeData> lack, Func<bool> isSourceActive)
     {
@@ -70,8 +70,8 @@ public sealed class Checkout : Component
     }
 
     /// <summary>
-    /// Writes the price on a button that has an icon: blue for gems, green for what the store takes, grey if it knows that they have too
-    /// little.
+    /// Writes the price on a button that has an icon: blue for gems, green for what the store takes or what is free, grey if the store
+    /// knows that they have too little.
     /// </summary>
     /// <param name="free">The key of what stands there if it costs nothing, where that isn't just the word for it.</param>
     public void ShowPrice(VelButton button, Package package, string? free = null)

@@ -2,13 +2,13 @@ using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Shop.Payments;
 
-/// <summary>Turns packages into what the player has, and back.</summary>
+/// <summary>Gives what is in packages, and takes what they cost in the game.</summary>
 public interface IPaymentHandler : IService
 {
     /// <summary>Gives everything in the package or, saying false, nothing.</summary>
     bool SettlePayment(Package package);
 
-    /// <summary>Takes what a package costs in the game. False, and nothing is taken, if the player can't pay.</summary>
+    /// <summary>Takes what a package costs in the game. False, and nothing is taken, if the player can't pay, or it is free.</summary>
     /// <exception cref="InvalidOperationException">The package costs money.</exception>
     bool MakeInGamePayment(Package package);
 
@@ -22,6 +22,6 @@ public interface IPaymentHandler : IService
     /// <summary>One thing of a package. None if it can't be given.</summary>
     ExchangeData? PackageItemToExchange(Package package, PackageItem item);
 
-    /// <summary>What a package costs in the game, as a gain or a loss. None if that can't be read.</summary>
+    /// <summary>What a package costs in the game, as a gain or a loss. None if it is free or for money, or can't be read.</summary>
     ExchangeData? InGamePriceToExchange(Package package, bool isSpend);
 }

@@ -12,7 +12,10 @@ public interface IPaymentManager : IService
     /// <summary>None if there is no such package, or the player has had it as often as they may.</summary>
     Package? GetPackage(string appReferenceId, bool includeLimitReached = false);
 
-    /// <summary>In their order, without those that the player has had as often as they may.</summary>
+    /// <summary>
+    /// As the backend lists them, not by their <see cref="Package.DisplayOrder"/>, and without those that the player has had as often as
+    /// they may.
+    /// </summary>
     IReadOnlyList<Package> GetPackages(string category, bool includeLimitReached = false);
 
     /// <summary>Whole dollars that the player has paid so far.</summary>

@@ -59,7 +59,7 @@ public sealed record Package
     /// <summary>What the store says, or said in the last run until it has started.</summary>
     public VendorInfo? StoreVendorInfo { get; set; }
 
-    /// <summary>How it looks and is offered; read anew from <see cref="RawAttributes"/> whenever packages are installed.</summary>
+    /// <summary>How it looks and is offered, once <see cref="ReadAttributes"/> has been called.</summary>
     [JsonIgnore] public PackageAppData Attributes { get; set; } = new();
     public string? RawAttributes { get; init; }
 

@@ -18,7 +18,7 @@ public sealed class PackageAppData
     public bool MostPopular { get; set; }
     public int Weight { get; set; }
 
-    /// <summary>1 says "only once" on the card. What counts is <see cref="Package.BuyLimit"/>.</summary>
+    /// <summary>1 says "One each" on the card. What counts is <see cref="Package.BuyLimit"/>.</summary>
     public int? BuyLimit { get; set; }
     public int ActivateCycleTime { get; set; }
     public bool IsOneTime { get; set; }

@@ -57,7 +57,7 @@ public static class PackageExtensions
     {
         if (store?.prices?.LastOrDefault(price => price.currency?.code == PaymentConstants.UsdIsoCode) is not { } price) return null;
 
-        // Through its shortest text, or 4.99 would be 4.98999977.
+        // Through its shortest text: a cast would round it to seven digits.
         var amount = decimal.Parse(price.amount.ToString(CultureInfo.InvariantCulture), NumberStyles.Float, CultureInfo.InvariantCulture);
         return new VendorInfo
         {

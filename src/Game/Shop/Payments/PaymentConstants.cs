@@ -12,6 +12,6 @@ public static class PaymentConstants
     /// <summary>Season passes in the catalogue.</summary>
     public const string IapCategoryGoldPass = "Pass";
 
-    /// <summary>What the backend notes of how was paid: no phone's store, but the game's own.</summary>
+    /// <summary>Tells the backend how it is paid: by no phone's store, but the game's own.</summary>
     public const string Gateway = "dummy";
 }

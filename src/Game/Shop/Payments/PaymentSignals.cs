@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Shop.Payments;
 public sealed record PaymentSuccessSignal(Package Package, bool IsSupport, int TotalPayment);
 
 /// <summary>A purchase has come to nothing.</summary>
-/// <param name="Package">None if the store sold something unknown.</param>
+/// <param name="Package">None if the game doesn't know what the store failed to sell.</param>
 public sealed record PaymentFailSignal(
     Package? Package, bool IsUserCanceled = false, bool IsSupport = false, bool FailedFromStore = false);
 

@@ -46,7 +46,7 @@ public sealed class VersionReminder : IGreeting
         });
     }
 
-    /// <summary>In the form of the game's own version. What can't be read is no limit.</summary>
+    /// <summary>In the form of the game's own version; 0, so that nobody is reminded, if it can't be read.</summary>
     private int GetMaxVersion() =>
         Version.TryParse(_userManager.getSettings(LimitSetting, "0.0.0"), out var version) ? version.ToInt() : 0;
 

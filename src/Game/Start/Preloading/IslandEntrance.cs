@@ -18,7 +18,7 @@ public sealed class IslandEntrance
     [Inject] private readonly PreloaderView _view = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    /// <summary>The island stands, and nothing of it is drawn yet.</summary>
+    /// <summary>Until the player enters, nothing of the island is drawn.</summary>
     public static void Hide() => RootOfMainScene(SceneNames.CameraRoot).SetActive(false);
 
     /// <summary>In the background, while the player looks at the button: first things shouldn't make the island jerk.</summary>
@@ -67,7 +67,7 @@ public sealed class IslandEntrance
 
     private static IEnumerator Reveal(Image fade, float seconds, SignalBus signals, PopupManager popupManager)
     {
-        // Only then the game hears that the player has come, and what begins at that waits for windows.
+        // Before the game hears that the player has come: what begins at that would wait for this window.
         yield return RehearsalPopup.Run(popupManager);
         yield return Scenes.Unload(SceneNames.Preloader);
 

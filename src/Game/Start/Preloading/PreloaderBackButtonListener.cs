@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Notices;
 
 namespace BrindleCove.Game.Start.Preloading;
 
-/// <summary>Once the game is loaded, Escape closes a window or leads out of the game. Before, it does nothing.</summary>
+/// <summary>While "Play" can be pressed, Escape closes a window or leads out of the game. Before and after, it does nothing.</summary>
 public sealed class PreloaderBackButtonListener : Component
 {
     [Inject] private readonly PreloaderSceneLoader _preloaderSceneLoader = null!;

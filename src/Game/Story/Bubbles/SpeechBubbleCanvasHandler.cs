@@ -133,7 +133,10 @@ public sealed class SpeechBubbleCanvasHandler : Component
         }
     }
 
-    /// <summary>Wholly on the screen with the face of whoever says it, and under no message, counter, quest, call or button.</summary>
+    /// <summary>
+    /// Wholly on the screen with the face of whoever says it, under no message, counter, quest, call or button, and over nothing that is
+    /// just changing.
+    /// </summary>
     /// <param name="area">From the middle of the canvas.</param>
     private bool IsFree(Rect area)
     {

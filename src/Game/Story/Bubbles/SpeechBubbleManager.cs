@@ -51,7 +51,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
         yield break;
     }
 
-    /// <summary>What is left of a scene that was skipped, or is over, only flits by.</summary>
+    /// <summary>What is left of a scene that was skipped, or is over, stays no longer than its author wanted.</summary>
     private bool IsBeingRead => _cutscenePlayer.IsPlaying() && !_cutscenePlayer.IsSkipping();
 
     private Promise Start(string name, float duration, Func<SpeechItem, Action, bool> show, Action remove)

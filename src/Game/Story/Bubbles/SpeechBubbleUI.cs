@@ -44,7 +44,7 @@ public sealed class SpeechBubbleUI : Component
     /// <summary>The scene goes on with a click.</summary>
     public SceneObject GoOn { get; set; } = null!;
 
-    /// <param name="text">A key. An empty one shows nothing.</param>
+    /// <param name="text">A key, or <see cref="Dots"/>. Without a text it shows nothing.</param>
     /// <param name="character">None: it stands over a place.</param>
     /// <param name="position">Where its tail points to, in the world.</param>
     /// <param name="isAwaited">The story goes on when it has been read.</param>
@@ -59,7 +59,7 @@ public sealed class SpeechBubbleUI : Component
         if (words == "") return;
         Fit(words);
 
-        // The tail hangs on the side to which they turn their back, so that the bubble leaves their face free.
+        // Their words go where they look: the tail hangs on the side to which they turn their back.
         var side = character != null && LooksLeft(character) ? -1 : 1;
         _shift = side * Paper.RectTransform.Rect.Width * TailShift;
         MoveAside(_shift);

@@ -22,7 +22,9 @@ public sealed class CutsceneCommandInfo
     public float NodePositionX { get; set; }
     public float NodePositionY { get; set; }
 
-    /// <summary>Where the scene begins to look, unless it keeps the view. The first command says so, and a journey for whoever begins behind it.</summary>
+    /// <summary>
+    /// Where the scene begins to look, unless it keeps the view. The first command says so, and a journey for whoever begins behind it.
+    /// </summary>
     public Vector2I GetCameraPos() => Parameters.GetCameraCell();
     public float GetCameraZoom() => Parameters.GetCameraZoom();
 

@@ -15,7 +15,7 @@ public static class CutsceneCommands
     /// <summary>Of those that stand side by side the player takes one. The others are never over.</summary>
     public const string Choice = "CutsceneChoice";
 
-    /// <summary>Each needs the other, or the player sees no more of the scene.</summary>
+    /// <summary>Covers the view until the next <see cref="FadeOut"/>. Without one the player sees no more of the scene.</summary>
     public const string FadeIn = "CutsceneFadeIn";
     public const string FadeOut = "CutsceneFadeOut";
 

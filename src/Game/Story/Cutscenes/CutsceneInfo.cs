@@ -12,7 +12,7 @@ public class CutsceneInfo
     /// <summary>None: the scene can't be played.</summary>
     public CutsceneCommandInfo? GetStarterCommandInfo() => Data.Find(command => command.CommandName == CutsceneCommands.Start);
 
-    /// <summary>Whether somebody says or shows something, or comes or goes, between its beginning and its end.</summary>
+    /// <summary>Whether there is more to see or to hear in it than the island as it is.</summary>
     public bool TellsAnything() =>
         new CutsceneCommandIterator(this).Any(command => !CutsceneCommands.IsSilent(command.CommandName));
 

@@ -1,4 +1,4 @@
 namespace BrindleCove.Game.Story.Cutscenes;
 
-/// <summary>Marks the commands after which the camera stands elsewhere.</summary>
+/// <summary>Marks most commands after which the camera stands elsewhere.</summary>
 public interface ICameraStateExecutor;

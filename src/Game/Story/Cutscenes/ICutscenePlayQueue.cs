@@ -19,7 +19,7 @@ public interface ICutscenePlayQueue
     /// <summary>No scene is played or will be soon.</summary>
     bool IsIdle { get; }
 
-    /// <summary>The next scene belongs before a quest.</summary>
+    /// <summary>The next scene belongs before a quest, or the player has asked for it.</summary>
     bool IsPeekCutscenePreCutscene();
 
     /// <summary>A scene wants to be seen before the rewards of its quest. What stands before it hurries, too.</summary>

@@ -5,9 +5,9 @@ using BrindleCove.Game.Map.Characters;
 namespace BrindleCove.Game.Story.Dialogues;
 
 /// <summary>
-/// What the player can answer, one below the other, where neither a face nor anybody on the island is. The keys 1, 2 and 3 answer, too;
-/// the arrows, Enter and Space first mark an answer, and Enter and Space then give it. Whoever has clicked fast up to here sees the answers
-/// before they can give one.
+/// What the player can answer, one below the other, beside the faces and where it covers the least of the people on the island. The keys
+/// 1, 2 and 3 answer, too; the arrows, Enter and Space first mark an answer, and Enter and Space then give it. Whoever has clicked fast up
+/// to here sees the answers before they can give one.
 /// </summary>
 public sealed class ChoiceArea : Component
 {

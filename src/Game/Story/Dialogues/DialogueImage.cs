@@ -18,7 +18,7 @@ public sealed class DialogueImage : Component
     public RectTransform MirrorRoot { get; set; } = null!;
     public RectTransform EmotionContainer { get; set; } = null!;
 
-    /// <summary>As they were when they came.</summary>
+    /// <summary>As they were when they took this pose.</summary>
     public SpeakerInfo SpeakerInfo { get; private set; } = new();
 
     public static Template<DialogueImage> TemplateOf(Sprite sprite) => new("DialogueSpeaker_" + sprite.Name, b =>

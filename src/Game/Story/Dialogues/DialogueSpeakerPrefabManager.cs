@@ -47,7 +47,7 @@ public sealed class DialogueSpeakerPrefabManager : Manager
         }
     }
 
-    /// <summary>None: he stays unseen. A pose that he hasn't learned is replaced by another of his.</summary>
+    /// <summary>None: they stay unseen. A pose of which there is no picture is replaced by another of theirs.</summary>
     public Template<DialogueImage>? GetPrefab(SpeakerInfo speakerInfo)
     {
         if (!_prefabCache.TryGetValue(KeyOf(speakerInfo), out var poses)) return null;

@@ -26,7 +26,7 @@ public static class ArrowTemplates
     /// <summary>Stands over the fog with a picture of the goal.</summary>
     public static Template<WorldArrowComponent> GoalPointer { get; } = new("GoalPointer", NewGoalPointer);
 
-    /// <summary>Stands at the edge of the screen as long as the goal lies beyond it. A click brings the view there.</summary>
+    /// <summary>Shows the way to a goal as long as that isn't in sight. A click brings the view there.</summary>
     public static Template<WorldArrowComponent> Signpost { get; } = new("Signpost", b =>
     {
         var arrow = NewGoalPointer(b);
@@ -68,7 +68,7 @@ public static class ArrowTemplates
 
     private static (RectTransform Root, Button Button) NewArrow(Builder b)
     {
-        var root = b.New<Canvas>("Arrow").Sized(0, 0).RectTransform; // what hangs on the map moves with every turn of the view
+        var root = b.New<Canvas>("Arrow").Sized(0, 0).RectTransform; // what hangs on the map moves whenever the view does
         var button = b.PictureButton<Button>(root, Pictures.Ui("guide-arrow"), Height).Named("ArrowButton").At(Align.LowerCenter, 0, 6);
         button.Object.Add<Bobbing>();
         return (root, button);

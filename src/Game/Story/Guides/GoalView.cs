@@ -5,15 +5,16 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
-/// Brings a goal to where the player can see it: the middle of what counters and quests leave free. The view is theirs, though: it goes
-/// only where they have asked to be led, and never to what they see already. To all else a picture at the edge of the screen shows the way.
+/// Brings a goal to where the player can see it: the middle of what counters and quests leave free. The view is theirs, though: guides move
+/// it only where they have asked to be led, and never to what they see already. To all else a picture at the edge of the screen shows the
+/// way.
 /// </summary>
 public sealed class GoalView
 {
     private const float JourneySeconds = 1;
     private const float SecondsToUncover = 0.6f;
 
-    /// <summary>Shares of the screen between which no button ever lies, with room for the bubble and the arrow over the goal.</summary>
+    /// <summary>Shares of the screen where hardly any button ever lies, with room for the bubble and the arrow over the goal.</summary>
     private static readonly Rect Free = new(0.28f, 0.14f, 0.6f, 0.48f);
 
     /// <summary>Less than that is no journey: in the world, and of the whole zoom.</summary>
@@ -104,8 +105,8 @@ public sealed class GoalView
     }
 
     /// <summary>
-    /// By as little as needed, until the first of them lies where no button covers it, and with it as many of those after it as there is
-    /// room for.
+    /// Moves the view by as little as needed, until the first of them lies where no button covers it, and with it as many of those after it
+    /// as there is room for.
     /// </summary>
     /// <param name="goals">On the ground. What comes next stands first.</param>
     /// <param name="left">Up to there something else covers the screen, in pixels.</param>
@@ -119,7 +120,7 @@ public sealed class GoalView
     /// <summary>The same at the end of a scene, which may have led to the open sea: then the land comes into the picture, too.</summary>
     /// <param name="goals">On the ground. What comes next stands first.</param>
     /// <param name="seconds">How long it takes.</param>
-    /// <returns>False if nothing has to move.</returns>
+    /// <returns>False: the view stays where it is.</returns>
     public bool ComeToRest(IReadOnlyList<Vector3> goals, float seconds)
     {
         if (_cameraLastStateManager.ViewBehindPicture != null) return false; // people would slide off the painting
@@ -161,7 +162,7 @@ public sealed class GoalView
         return [ground, IslandCamera.OnGround(shape.Position), IslandCamera.OnGround(shape.Position + shape.Size)];
     }
 
-    /// <summary>Its place on the screen, if something hides a part of it and there is room for all.</summary>
+    /// <summary>Its place on the screen, if a part of it can't be seen and there is room for all.</summary>
     private Rect? FindCovered(MapItem item)
     {
         if (item.GetActiveMapItemCollider()?.GetScreenBox(IslandCamera) is not { } shape) return null;
@@ -171,7 +172,7 @@ public sealed class GoalView
         return isWhole ? null : shape;
     }
 
-    /// <summary>A window has just closed, and the view goes back to where it was: what it shows now will be gone.</summary>
+    /// <summary>The view is on its way, as back from a window that has just closed: what it shows now will be gone.</summary>
     private bool IsLeaving
     {
         get

@@ -73,7 +73,7 @@ public sealed class GuidePath : Component
 
     /// <param name="destination">Where it leads.</param>
     /// <param name="placePointer">A pointer stands at its end.</param>
-    /// <param name="focusDestination">The player sees the end first.</param>
+    /// <param name="focusDestination">The player sees the end first. Else the way may also lead to what the story still holds back.</param>
     /// <param name="onOpened">The whole way is cleared.</param>
     public void ShowPath(Vector2I destination, bool placePointer, bool focusDestination, Action onOpened)
     {

@@ -50,7 +50,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     /// <summary>Something is pointed at.</summary>
     public bool IsAnyShown => _worldArrow.IsAlive() || _uiArrow.IsAlive() || _worldPointers.Exists(pointer => pointer.IsAlive());
 
-    /// <summary>What can be pressed at the edge of the screen, as long as its goal lies beyond.</summary>
+    /// <summary>The button of the signpost. None: there is no signpost, or its goal is in sight.</summary>
     public RectTransform? Signpost =>
         _signpost.Alive() is { Object.ActiveInHierarchy: true, Transform.LocalScale.X: > 0 } signpost ? signpost.Button.Rect() : null;
 
@@ -234,7 +234,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         var pointer = NewArrow(place, onClick, template ?? (goal == null ? ArrowTemplates.WorldArrow : ArrowTemplates.GoalPointer));
         if (pointer.Goal != null) pointer.Goal.Sprite = goal;
         _worldPointers.Add(pointer);
-        if (_signpost.IsAlive()) _signpost.Transform.MoveToFront(); // only a signpost waits for a click
+        if (_signpost.IsAlive()) _signpost.Transform.MoveToFront(); // of all pointers only a signpost waits for a click
         return pointer;
     }
 

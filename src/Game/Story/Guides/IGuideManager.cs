@@ -9,7 +9,7 @@ public interface IGuideManager
 {
     void AddCellPositionGuide(Vector2I cellPosition);
 
-    /// <summary>To the first of them; the others are shown for a moment.</summary>
+    /// <summary>To the first of them. If nobody gets there yet, the others are shown for a moment, too.</summary>
     void AddMultipleCellPositionsGuide(IReadOnlyList<Vector2I> cellPositions);
 
     /// <param name="mapItemDefinition">It may lie in the fog.</param>

@@ -17,7 +17,7 @@ public sealed class LandInView
     [Inject] private readonly ICloudManager _cloudManager = null!;
 
     /// <summary>
-    /// How far the picture has to move, as shares of the screen, for the land to come to its middle. Nothing: there is enough.
+    /// How far the picture has to move, as shares of the screen, for the land to come to its middle. Nothing: there is enough, or none.
     /// </summary>
     public Vector2 FindWay()
     {

@@ -16,7 +16,7 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
-/// Knows when the player has come to rest. Only then does anything come that they haven't asked for: a tap would land on it.
+/// Knows when the player has come to rest. What they haven't asked for waits for that, or a tap would land on it.
 /// </summary>
 public sealed class RestingPlayer : Component
 {
@@ -31,7 +31,7 @@ public sealed class RestingPlayer : Component
     private const float ShareToLookRound = 0.4f;
     private const float LongSearch = 4;
 
-    /// <summary>Whoever likes to find things has so many times as long for it.</summary>
+    /// <summary>Whoever likes to find things has so many times that for it.</summary>
     private const float SearchOfFinders = 4;
 
     /// <summary>Beyond a rest. Whoever still works at something takes their time between two touches, and keeps their view.</summary>

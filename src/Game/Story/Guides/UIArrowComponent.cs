@@ -35,7 +35,6 @@ public sealed class UIArrowComponent : Component
     {
         if (!_transformToFollow.IsAlive()) return;
         Transform.Position = _transformToFollow.Position + _offset;
-        // No window lies over it
         var isGoalSeen = _area?.IsShown() != false
             && (!_popupManager.IsAnyPopupOpen() || _transformToFollow.Object.GetAbove<BasePopup>() != null);
         Button.Object.SetActive(isGoalSeen);

@@ -62,7 +62,7 @@ public sealed class NightBoat : Component
         _elapsed += seconds;
         var left = (_way * (1 - Easing.Evaluate(Ease.OutSine, _elapsed < _seconds ? _elapsed / _seconds : 1))) + _behind;
         Transform.Position = _goal + (_astern * left) + (new Vector3(-_astern.Z, 0, _astern.X) * (_bend * left * left));
-        var rocking = _bend > 0 ? 1 : IsMoored ? 0 : 1 - (_elapsed / _seconds); // her picture floats by itself
+        var rocking = _bend > 0 ? 1 : IsMoored ? 0 : 1 - (_elapsed / _seconds); // at rest her picture still floats by itself
         var roll = MathF.Sin((_elapsed * RockingsPerSecond * MathF.Tau) + _behind) * RockingAngle * rocking;
         Transform.LocalRotation = MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, roll);
     }

@@ -109,7 +109,7 @@ public sealed class NightSky : CustomRenderer
         canvas.Restore();
     }
 
-    /// <summary>One wide; each light has it in its own size.</summary>
+    /// <summary>With a radius of 1; each light has it in its own size.</summary>
     private static SKShader CreateGlow() =>
         SKShader.CreateRadialGradient(default, 1, [Warm, Warm.WithAlpha(127), Dim], [0, 0.4f, 1], SKShaderTileMode.Clamp);
 

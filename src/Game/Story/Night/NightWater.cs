@@ -12,7 +12,7 @@ public sealed class NightWater : CustomRenderer
     private const int GlintsPerBoat = 34;
     private const int Streaks = 7;
 
-    /// <summary>How far round a boat it glitters, in units of the screen. The ground is seen from the side.</summary>
+    /// <summary>How far round a boat it glitters on the screen, in units of the world. The ground is seen from the side.</summary>
     private static readonly Vector2 Reach = new(5.5f, 2.6f);
 
     private static readonly SKColor Pale = SKColor.Parse("#e8f4ff");

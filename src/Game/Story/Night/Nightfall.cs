@@ -66,7 +66,7 @@ public sealed class Nightfall : Component
     public void Fall(float darkness, float seconds, Action onDark)
     {
         Clear();
-        HoldWindows(true); // none opens before it is day again
+        HoldWindows(true); // none that waits opens before it is day again
         _lasts = true;
         _sky.Object.SetActive(true);
         LightIsland();
@@ -134,7 +134,7 @@ public sealed class Nightfall : Component
         _signalBus.Fire(new NightSignal(true));
     }
 
-    /// <summary>Takes away all that shines, and the boats.</summary>
+    /// <summary>Takes away all that shines, and the boats that don't stay.</summary>
     private void PutOut()
     {
         foreach (var guest in _sky.Transform.Children.ToList()) guest.Object.Destroy();

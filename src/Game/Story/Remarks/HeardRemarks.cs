@@ -22,7 +22,7 @@ public sealed class HeardRemarks
     /// <summary>The lower, the longer ago; lowest if the player doesn't know it.</summary>
     public int TurnOf(string remark) => Heard.FindIndex(heard => heard.Name == remark);
 
-    /// <summary>Not this evening. A clock that was set far back doesn't silence anybody for days.</summary>
+    /// <summary>They haven't heard it this evening. A clock that was set far back doesn't silence anybody for days.</summary>
     public bool IsFresh(string remark) =>
         TurnOf(remark) is var turn && (turn < 0 || Math.Abs(Timestamp.GetServerTimeInSeconds() - Heard[turn].At) > RestSeconds);
 

@@ -32,12 +32,17 @@ public sealed class IdleSpeechBubbleInfo
     public string MapIndex { get; set; } = "";
     public string CharacterName { get; set; } = "";
 
-    /// <summary>It is said after the first quest and before the second one is finished; 0 and 0: at any time.</summary>
+    /// <summary>
+    /// It is said after the first quest and before the second one is finished. Without a second one it stays for good, without both it is
+    /// said at any time, and with only a second one never.
+    /// </summary>
     public int RequiredQuestStart { get; set; }
     public int RequiredQuestEnd { get; set; }
     public int LevelRequirement { get; set; }
 
-    /// <summary>It is said only to whoever has given this answer in a dialogue, by the key of its text; empty: to everybody.</summary>
+    /// <summary>
+    /// The key of a text. It is said only to whoever has given that answer in a dialogue, or made that find; empty: to everybody.
+    /// </summary>
     public string Answer { get; set; } = "";
 
     /// <summary>It speaks of something that a player can have switched off. Then nobody says it.</summary>
@@ -69,7 +74,7 @@ public enum IdleSpeechReason
     /// <summary>He has strolled a little.</summary>
     Default = 0,
 
-    /// <summary>The storage is full and could be larger.</summary>
+    /// <summary>The storage is full, and the player has all that a larger one needs.</summary>
     InventoryUpgrade = 1,
 
     /// <summary>There is hardly any energy, and fish would help.</summary>
@@ -78,7 +83,7 @@ public enum IdleSpeechReason
     /// <summary>The player has tapped him.</summary>
     CharacterClick = 3,
 
-    /// <summary>Something new has come to the cove: whoever strolls by first says so, once in the player's life.</summary>
+    /// <summary>There is something new to know. He says so when he has strolled a little, once in the player's life.</summary>
     News = 4,
 
     /// <summary>The player has something to adorn the island with, and may not know where to put it. Said once, too.</summary>

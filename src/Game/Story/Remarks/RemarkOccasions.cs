@@ -116,7 +116,10 @@ public sealed class RemarkOccasions
     private IdleSpeechBubbleInfo? FindAny(IdleSpeechReason reason) =>
         FindNext(Remarks.InfosByReasonId[reason].Where(IsAvailable).ToList(), mayRepeat: false);
 
-    /// <summary>One that the player doesn't know; when they know them all, what they heard longest ago.</summary>
+    /// <summary>
+    /// One that the player doesn't know; when they know them all, what they heard longest ago, unless that was this evening and
+    /// mustn't be repeated.
+    /// </summary>
     private IdleSpeechBubbleInfo? FindNext(List<IdleSpeechBubbleInfo> fitting, bool mayRepeat)
     {
         var unknown = fitting.FindAll(info => TurnOf(info) < 0);

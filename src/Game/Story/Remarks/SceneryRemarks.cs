@@ -100,7 +100,7 @@ public sealed class SceneryRemarks : Manager
         bool IsWithin(SceneryRemark remark) => remark.Reach > 0 && Vector2.Distance(remark.Place, spot) <= remark.Reach;
     }
 
-    /// <summary>Each in its turn; those about woods once an evening, for whoever clears one clicks it by the way all the time.</summary>
+    /// <summary>Each in its turn; those about woods once an evening, for whoever clears trees there clicks them all the time.</summary>
     private bool TrySay(List<SceneryRemark> remarks, Vector3 place, float height = MapWords.Above)
     {
         if (remarks.Count == 0) return false;

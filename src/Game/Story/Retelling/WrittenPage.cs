@@ -4,9 +4,7 @@ namespace BrindleCove.Game.Story.Retelling;
 /// <param name="Drawing">A piece of the interface; empty: none.</param>
 public sealed record WrittenPage(string Text, string Drawing = "")
 {
-    /// <summary>
-    /// Parts what was told into pages, none of them in the middle of what somebody says. Each names the first speaker anew.
-    /// </summary>
+    /// <summary>Parts what was told into pages, but never a single line. Each page names its first speaker anew.</summary>
     /// <param name="lines">In their order.</param>
     /// <param name="hasRoom">Whether a text has its place on one page. A single line always has.</param>
     public static List<WrittenPage> Part(IEnumerable<ToldLine> lines, Func<string, bool> hasRoom)

@@ -33,7 +33,7 @@ public readonly record struct Light(Vector2 Sun, SKColor Warm, SKColor Shade)
     public static Light Of(string name) => ByMap.GetValueOrDefault(name);
 
     /// <summary>For somebody who stands there.</summary>
-    /// <param name="size">Of a grown-up's: a child's face would be all edge.</param>
+    /// <param name="size">A share of a grown-up's: a child's face would be all edge.</param>
     public Material On(Vector2 feet, float size)
     {
         var look = Material.Get("Backlight").Copy();

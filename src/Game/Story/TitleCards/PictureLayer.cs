@@ -23,7 +23,7 @@ public sealed class PictureLayer : CustomRenderer
     /// <summary>Boots stand a little before and behind the point that says where somebody is.</summary>
     private const float Sole = 0.015f;
 
-    /// <summary>Somebody who lies there, one wide and one long: legs, coat and head.</summary>
+    /// <summary>Somebody who lies there, one long and half as wide: legs, coat and head.</summary>
     private static readonly SKPath Figure = SKPath.ParseSvgPathData(
         "M-.14 -.02L-.15 .2Q-.24 .3 -.21 .5Q-.26 .6 -.22 .8Q-.14 1 0 1Q.14 1 .22 .8Q.26 .6 .21 .5Q.24 .3 .15 .2L.14 -.02Z");
 

@@ -19,7 +19,7 @@ public sealed record Vista(params Pose[] Party)
     /// <summary>So much of the painting's height is one unit of the world: it says how large people are in it.</summary>
     public float Unit { get; init; } = 188;
 
-    /// <summary>The whole party is in the painting itself.</summary>
+    /// <summary>The party is in the painting itself, as far as it has come.</summary>
     public bool IsPeopled { get; init; }
 
     /// <summary>Of the view's height, over the name: there nothing moves when the view isn't as wide as the painting.</summary>

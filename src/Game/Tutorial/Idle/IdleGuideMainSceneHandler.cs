@@ -6,7 +6,7 @@ using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Idle;
 
-/// <summary>On the map the hand taps the first quest, as long as the player is new to quests.</summary>
+/// <summary>On the map the hand taps the first quest, up to a level that the settings name.</summary>
 public sealed class IdleGuideMainSceneHandler : IIdleGuideHandler
 {
     private const string MaxLevelKey = "idle.guide.quests.max.level";

@@ -12,7 +12,10 @@ using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Idle;
 
-/// <summary>When nobody has touched the screen for some seconds, a hand shows the next step. Any touch sends it away.</summary>
+/// <summary>
+/// When nobody has touched the screen for a while, a hand shows the next step. Any touch sends it away. It only comes at the levels that
+/// the settings name.
+/// </summary>
 public sealed class IdleGuideManager : Manager
 {
     /// <summary>Lessons have a hand of their own, so that neither takes the other's away.</summary>

@@ -41,7 +41,7 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
     private TPopup? Popup =>
         _popupManager.IsOpen<TPopup>() && !_popupManager.IsAnyOtherPopupOpen<TPopup>() ? _popupManager.GetActivePopup<TPopup>() : null;
 
-    /// <summary>None if there is nothing to do.</summary>
+    /// <summary>None if there is nothing to drag.</summary>
     protected abstract Transform? FindThing(TPopup popup);
     protected abstract Spot FindGoal(TPopup popup);
 

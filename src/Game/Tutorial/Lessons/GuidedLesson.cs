@@ -18,9 +18,9 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// A lesson that only says what comes next. It looks at how things stand, not at what has happened: so it makes no difference
 /// where the player begins, what was done already and what was done differently. Its time has come while there is something to
 /// do, and once there is nothing left it lets go. It comes to whoever hesitates. On the first island it keeps everything else shut while it
-/// is there; from the cove on it only points, and leaves its quest to the player as soon as they turn to something else. Where it teaches
-/// nothing new, people with a mouse have long to find the place, and it helps them with one thing at a time. Whoever has played for some
-/// levels reads on the quest's card where to go.
+/// is there, but for what can be cleared by the way; from the cove on it only points, and leaves its quest to the player as soon as they
+/// turn to something else. Where it teaches nothing new, people with a mouse have long to find the place, and it helps them with one thing
+/// at a time; and whoever has played for some levels gets no lesson there, but reads on the quest's card where to go.
 /// </summary>
 /// <param name="lockName">Under this name it holds its locks.</param>
 /// <param name="quests">It is given while one of them is open.</param>
@@ -29,7 +29,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private const float SecondsBetweenLooks = 0.1f;
     private const string OtherThings = "other things";
 
-    /// <summary>From this level on the quest's card is enough.</summary>
+    /// <summary>From this level on the quest's card is enough where nothing new is taught.</summary>
     private const int LevelOfCards = 8;
 
     [Inject] protected readonly IBasicMapItemInteractionHandler PriceBubbles = null!;
@@ -147,11 +147,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected virtual void Help() { }
 
     /// <summary>
-    /// Said to whoever touches what must wait, though somebody has told them already what comes next. None: only that it comes first.
+    /// Said to whoever touches a thing that waits for nothing but this lesson. None: that it has time, and that strength must be saved.
     /// </summary>
     protected virtual string? ReasonToLeaveRest => null;
 
-    /// <summary>Nothing new is taught: people with a mouse find where it is done by themselves, unless they get nowhere.</summary>
+    /// <summary>
+    /// Nothing new is taught, or the player knows their way about: people with a mouse find where it is done by themselves, unless they get
+    /// nowhere.
+    /// </summary>
     private bool IsLeftToFind => _restingPlayer.IsFinder && (IsUnderstood || _levelManager.GetLevel() >= LevelOfCards);
 
     private bool IsCardEnough => IsUnderstood && IsLeftToPlayer && _levelManager.GetLevel() >= LevelOfCards;
@@ -167,11 +170,11 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>How the player leaves its windows. On the first island the lesson comes back when they rest.</summary>
     protected virtual WayOut WayOut => WayOut.Any;
 
-    /// <summary>Nothing but the lesson's own things can be touched.</summary>
+    /// <summary>Only the lesson's own things can be touched, and what the <see cref="Detours"/> open.</summary>
     public bool KeepsRestShut { get; private set; }
 
     /// <summary>
-    /// A lesson that comes after the quest's card waits so long for the player. It takes less from the quest's entrance to its card.
+    /// A lesson whose quest enters the list like any other waits until nothing has gone on for so many seconds.
     /// </summary>
     protected virtual float SecondsOfQuiet => 3;
 
@@ -282,7 +285,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (next is { Window: not null }) _touches.WindowToLeave = null;
         _touches.TakeRefusalBack(_shown);
 
-        // Before there is something to do, the player is as free as ever.
+        // Nobody gets here before there is something to do: until then the player is as free as ever.
         Free(OtherThings);
         if (KeepsRestShut) ShutAllBut(next);
         if (next is { Items: [var item, ..] })

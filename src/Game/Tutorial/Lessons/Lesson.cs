@@ -64,7 +64,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     /// <summary>A scene waits about what the player has just done. It is played before they are paid for it.</summary>
     protected bool IsSceneNext => _cutscenePlayQueue.IsPeekBeforeRewards();
 
-    /// <summary>The player has done what was asked.</summary>
+    /// <summary>Lets go of everything, whether the player has done what was asked or not.</summary>
     protected void End()
     {
         var onComplete = _onComplete;
@@ -107,7 +107,9 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
         foreach (var item in items.ToList()) Free(NameOf(item));
     }
 
-    /// <summary>Neither ground nor scenery can be touched, and touches beside the point close nothing.</summary>
+    /// <summary>
+    /// Neither ground nor scenery can be touched, though a word about it may still be heard, and touches beside the point close nothing.
+    /// </summary>
     protected void LockSurroundings()
     {
         Lock(MapInteractionManager.GetOtherInteractionsLockBin(), "ground");

@@ -113,7 +113,7 @@ public sealed class LessonPointers
         if (_disc.IsShown) _disc.PlayFadeOut();
     }
 
-    /// <summary>Nor round a button, and everything beside it can be touched.</summary>
+    /// <summary>No frame lies round a button any more, and everything beside it can be touched.</summary>
     public void FreeScreen()
     {
         _frame.PlayFadeOut();

@@ -35,7 +35,7 @@ public sealed class LessonTouches
 
     private const string TooTired = "tutorial.tired";
 
-    /// <summary>What is marked stands in the middle of the screen, with its price above.</summary>
+    /// <summary>What is marked mostly stands in the middle of the screen, with its price above.</summary>
     private static readonly Vector2 BelowItems = new(0, -450);
     private static readonly Vector2 AboveWords = new(0, -300);
 
@@ -127,7 +127,7 @@ public sealed class LessonTouches
     /// <summary>Nothing has come of a touch: the player hears what comes first.</summary>
     /// <param name="touch">What they have tried.</param>
     /// <param name="shown">What they were shown, and still is.</param>
-    /// <param name="reasonToLeaveRest">Said to whoever touches what must wait, though they know what comes next.</param>
+    /// <param name="reasonToLeaveRest">Said of a thing that waits for nothing but the lesson; none: the usual words.</param>
     public void Answer(LessonTouch touch, Prompt shown, string? reasonToLeaveRest)
     {
         _pointers.Beckon();

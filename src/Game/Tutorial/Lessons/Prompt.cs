@@ -5,7 +5,8 @@ using BrindleCove.Game.Tutorial.Overlay;
 namespace BrindleCove.Game.Tutorial.Lessons;
 
 /// <summary>
-/// The one thing that the player can do next, and how it is shown. On the first island nothing else can be touched meanwhile.
+/// The one thing that the player can do next, and how it is shown. On the first island little else can be touched meanwhile: see
+/// <see cref="Detours"/>.
 /// </summary>
 public sealed record Prompt
 {
@@ -50,7 +51,7 @@ public sealed record Prompt
     public BubbleCharacter Speaker { get; private init; }
     public string? Words { get; private init; }
 
-    /// <summary>Tap a building.</summary>
+    /// <summary>Tap something that stands on the map.</summary>
     /// <param name="item">The hand points at it.</param>
     /// <param name="others">They would do as well.</param>
     public static Prompt Tap(MapItem item, params IEnumerable<MapItem> others) =>

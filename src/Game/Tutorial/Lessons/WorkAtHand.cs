@@ -16,7 +16,9 @@ public sealed class WorkAtHand
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
 
-    /// <summary>It still stands there, somebody can get there, and the player has the energy.</summary>
+    /// <summary>
+    /// It still stands there, somebody can get there, and the player has what it takes. Of the energy a part will do, to begin with.
+    /// </summary>
     public bool CanClear(MapItem item) =>
         item.IsThere && _requirementChecker.IsRequirementReady(item.Definition)
         && _navigationManager.IsCellReachable(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable,

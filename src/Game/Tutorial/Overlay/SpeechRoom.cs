@@ -34,7 +34,7 @@ internal static class SpeechRoom
     /// <summary>The first of equals is chosen.</summary>
     /// <param name="canvas">Its size.</param>
     /// <param name="goals">What is pointed at, in pixels.</param>
-    /// <param name="window">What belongs to it.</param>
+    /// <param name="window">Its pieces should stay in sight, too; none: no window is open.</param>
     /// <param name="sights">What else they should leave in sight, in pixels.</param>
     public static (bool IsTop, Vector2 Place) Find(Vector2 canvas, IReadOnlyList<Rect> goals, SceneObject? window,
         IReadOnlyList<Rect> sights)

@@ -4,7 +4,8 @@ using BrindleCove.Game.Common.Tutorial;
 namespace BrindleCove.Game.Tutorial.Overlay;
 
 /// <summary>
-/// Somebody says in two lines what to do. One bubble hangs at the upper edge of the screen, another lies at the lower one.
+/// Somebody says in two lines what to do. There are two bubbles: one has its place from the upper edge of the screen, the other from the
+/// lower one.
 /// </summary>
 public sealed class TutorialBubbleController : Component, ITeacher
 {

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
 
-/// <summary>Lights something with a disc.</summary>
+/// <summary>Lays a round ring about something.</summary>
 public sealed class TutorialCircularFocusComponent : TutorialFocusComponent
 {
     [Inject] private readonly ICameraController _cameraController = null!;

@@ -58,8 +58,8 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
             SetHandItem(handItemsQuestId);
         });
 
-    /// <param name="target">On the map.</param>
-    /// <param name="offset">From the target, in the world.</param>
+    /// <param name="target">On the map or on the screen.</param>
+    /// <param name="offset">From a target on the map, in the world.</param>
     /// <param name="rotation">In degrees, round the target.</param>
     /// <param name="distance">From the target.</param>
     /// <param name="delay">Seconds.</param>

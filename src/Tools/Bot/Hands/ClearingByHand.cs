@@ -21,10 +21,10 @@ public sealed class ClearingByHand(PlayerHands game)
     /// <summary>There is something, but the player can't pay for it.</summary>
     public bool LacksEnergy { get; private set; }
 
-    /// <summary>The nearest thing to the last one that can be cleared now. False: there is none.</summary>
+    /// <summary>Clears what stands nearest to the last thing, of all that can be cleared now. False: there is nothing.</summary>
     public async ValueTask<bool> TryNearest() => await TryNearest(_place, _ => true, isChoosy: false);
 
-    /// <summary>The same among things that have something.</summary>
+    /// <summary>The same among those that are wanted.</summary>
     public async ValueTask<bool> TryNearest(Predicate<MapItem> wanted) => await TryNearest(_place, wanted, isChoosy: false);
 
     /// <summary>What stands there or in the way there, and nothing else if that is too dear just now.</summary>

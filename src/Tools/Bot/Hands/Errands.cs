@@ -195,7 +195,7 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
             () => around.Accept(new BuildingUpgradePopupData(building, owner, null, -1)));
     }
 
-    /// <summary>A workshop has steps from the moment somebody has been in it.</summary>
+    /// <summary>A workshop can only improve once somebody has been in it.</summary>
     private async ValueTask LookInto(MapItem building)
     {
         await around.Touch(building);
@@ -224,7 +224,7 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         around.Reserved.UnionWith(price.Where(part => part.Type == ExchangeType.ResourceItem).Select(part => part.SubType));
         if (!around.IsHome) _coinsToEarn = price.FirstOrDefault(part => part.Type == ExchangeType.Score && part.SubType == ScoreType.Coin);
 
-        // Coins first: customers might want the very goods.
+        // Coins first: what customers want may be made of these very goods.
         if (await price.OrderBy(part => part.Type).TryAny(part => household.Provide(part))) return true;
         if (!price.All(around.Holds) || !await deed()) return false;
         if (!around.IsHome) _coinsToEarn = null; // paid

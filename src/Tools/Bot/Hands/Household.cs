@@ -66,7 +66,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     }
 
     /// <summary>
-    /// Lets grow slowly what there is little of, for those who will ask for it. Half of the beds stay free for what is wanted at once.
+    /// Buys beds with what it has saved, and lets grow slowly what there is little of, for those who will ask for it. Half of the beds stay
+    /// free for what is wanted at once.
     /// </summary>
     public async ValueTask<bool> Stock() => around.IsHome && ((around.Coins > Savings && await LayBed(_ => true)) || await (
         from info in Infos.GetFarmBuildingInfoCollection().FarmBuildings

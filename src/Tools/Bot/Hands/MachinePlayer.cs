@@ -112,7 +112,7 @@ public sealed class MachinePlayer
         else await _windows.CloseOne();
     }
 
-    /// <summary>A chest, or something heavy that lies on one, if it is well rested.</summary>
+    /// <summary>A chest, or, if it is well rested, a treasure that costs more than other things.</summary>
     private bool IsWorthIt(MapItem item) => item.Definition.ItemType is MapItemType.Chest or MapItemType.SpecialChest
         || (_hands.Count(ExchangeType.Score, ScoreType.Energy) > PlentyOfEnergy
             && _hands.Get<MapItemInfoManager>().GetInfo(item.Definition) is { IsTreasure: true });

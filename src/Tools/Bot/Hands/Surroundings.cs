@@ -23,7 +23,7 @@ public sealed class Surroundings(PlayerHands game)
     /// <summary>What is needed lies somewhere behind all that stands here.</summary>
     public bool IsSearching { get; set; }
 
-    /// <summary>Goods that it keeps for what it builds.</summary>
+    /// <summary>Goods that the market's customers don't get, as something else needs them.</summary>
     public HashSet<int> Reserved { get; } = [];
 
     public string Map => game.Get<MapLoadManager>().GetActiveMapIndex() ?? "";

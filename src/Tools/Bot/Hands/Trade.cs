@@ -15,10 +15,10 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
 {
     private const int MostCustomers = 2;
 
-    /// <summary>Asked for at once when there is none left.</summary>
+    /// <summary>So much is got when there is none left.</summary>
     private const int FreshFood = 4;
 
-    /// <summary>Hands over what a customer wants, or works for the one who is easiest to please.</summary>
+    /// <summary>Hands over what a customer wants, or works for those who are easiest to please. From elsewhere it sails home.</summary>
     public async ValueTask<bool> Serve()
     {
         var market = game.Get<IMerchantManager>();
@@ -70,7 +70,7 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
             : await household.Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, Harbour.GetCargoVehiclePrice(port, berth)));
     });
 
-    /// <summary>Ships are on their way for it, or will be.</summary>
+    /// <summary>Ships can bring it.</summary>
     public bool IsShipped(int goods) => around.Working(MapItemType.CargoPortBuilding)
         .Any(port => game.Get<ICargoPortManager>().GetRewardPool(port.Definition.ItemSubType).Any(reward => reward.SubType == goods));
 

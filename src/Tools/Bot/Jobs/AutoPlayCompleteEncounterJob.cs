@@ -44,7 +44,7 @@ public sealed class AutoPlayCompleteEncounterJob : AutoPlayJob<AutoPlayCompleteE
     private IEnumerator Help(EncounterPopup popup, EncounterInfo info)
     {
         yield return Wait.Seconds(0.75f);
-        if (popup.InfoViewRoot.Object.ActiveSelf) // shown to whoever has never helped anybody
+        if (popup.InfoViewRoot.Object.ActiveSelf) // shown once, with the first who takes several turns
         {
             popup.InfoOkButton.Clicked.Invoke();
             yield return Wait.Seconds(0.75f);

@@ -133,7 +133,7 @@ public sealed class AutoPlayQuestHandler
         _taskController.CheckQueue();
     }
 
-    /// <summary>The last quest is celebrated first. An island that shows its name waits for a touch.</summary>
+    /// <summary>The quest before is celebrated first. An island that shows its name waits for a touch.</summary>
     private IEnumerator WaitForList()
     {
         while (Area.IsAnyAnimationPlaying() || _titleCard.IsPlaying)

@@ -120,7 +120,7 @@ public sealed class AutoPlayPopupHandler
                 invitation.Frame().CloseButton.Clicked.Invoke();
                 break;
             case LastGoodbyePopup question:
-                question.LeaveButton.Clicked.Invoke(); // else it comes back whenever it takes up the last errand
+                question.LeaveButton.Clicked.Invoke(); // else the question comes back with each try at the last errand
                 break;
             default:
                 _popupManager.Hide(popup);

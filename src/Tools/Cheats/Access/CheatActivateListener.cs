@@ -6,8 +6,8 @@ using BrindleCove.Tools.Cheats.Overlay;
 namespace BrindleCove.Tools.Cheats.Access;
 
 /// <summary>
-/// Opens the cheats for those who may use them: F1, or one tap after the other into the cells of <see cref="CheatKey"/>. They are
-/// counted from the lower left, row by row.
+/// Opens the cheats for those who may use them: F1, which also closes them, or one tap after the other into the cells of
+/// <see cref="CheatKey"/>. They are counted from the lower left, row by row.
 /// </summary>
 public sealed class CheatActivateListener : Component
 {

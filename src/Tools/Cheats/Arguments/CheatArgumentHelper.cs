@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BrindleCove.Tools.Cheats.Arguments;
 
-/// <summary>How entries write and read their arguments. Kinds have tables of their own: two kinds may share a key.</summary>
+/// <summary>How entries write and read their arguments. Each kind has a prefix of its own: two kinds may share a key.</summary>
 public static class CheatArgumentHelper
 {
     public const string PREFIX_INT = "int_";

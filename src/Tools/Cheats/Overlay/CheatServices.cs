@@ -13,7 +13,7 @@ internal static class CheatServices
         Contexts.Of(SceneNames.Main) is var main && main != Contexts.Project && main.Resolve<MapInfoManager>().IsReady()
             && main.Resolve<StoryQuestManager>().IsReady();
 
-    /// <returns>False: it needs the island, which doesn't stand yet.</returns>
+    /// <returns>False: the island doesn't stand yet, and the entry may need it.</returns>
     public static bool TryFill(BaseCheat cheat)
     {
         var container = Contexts.Of(SceneNames.Main);

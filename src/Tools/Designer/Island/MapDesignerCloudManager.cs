@@ -68,7 +68,7 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
         if (_refresh is not { IsRunning: true }) _refresh = StartRoutine(RefreshInTurn());
     }
 
-    /// <summary>Whoever draws it wants to see it.</summary>
+    /// <summary>The fog stays: whoever draws the island wants to see it.</summary>
     public void LiftForGood(float seconds, Action onComplete) => onComplete();
 
     /// <summary>The island goes: nobody waits for its fog any more.</summary>
@@ -85,7 +85,7 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
     public bool IsBoundaryPosition(Vector2I cell) => Clouds?.IsBoundaryPosition(cell) ?? false;
     public bool IsForceHiddenPosition(Vector2I cell) => false;
     public bool IsInnerPosition(Vector2I cell) => Clouds?.IsInnerPosition(cell) ?? true;
-    public bool IsLifted => true; // designers see whoever comes then
+    public bool IsLifted => true; // designers also see those who come only when the fog has gone for good
     public bool IsVisuallyUnderCloud(Vector2I cell) => IsInnerPosition(cell);
     public bool IsCovered(Vector2I cell) => _cloudsController.Covers(cell);
 

@@ -6,7 +6,7 @@ using BrindleCove.Tools.Designer.Island.Report;
 
 namespace BrindleCove.Tools.Designer.Layers;
 
-/// <summary>What it costs and gives to clear all that stands in a zone.</summary>
+/// <summary>What it costs and gives to clear all trees, rocks and the like in a zone.</summary>
 public sealed record ZoneReport(string Zone, int Items, TotalItemExchanges Sums)
 {
     public const string FileName = "MapDesigner-Zones.csv";

@@ -95,7 +95,7 @@ public sealed class DesignerView
     /// <summary>None: nothing has been loaded anew yet.</summary>
     public string? Island { get; private set; }
 
-    /// <summary>False: one sees what lies under the fog, and it is still there.</summary>
+    /// <summary>False: the fog isn't drawn. One sees the ground below it, but still not what it hides.</summary>
     public bool IsCloudVisible { get; set; } = true;
 
     /// <summary>There is no fog anywhere, as if everybody had been everywhere.</summary>

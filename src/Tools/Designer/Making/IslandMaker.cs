@@ -74,7 +74,7 @@ public sealed class IslandMaker : Component, IDisposable
         return true;
     }
 
-    /// <summary>The game reads the new files from now on. What stands on the island vanishes until it is loaded anew.</summary>
+    /// <summary>The game reads the new files from now on. What stands on the island may vanish until it is loaded anew.</summary>
     public void TakeNews()
     {
         ChangedContent.TakeNews(_changed);

@@ -9,7 +9,7 @@ public sealed class AnimationTestManager : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
-    /// <summary>Calls back as soon as he is there, and never for somebody whom the content doesn't know.</summary>
+    /// <summary>Calls back with that as soon as it is there, and never for somebody whom the content doesn't know.</summary>
     public void SpawnCharacter(CharacterModel model, Action<Template<CharacterController>> completed)
     {
         var name = model.TemplateName;

@@ -60,7 +60,7 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
     /// <summary>People are there where scenes are written. Whoever clears the island does it alone.</summary>
     private IEnumerator Arrive()
     {
-        var mapIndex = _mapLoadManager.GetActiveMapIndex()!; // the home island where the wanted one can't be read
+        var mapIndex = _mapLoadManager.GetActiveMapIndex()!; // after a change, the home island if the wanted one can't be read
         if (_parts.Tool != DesignerTool.Design)
         {
             if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Count == 0) LandParty(mapIndex);

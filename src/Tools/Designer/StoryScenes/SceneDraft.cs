@@ -49,7 +49,7 @@ public sealed class SceneDraft
     /// <summary>It was saved, and no tables have brought it since.</summary>
     public bool IsAwaited { get; set; }
 
-    /// <summary>What became of the last attempt to save it.</summary>
+    /// <summary>What the plate says of it: when it was saved, or that its file has changed.</summary>
     public string Remark { get; set; } = "";
 
     /// <summary>

@@ -84,7 +84,7 @@ public sealed class SceneStepFields : Component
         });
     }
 
-    /// <summary>Fields in which somebody is writing stay, unless the step has come anew from its file.</summary>
+    /// <summary>Fields in which somebody is writing stay, unless the step comes anew from its file, or a change was taken back.</summary>
     public void Show()
     {
         var step = _draft.Chosen;

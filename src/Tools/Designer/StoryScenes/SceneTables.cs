@@ -6,7 +6,7 @@ using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
-/// <summary>The scenes as the files have them now. Reading them anew takes no other island.</summary>
+/// <summary>The scenes as the files have them now. They are read anew without loading the island anew.</summary>
 public sealed class SceneTables
 {
     [Inject] private readonly CutsceneManager _cutsceneManager = null!;
@@ -14,7 +14,7 @@ public sealed class SceneTables
     [Inject] private readonly SpeechBubbleManager _speechBubbleManager = null!;
     [Inject] private readonly QuestScenes _questScenes = null!;
 
-    /// <summary>Counts how often they were read.</summary>
+    /// <summary>Counts how often they were read anew.</summary>
     public int Version { get; private set; }
 
     public IEnumerator ReadAnew()

@@ -77,7 +77,7 @@ public sealed class ClanFilterItem
     public string? value { get; set; }
 }
 
-/// <summary>So many clans that pass all filters.</summary>
+/// <summary>So many clans that pass all filters. With 1 as its filler it also makes up for what others lack.</summary>
 public sealed class ClanFilterListItem
 {
     public int? count { get; set; }

@@ -17,7 +17,7 @@ public sealed class ClanRequestCreate
 
 public sealed class ClanRequestPatchRequest
 {
-    /// <summary>"cancelled", "pending", "accepted" or "rejected".</summary>
+    /// <summary>"cancelled" or "rejected". The local backend takes no other: whoever is let in is added as a member.</summary>
     public string? status { get; set; }
 }
 

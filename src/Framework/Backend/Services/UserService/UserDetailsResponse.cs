@@ -5,10 +5,10 @@ public sealed class UserDetailsResponse
 {
     public List<UserApp>? apps { get; set; }
 
-    /// <summary>The identities that lead to this player.</summary>
+    /// <summary>The identities that lead to this player; without those of devices after a login by a page of the harbour book.</summary>
     public List<UserVendor>? vendors { get; set; }
 
-    /// <summary>Of the identities of devices, which only their own devices know.</summary>
+    /// <summary>Of the identities of devices. By its mark a device finds one that it knows.</summary>
     public List<string>? marks { get; set; }
 }
 
@@ -57,7 +57,7 @@ public sealed class UserVendor
     public string? nm { get; set; }
     public List<string>? oappuids { get; set; }
 
-    /// <summary>When it was made: Unix seconds.</summary>
+    /// <summary>When it joined the player: Unix seconds.</summary>
     public string? tmc { get; set; }
     public string? tmz { get; set; }
     public string? uid { get; set; }

@@ -5,7 +5,7 @@ public sealed class UserRequest
 {
     public string? @ref { get; set; }
 
-    /// <summary>The vendor's signed request.</summary>
+    /// <summary>Proves that the identity is the sender's.</summary>
     public string? credentials { get; set; }
 
     /// <summary>1: give back the user that is there already.</summary>
@@ -13,7 +13,7 @@ public sealed class UserRequest
     public UserRequestDevice? device { get; set; }
     public string? lang { get; set; }
 
-    /// <summary>The number under which the player began without the backend.</summary>
+    /// <summary>The number under which the player has played so far.</summary>
     public long? offlineId { get; set; }
     public string? profile { get; set; }
     public string? type { get; set; }

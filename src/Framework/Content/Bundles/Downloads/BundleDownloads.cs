@@ -76,7 +76,7 @@ internal sealed class BundleDownloads(
         start(Answer(bundle, callback));
     }
 
-    /// <summary>Brings it here, and before it what it depends on. Others need it only for the index itself, which no index lists.</summary>
+    /// <summary>Brings it here, and before it what it depends on. Others call it only for the index itself, which no index lists.</summary>
     public IEnumerator Load(AssetBundleWithState bundle)
     {
         bundle.BundleState = State.WaitingDependency;

@@ -6,8 +6,8 @@ using BrindleCove.Framework.Data.Saving;
 namespace BrindleCove.Framework.Data.Patches.Versions;
 
 /// <summary>
-/// Puts a gift into the player's letter box before the game opens it. The box lies beside the save, so a patch that runs
-/// again, for the other copy of the save or after a failure, writes no second one, even if the first has been opened since.
+/// Puts a gift into the player's letter box before the game opens it. A patch may run again, for the other copy of the save or after a
+/// failure, but the box lies beside the save. So the preferences know of the letter, even when it has been opened since.
 /// </summary>
 internal static class CompensationLetter
 {

@@ -3,8 +3,8 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Framework.Data.Patches.Versions;
 
 /// <summary>
-/// Takes the player's tree beds off one corner of the home island, where something else will stand, and pays for them. The
-/// letter box isn't open while a save is patched, so the coins lie in the save itself: each copy of it is paid for its own beds.
+/// Takes the player's tree beds off the home island and pays for them. One corner, where something else will stand, is as if nobody had
+/// cleared it. The coins lie in the save itself and not in a letter: each copy of the save is paid for its own beds.
 /// </summary>
 internal static class TreeBedClearance
 {

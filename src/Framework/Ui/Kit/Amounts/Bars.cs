@@ -6,7 +6,7 @@ public enum BarLook
     /// <summary>Gold on wood, in windows and lists.</summary>
     Wood,
 
-    /// <summary>Green in a white rim, over the map.</summary>
+    /// <summary>Green in a white rim, over the map and the merge table.</summary>
     Map,
 }
 

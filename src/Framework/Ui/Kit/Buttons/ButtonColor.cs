@@ -6,16 +6,16 @@ public enum ButtonColor
     /// <summary>Do it, collect.</summary>
     Green,
 
-    /// <summary>Pay gems, go faster. On the title: look after one's game before one plays.</summary>
+    /// <summary>Pay gems, go faster, choose how many. On the title: look after one's game before one plays.</summary>
     Blue,
 
     /// <summary>Give up, delete.</summary>
     Red,
 
-    /// <summary>Not now.</summary>
+    /// <summary>Not now: the player doesn't want to, or can't yet.</summary>
     Grey,
 
-    /// <summary>Leads to another screen.</summary>
+    /// <summary>Leads elsewhere, or does something by the way. Also for gems, as long as the player wants no offers.</summary>
     Wood,
 }
 

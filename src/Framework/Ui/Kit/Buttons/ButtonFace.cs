@@ -14,7 +14,7 @@ public sealed class ButtonFace : Component
     public RectTransform Content { get; private set; } = null!;
     public Label Label { get; private set; } = null!;
 
-    /// <summary>Stands behind the text: what it costs.</summary>
+    /// <summary>Follows the text: what it costs, or where it leads.</summary>
     public Image? Icon { get; internal set; }
 
     /// <summary>Stands before a price: what is done for it.</summary>

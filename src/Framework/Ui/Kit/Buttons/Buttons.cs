@@ -43,7 +43,7 @@ public static class ButtonBuilders
         float height = Height) =>
         b.Button<VelButton>(parent, color, key, width, height);
 
-    /// <summary>A blue button with a price in gems.</summary>
+    /// <summary>A button with a price in gems, blue unless its class gives it another colour.</summary>
     public static T GemButton<T>(this Builder b, Component parent, float width = 240, float height = Height) where T : Button
     {
         var button = b.Button<T>(parent, ButtonColor.Blue, width, height);
@@ -52,7 +52,7 @@ public static class ButtonBuilders
         return button;
     }
 
-    /// <summary>Puts a picture behind the text of a button.</summary>
+    /// <summary>Lets a picture follow the text of a button.</summary>
     public static Image AddIcon(this Builder b, Button button, string icon)
     {
         var face = button.Face();

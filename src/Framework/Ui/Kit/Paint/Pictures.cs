@@ -36,7 +36,7 @@ public static class Pictures
         return portrait;
     }
 
-    /// <param name="mood">"happy", "talk" or "worried"; a face without it is calm.</param>
+    /// <param name="mood">"happy", "talk", "listen" or "worried"; a face without it is calm.</param>
     public static Sprite? FindPortrait(string name, string mood) => FindPortrait($"{name}-{mood}") ?? FindPortrait(name);
 
     /// <summary>Null where content names an icon that nobody has drawn.</summary>

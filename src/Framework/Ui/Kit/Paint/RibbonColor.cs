@@ -6,13 +6,13 @@ public enum RibbonColor
     /// <summary>Most windows.</summary>
     Coral,
 
-    /// <summary>Questions.</summary>
+    /// <summary>Questions and explanations.</summary>
     Teal,
 
-    /// <summary>Gifts and success.</summary>
+    /// <summary>Gifts, success and news.</summary>
     Gold,
 
-    /// <summary>Friends and clans.</summary>
+    /// <summary>Friends and clans, the pass of the season, the cards of the cave.</summary>
     Purple,
 }
 

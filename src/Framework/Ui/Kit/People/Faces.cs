@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Kit.People;
 
-/// <summary>Pieces that show a player wherever they may not be known yet, as on the loading screen.</summary>
+/// <summary>Pieces that show players. They need no service, so the loading screen can use them, too.</summary>
 public static class FacePieces
 {
     /// <summary>A picture in a ring, for code to change. Until then it is nobody's.</summary>

@@ -46,7 +46,7 @@ public static class Rehearsal
         }
     }
 
-    /// <summary>As the game is behind a large window, and while that opens.</summary>
+    /// <summary>As the game is behind most windows, and while they open.</summary>
     private static void ShowBlurred(Canvas canvas)
     {
         foreach (var alpha in new[] { 1, 0.5f })

@@ -63,7 +63,7 @@ public static class PopupBuilders
         return popup;
     }
 
-    /// <summary>Fills the screen without a frame, for what is played over the map.</summary>
+    /// <summary>Fills the screen without a frame, for whatever has looks of its own.</summary>
     public static T Overlay<T>(this Builder b) where T : BasePopup
     {
         var popup = b.New<RectTransform>(typeof(T).Name).Filling().Object.Add<T>();

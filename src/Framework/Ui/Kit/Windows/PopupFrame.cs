@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Ui.Kit.Windows;
 /// <summary>The parts of a popup that <see cref="PopupBuilders"/> made: <c>popup.Frame().CloseButton</c>.</summary>
 public sealed class PopupFrame : Component
 {
-    /// <summary>So far the arrows stand out that turn its pages.</summary>
+    /// <summary>Left free at each side, for the larger part of an arrow that turns its pages.</summary>
     private const float Overhang = 62;
 
     /// <summary>What the ribbon needs above a high window, and a little air.</summary>
@@ -17,7 +17,7 @@ public sealed class PopupFrame : Component
     private CanvasGroup[]? _parts;
     private bool _isAside;
 
-    /// <summary>Holds everything that is drawn. Things may stand out of it: somebody beside the window, a star on top.</summary>
+    /// <summary>Holds all that shrinks with the window. Things may stand out of it: somebody beside the window, a star on top.</summary>
     public RectTransform Window { get; internal set; } = null!; // all are set by the builder
     public Image Panel { get; internal set; } = null!;
     public Label Title { get; internal set; } = null!;

@@ -23,7 +23,7 @@ public static class DayWords
 
     /// <param name="now">On the player's own clock.</param>
     /// <param name="left">Until it ends or begins.</param>
-    /// <param name="begins">What comes at night is there the next morning.</param>
+    /// <param name="begins">What begins after midnight does so on the new day; what ends then still ends on the old one.</param>
     /// <returns>The end of its text key.</returns>
     public static string WordFor(DateTime now, TimeSpan left, bool begins = false)
     {

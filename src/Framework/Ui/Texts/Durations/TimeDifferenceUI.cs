@@ -40,10 +40,10 @@ public sealed class TimeDifferenceUI : TimeSpanUI
         SetCountdown(totalRemainingSeconds, set.Period);
     }
 
-    /// <summary>Called at every refresh with the whole seconds that remain.</summary>
+    /// <summary>Called at every refresh with the whole seconds that it shows.</summary>
     public void SetTickCallback(Action<int>? callback) => _tickCallback = callback;
 
-    /// <summary>Called once, when a countdown reaches zero.</summary>
+    /// <summary>Called whenever a countdown reaches zero.</summary>
     public void SetCompleteCallback(Action? callback) => _completeCallback = callback;
     public TimeSpan GetDuration() => Duration;
 

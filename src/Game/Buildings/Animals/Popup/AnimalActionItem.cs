@@ -32,7 +32,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     /// <summary>The state of the animals that want it.</summary>
     public abstract AnimalState State { get; }
 
-    /// <summary>How many pieces the player has; none for a tool that doesn't wear out.</summary>
+    /// <summary>How many pieces the player has; null for a tool that doesn't wear out.</summary>
     protected virtual int? Stock => null;
     protected abstract string NobodyText { get; }
 
@@ -219,7 +219,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
 
     protected override void TellMissing() => Helpings.TellMissing();
 
-    /// <summary>They are too dear to be spent by whoever only chooses them. The window may have done so already.</summary>
+    /// <summary>Too dear for the click that chooses them. If the window has chosen them already, the first click gives some.</summary>
     protected override void UseOnce()
     {
         if (_secondClick.IsDue) return;

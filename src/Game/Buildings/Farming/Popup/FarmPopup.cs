@@ -23,7 +23,7 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>From the field to the middle of what hangs beside it.</summary>
     private const float GapToTools = 128;
 
-    /// <summary>For each step down.</summary>
+    /// <summary>For each step up or down.</summary>
     private const float MostAside = 0.7f;
 
     private const float CallScale = 0.2f;

@@ -50,7 +50,7 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
         base.CancelDrag(copy, clear);
     }
 
-    /// <summary>As long as there is something to sow, the seeds stay in reach: whoever takes them up again would drag the map.</summary>
+    /// <summary>While there is something to sow, the seeds stay in reach. Else whoever takes them up again would drag the map.</summary>
     protected override void EndSweep()
     {
         SignalBus.Fire<FarmRecipeDragEndedSignal>();

@@ -88,7 +88,7 @@ public abstract class BaseFurnaceAddProgressState : Component
         if (won != null)
         {
             yield return OnCompletedSlideTweenEnded();
-            if (!Popup.IsClosing) Popup.ShowRewardScreen(won); // or somebody has led the player away, and they have the prize
+            if (!Popup.IsClosing) Popup.ShowRewardScreen(won); // or the player was led away, and has the prize
         }
 
         Popup.CloseLockBin.Remove(FurnacePopupLockConstants.REWARD_BAR_TWEEN_LOCK);

@@ -28,7 +28,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     /// <summary>It is won, but the bar is still on its way.</summary>
     public FurnacePrizeProgressionCompletedSignal? UnseenPrize { get; private set; }
 
-    /// <summary>It is won, and the player will see it in a moment.</summary>
+    /// <summary>It is won, and the player hasn't taken it yet.</summary>
     public bool IsPrizeWaiting => CloseLockBin.ContainsLockHash(FurnacePopupLockConstants.REWARD_STATE_SHOW_NEEDED_LOCK);
 
     /// <summary>What is let go in here goes in.</summary>
@@ -43,7 +43,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     /// <summary>Shows whether it rests, wherever that is to be seen beside the home screen.</summary>
     public virtual void ShowRest(bool isResting) { }
 
-    /// <summary>It is won, but first the bar fills. Until the prize is seen nobody is led away from here.</summary>
+    /// <summary>It is won, but first the bar fills. Until they have taken the prize, the player can't close the window.</summary>
     public void AwaitReward(FurnacePrizeProgressionCompletedSignal won)
     {
         UnseenPrize = won;

@@ -33,7 +33,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
     public RectTransform RewardsArea { get; set; } = null!;
     public CanvasGroup ButtonGroup { get; set; } = null!;
 
-    /// <summary>A neighbour looks in, and has brought more of the main reward. Only there if somebody is on the way.</summary>
+    /// <summary>A film brings more of the main reward. Only there if this furnace has one, and it can be watched now.</summary>
     public VelButton AdButton { get; set; } = null!;
 
     protected override bool CanClaim => ButtonGroup.Interactable;

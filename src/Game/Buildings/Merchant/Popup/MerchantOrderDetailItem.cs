@@ -70,7 +70,7 @@ public sealed class MerchantOrderDetailItem : Component
 
     public VelButton GetCompleteButton => CompleteButton;
 
-    /// <summary>The chosen one; none on an empty board, or while a film is chosen.</summary>
+    /// <summary>The chosen one; none while nothing is chosen, or a film.</summary>
     public MerchantOrderModel? Order => _order;
     public IReadOnlyList<RequiredItem> RequirementItems => _requirementItems;
 

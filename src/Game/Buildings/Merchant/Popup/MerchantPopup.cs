@@ -113,7 +113,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _signalBus.Fire(new MerchantPopupShownSignal());
     }
 
-    /// <summary>Their next click may be on its way to the customer whom they have chosen, or they read a question about that one.</summary>
+    /// <summary>The player's next click may be meant for the customer they have chosen, or they read a question about that one.</summary>
     protected override void OnUpdate()
     {
         if (!_isFirstDue || !_restingPlayer.IsResting || PopupManager.Uppermost != this) return;
@@ -219,7 +219,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     private void OnProgressShown()
     {
-        if (IsClosing) return; // somebody has led the player away, and they have what is in the chest
+        if (IsClosing) return; // the player was led away, and has what is in the chest
         if (_chestReward is { } reward)
         {
             _isChestShown = true;

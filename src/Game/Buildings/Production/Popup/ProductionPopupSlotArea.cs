@@ -117,8 +117,8 @@ public sealed class ProductionPopupSlotArea : Component
     private bool MayMoveUp => FirstClaimButton == null && _restingPlayer.IsResting;
 
     /// <summary>
-    /// What they fetch, finish or call off leaves the others where they are until the player rests: their next click would land on what
-    /// has moved there, and might cost gems.
+    /// What the player fetches, finishes or calls off leaves the others where they are until the player rests: the next click would
+    /// land on what has moved there, and might cost gems.
     /// </summary>
     private List<ProductionSlotModel> LineUp(ProductionModel model, ProductionSlotAreaRefreshSource source)
     {

@@ -37,7 +37,7 @@ public sealed class ProductionSlotItem : Component
 
     private (SlotLook Look, int Product, int Amount) _shown;
 
-    // The template sets these; those with a question mark only where its look has them.
+    // The template sets these: picture and amount only where goods lie, those with a question mark only where its look has them.
     public Image Icon { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
     public DeedCountdown? Countdown { get; set; }

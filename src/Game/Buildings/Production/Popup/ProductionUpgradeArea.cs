@@ -77,7 +77,7 @@ public sealed class ProductionUpgradeArea : Component
     private bool IsPossible =>
         !_buildingUpgradeManager.IsMaxStageReached(Building) && _buildingUpgradeManager.IsNextStageLevelReached(Building);
 
-    /// <summary>Its arrow beats when something can be given.</summary>
+    /// <summary>Its arrow beats when the player holds all of something that the next step still asks for.</summary>
     private void CheckCanGivePartial()
     {
         if (_mapItem is null) return;

@@ -18,7 +18,7 @@ internal sealed class ClosedWorkshops
     public void CloseLockedByLevel(IEnumerable<ProductionModel> models) => Close(
         models.Where(IsLocked), LogConstants.PROD_BUILDING_LVL_CHANGE_PAYOUT, LevelClosePayout.Title);
 
-    /// <summary>Fog has come over it.</summary>
+    /// <summary>Fog lies over it, and no way there can be opened.</summary>
     public void CloseUnderCloud(ProductionModel model) =>
         Close([model], LogConstants.PROD_BUILDING_UNDER_CLOUD_PAYOUT, "production.underCloud.reward.header");
 

@@ -10,9 +10,9 @@ namespace BrindleCove.Game.Buildings.Products.Popup;
 /// <param name="Amount">How many the player has.</param>
 /// <param name="Lock">A plate below, while it can't be had.</param>
 /// <param name="LockText">On that plate.</param>
-/// <param name="Tag">A plate on top: what it does.</param>
+/// <param name="Tag">A plate on the side away from the arrow: what it does.</param>
 /// <param name="Chosen">Light and a golden rim.</param>
-/// <param name="Arrow">Points at the thing below.</param>
+/// <param name="Arrow">Points at the thing.</param>
 public sealed record ArcItemParts(
     RectTransform Root, RectTransform Picture, Image Icon, Image GrayIcon, Label Amount, SceneObject Lock, Label LockText, Label Tag,
     SceneObject Chosen,
@@ -38,7 +38,7 @@ public sealed record ArcItemParts(
         Arrow.Object.SetActive(isChosen);
     }
 
-    /// <summary>Turns the arrow towards a place beside that of the token. The plate is seen on the other side.</summary>
+    /// <summary>Turns the arrow towards a place, given as that of the token is. The tag is seen on the other side.</summary>
     public void PointAt(Vector2 place)
     {
         var way = place - Root.AnchoredPosition;

@@ -4,8 +4,8 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Game.Buildings.Products.Popup;
 
 /// <summary>
-/// A tool that is dragged out of a window over the map, such as the basket for the harvest. As soon as it has done something,
-/// letting it go ends the window; otherwise it flies back to its place. A click does the same without a way over the map.
+/// A tool that is dragged out of a window over the map, such as the basket for the harvest. Unless its heirs want it otherwise, letting it
+/// go ends the window once it has done something; before that it flies back to its place. A click does its work without a way over the map.
 /// </summary>
 public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPointerClick
 {
@@ -47,7 +47,7 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
         PointAt(Vector2.Zero);
     }
 
-    /// <param name="place">From the middle of all that the window shows.</param>
+    /// <param name="place">From the middle of <see cref="Place"/>.</param>
     public void PointAt(Vector2 place) => ActionItem.PointAt(place);
 
     public virtual void OnPointerDown(PointerEvent e)
@@ -70,7 +70,7 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
     /// <summary>It was let go after it had done something.</summary>
     protected virtual void CancelDestroy() => Window.CloseIfOpen();
 
-    /// <summary>It was clicked: the next one that wants it gets it.</summary>
+    /// <summary>It was clicked: it does its work without being dragged.</summary>
     protected abstract void UseOnce();
 
     /// <summary>What of the map lies under the finger.</summary>

@@ -9,8 +9,8 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Buildings.Products.Popup;
 
 /// <summary>
-/// One thing that can be chosen for a building: a crop, a tree, a recipe. The first click chooses it, the next one does what dragging it
-/// does. What is locked shows why.
+/// One thing that can be chosen for a building: a crop, a tree, a recipe. A click chooses it, and a click on the chosen one does what
+/// dragging it does. What is locked shows why.
 /// </summary>
 public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp, IPointerClick
 {

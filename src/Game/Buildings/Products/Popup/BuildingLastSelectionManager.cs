@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Products.Popup;
 
 /// <summary>
-/// What the player chose last in the window of a kind of building, so that it opens there again. It is forgotten when the
+/// What was chosen last in the window of a kind of building, so that it opens there again. It is forgotten when the
 /// game ends.
 /// </summary>
 public sealed class BuildingLastSelectionManager

@@ -65,7 +65,7 @@ public abstract class FertilizerArea : BaseActionArea
         else Helpings.TellMissing();
     }
 
-    /// <summary>The dragged one loses its colours: it was the last.</summary>
+    /// <summary>The dragged one loses its colours: there is none left.</summary>
     public void SetGrayscale() => DraggableItem.GrayscaleChangerUI?.ChangeToGrayscale();
 
     /// <summary>What grows there. None: nothing does.</summary>
@@ -100,7 +100,7 @@ public abstract class FertilizerArea : BaseActionArea
         if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } bed) Give(bed);
     }
 
-    /// <summary>A sweep that has run out says so once; only sweeps that begin anew lead to the bank.</summary>
+    /// <summary>A sweep that has run out says so once; only pressing the empty tool again and again leads to the bank.</summary>
     private void Give(MapItem bed)
     {
         if (FindGrowing(bed) is not { } growing || !Helpings.IsDue(growing, Fertilizer.Count)) return;

@@ -54,7 +54,7 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>Of <see cref="Content"/>. It fades while something is dragged over the map.</summary>
     public CanvasGroup ContentCanvas { get; set; } = null!;
 
-    public MapItem MapItem { get; private set; } = null!; // set by Frame
+    public MapItem MapItem { get; private set; } = null!; // set by HangOver
     public MapItem GetMapItem() => MapItem;
 
     /// <summary>The window that something in it belongs to.</summary>
@@ -200,7 +200,7 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>The lowest one. Paper that says something about the thing hangs below it.</summary>
     protected virtual Vector3 Foot => FootOf(MapItem);
 
-    /// <summary>So does all the rest, and the paper comes below that.</summary>
+    /// <summary>Whatever else hangs there is below the thing, too, and the paper comes below that.</summary>
     protected virtual bool HangsBelow => false;
 
     /// <summary>Of its cells.</summary>

@@ -57,7 +57,7 @@ public static class MapItemPopupBuilders
     /// <param name="b">Builds it.</param>
     /// <param name="parent">The thing.</param>
     /// <param name="facts">How many numbers it has room for.</param>
-    /// <param name="below">How far its middle hangs below the thing's, for windows that don't find a place for it themselves.</param>
+    /// <param name="below">How far its middle hangs below the thing's, until the window finds a place for it.</param>
     public static SlipParts Slip(this Builder b, Component parent, int facts, float below = OutOfSight)
     {
         var slip = facts == 0 ? b.Card(parent, 470, 130) : b.Card(parent, 440, 184);

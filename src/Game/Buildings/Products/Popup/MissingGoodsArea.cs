@@ -34,9 +34,9 @@ public sealed class MissingGoodsArea : Component
     public LackSlipParts Slip { get; set; } = null!; // set by the template
 
     /// <param name="item">The resource item.</param>
-    /// <param name="text">Says that there is none.</param>
+    /// <param name="text">Says that there is none, or where it comes from.</param>
     /// <param name="reason">For the log.</param>
-    /// <param name="reasonItem">Who wants it.</param>
+    /// <param name="reasonItem">For the log, too: the building, or the item itself.</param>
     /// <param name="bankSource">Who sends the player to the bank.</param>
     public void Init(int item, string text, int reason, int reasonItem, BankPopupShowSource bankSource)
     {
@@ -47,7 +47,7 @@ public sealed class MissingGoodsArea : Component
         var missing = new ExchangeData(ExchangeType.ResourceItem, item, 1);
         Slip.GemButton.Goods = [missing];
         Slip.GemButton.Refresh(_resourceItemManager.GetGemPrice(missing));
-        Slip.GemButton.Show(_resourceItemManager.IsResourceItemBuyableWithGem(item)); // what isn't for sale costs 0
+        Slip.GemButton.Show(_resourceItemManager.IsResourceItemBuyableWithGem(item)); // what has no price would be free
         Slip.CloseGap();
     }
 

@@ -12,7 +12,7 @@ public class SlidyItem : Component
 
     public RectTransform SlidyTransform { get; set; } = null!; // what moves; both are set by the template
 
-    /// <summary>While it can't be seen, nothing moves: everything is back at once.</summary>
+    /// <summary>If it can't be seen when the finger leaves, everything is back at once.</summary>
     public SceneObject Icon { get; set; } = null!;
 
     /// <summary>How far it rises.</summary>

@@ -69,7 +69,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 
     public IReadOnlyList<PartialProgressRequiredItem> GetItems() => _items;
 
-    /// <summary>The building was part of another one, and is gone with its last stage.</summary>
+    /// <summary>Something else follows in the building's place, so what was kept of it is gone with its last stage.</summary>
     public bool IsRestorationDataRemoved() => _restorationManager.GetMapItemRestorationModel(Building) == null;
 
     public void Refresh()

@@ -6,8 +6,8 @@ using BrindleCove.Game.Map.Items.Behaviours;
 namespace BrindleCove.Game.Buildings.Restoration.Ruins;
 
 /// <summary>
-/// A mended building in which nothing can be done: a touch says what it is good for, and the next ones bring words of people who are seldom
-/// seen outside. The keys of their texts end with their names.
+/// A mended building in which nothing can be done: a touch says what it is good for, and the next ones bring what people say of it. The
+/// keys of their texts end with their names.
 /// </summary>
 public sealed class LandmarkBehaviour : MapItemBehaviour
 {

@@ -28,7 +28,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     private const float DustSize = 1.5f;
     private const float SecondsBetweenStrokes = 1;
 
-    /// <summary>The story waits for it, too, and for whoever puts the last hand to it.</summary>
+    /// <summary>The new look waits no longer for the player's eyes, the way of its mender included: the story waits for it, too.</summary>
     private const float SecondsToFollow = 5;
 
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -60,7 +60,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     public StageSkeletonTransitionController? StageTransitionController { get; set; }
     public RestoreAnimationTriggerController? RestoreAnimationTriggerController { get; set; }
 
-    /// <summary>It was mended, and still looks like a ruin.</summary>
+    /// <summary>It was mended, and still looks as before.</summary>
     public static bool IsRisingIn(MapItem? building) => building?.GetMapItemBehaviour<RestorableItemBehaviour>() is { IsRising: true };
 
     public override void Init()

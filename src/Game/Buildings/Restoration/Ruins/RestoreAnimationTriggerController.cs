@@ -69,7 +69,7 @@ public sealed class RestoreAnimationTriggerController : Component
         PlayAnimation(finishCallback);
     }
 
-    /// <summary>The player has left the island, or the game, while somebody was still on their way.</summary>
+    /// <summary>The player has left the island or the game, or the story has hidden the building, and nobody has come yet.</summary>
     protected override void OnDisable() => LetGo();
 
     private void Work(CharacterController character, Action? finishCallback)

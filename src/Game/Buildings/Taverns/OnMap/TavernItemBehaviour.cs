@@ -7,7 +7,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Taverns.OnMap;
 
-/// <summary>The tavern on the map: a tap opens it, it works while it is open, and an arrow calls when something can be cooked.</summary>
+/// <summary>The tavern on the map: a tap opens its window, and an arrow calls when something can be cooked.</summary>
 public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly ITavernManager _tavernManager = null!;

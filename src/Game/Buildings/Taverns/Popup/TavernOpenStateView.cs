@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
 
-/// <summary>The kitchen while it is open: guests at the left, the chosen order in the middle, the way to the gifts above.</summary>
+/// <summary>The kitchen while it is open: orders at the left, the chosen one at the right, the way to the gifts above.</summary>
 public sealed class TavernOpenStateView : Component
 {
     [Inject] private readonly ITavernManager _tavernManager = null!;

@@ -33,7 +33,7 @@ public abstract class TreeFarmTool : BaseActionArea
         if (Use(Bed.Definition)) CancelDestroy();
     }
 
-    /// <summary>False if there was nothing to do.</summary>
+    /// <summary>False if nothing was done.</summary>
     protected abstract bool Use(MapItemDefinition bed);
 
     protected override void BeginDrag()

@@ -1,8 +1,8 @@
 namespace BrindleCove.Game.Company.Accounts.Facebook;
 
 /// <summary>
-/// Binds the vendor, for a program that has its library. The game as it is has none: nobody finds this by itself, and so no window
-/// offers such an account.
+/// Binds the vendor, for a program that has its library. The game as it is has none and doesn't install this, so no window offers such
+/// an account.
 /// </summary>
 public sealed class FacebookInstaller(IFacebookPlatform platform) : Installer
 {

@@ -56,7 +56,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     public override IReadOnlyList<IService?> GetDependencies() => [_clanManager, _taskTypeService, _messageManager];
 
     /// <summary>Reads them all anew.</summary>
-    /// <param name="callback">Told of none if the player has no clan.</param>
+    /// <param name="callback">Told of none if the player has no clan; not called if any can't be read.</param>
     public void UpdateAllCounters(Action<IReadOnlyList<ActiveClanCounter>>? callback = null)
     {
         if (!_clanManager.HasClan)

@@ -34,7 +34,7 @@ internal sealed class ChatSource(Func<double, int, IEnumerable<ClanChatItemData>
 
     public IEnumerable<ClanChatItemData> GetNewer() => after(NewsBegin, PageSize + _given.Count).Where(entry => !_given.Contains(entry.Id));
 
-    /// <summary>Of all times.</summary>
+    /// <summary>The newest ones, whether they were handed out or not.</summary>
     public IEnumerable<ClanChatItemData> GetAll() => before(EndOfTime, PageSize);
 
     /// <summary>It was found among the older ones.</summary>

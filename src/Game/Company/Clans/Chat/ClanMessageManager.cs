@@ -46,7 +46,7 @@ public sealed class ClanMessageManager : ClanService
 
     public override IReadOnlyList<IService?> GetDependencies() => [_messageManager, _clanManager, _userManager, _connectionManager];
 
-    /// <summary>What was said before now has been read.</summary>
+    /// <summary>The last lines that were said before now have been read.</summary>
     public bool IsMessagesReady() => _messagesInited;
 
     /// <param name="checkPeriod">Seconds between two looks; 0: none. Nobody looks without a clan.</param>

@@ -13,7 +13,7 @@ internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManage
 
     private Dictionary<string, ActiveClanCounter>? _activeCounters;
 
-    /// <summary>Somebody has asked for them since the player has this clan.</summary>
+    /// <summary>They have been read since the player has this clan.</summary>
     public bool IsLoaded => _activeCounters != null;
     public IReadOnlyCollection<ActiveClanCounter> All => _activeCounters?.Values ?? (IReadOnlyCollection<ActiveClanCounter>)[];
 

@@ -37,9 +37,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     /// <summary>It stays hidden as long as the player wants no company.</summary>
     public const string NoCompany = "NoCompany";
 
-    /// <summary>
-    /// When the player was last in their clan. It stays with the device's other notes; the game itself asks for none of it.
-    /// </summary>
+    /// <summary>When the player was last in their clan. The game itself never reads it.</summary>
     private const string LastVisitKey = "ClanLastMessageTimePlayerPrefKey";
     private const string SeenNewsKey = "Brc.SeenClanNews";
 

@@ -7,8 +7,8 @@ using BrindleCove.Game.Company.Clans.News;
 namespace BrindleCove.Game.Company.Clans.Hud;
 
 /// <summary>
-/// Counts what waits for the player in their clan: what others have said, gifts, those who are tired, energy that they have lent them, and
-/// their own right to ask.
+/// Counts what waits for the player in their clan: what others have said, gifts, those who are tired, energy that was lent to the player,
+/// and their own right to ask.
 /// </summary>
 public sealed class ClanNews
 {

@@ -28,7 +28,7 @@ public sealed class ClanDirectory
         Action<IReadOnlyList<ClanData>> callback) =>
         Helper.GetClans(filters, orderBy, isRandom, requirementFilters, 0, 0, answer => callback(Read(answer)), _ => callback([]));
 
-    /// <summary>Several searches at once; each says how many clans it may bring.</summary>
+    /// <summary>Several searches at once. Each says how many clans it may bring, or that it makes up for what others lack.</summary>
     /// <param name="requirementFilters">As for <see cref="SearchClans"/>.</param>
     public void SearchClansWithMultiFilter(
         List<ClanFilterListItem> multiFilters, OrderMethod orderBy, Dictionary<string, object?> requirementFilters,

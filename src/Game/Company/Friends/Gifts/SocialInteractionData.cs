@@ -1,7 +1,8 @@
 namespace BrindleCove.Game.Company.Friends.Gifts;
 
 /// <summary>
-/// What friends have done for each other in this period: their ids, and when, in seconds of the server. The names are stored.
+/// What the player and friends have done for each other in this period: the friends' ids, and when, in seconds of the server. The names
+/// are stored.
 /// </summary>
 public sealed class SocialInteractionData
 {

@@ -50,12 +50,12 @@ public sealed class SocialInteractionManager : Manager
     public IReadOnlyList<FriendInfo> GetGiftAskableFriends() =>
         [.. _friendManager.GetAllFriends().Where(friend => !HasGiftRequested(friend.Id))];
 
-    /// <summary>Gifts that can be taken now: one of each friend, the newest.</summary>
+    /// <summary>Gifts that can be taken now: one of each friend, the newest. Their older ones are thrown away.</summary>
     public IReadOnlyList<WispMessageInfo> GetGiftMessages() => Acceptable(
         WispMessageType.GiftMessage, letter =>
             letter.Message is WispGiftMessage gift && IsGiftable(gift.GiftType, gift.GiftSubType), _data.giftReceivedDic);
 
-    /// <summary>Requests that can be granted now.</summary>
+    /// <summary>The same for requests. Friends who have got something in this period aren't among them.</summary>
     public IReadOnlyList<WispMessageInfo> GetGiftRequestMessages() =>
         Acceptable(WispMessageType.GiftRequestMessage, letter => letter.Message is WispGiftRequestMessage, _data.giftSentDic);
 
@@ -84,7 +84,7 @@ public sealed class SocialInteractionManager : Manager
     /// <summary>Costs nothing. False: the friend has been asked already, or is none.</summary>
     public bool SendGiftRequest(string friendId, ExchangeData gift) => SendGiftRequest(friendId, gift, Save);
 
-    /// <summary>So many at a time as travel together.</summary>
+    /// <summary>Batch by batch. If one fails, the friends after it aren't asked.</summary>
     public void SendGiftRequestToAll(IReadOnlyList<FriendInfo> friends, ExchangeData gift)
     {
         var waiting = friends.Where(friend => !HasGiftRequested(friend.Id)).ToList();

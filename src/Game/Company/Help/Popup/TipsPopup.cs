@@ -16,7 +16,7 @@ public sealed class TipsPopup : BrcBasePopup
     /// <summary>It speaks of neighbours, and is kept from whoever wants none.</summary>
     private const string TipOfCompany = "11";
 
-    /// <summary>It leads to a setting that only those have to whom gems are offered.</summary>
+    /// <summary>It speaks of gems, and is kept from whoever isn't offered any.</summary>
     private const string TipOfGems = "12";
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;

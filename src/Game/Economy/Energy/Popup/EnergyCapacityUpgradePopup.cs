@@ -11,14 +11,14 @@ public sealed class EnergyCapacityUpgradePopupData(IReadOnlyList<ExchangeData> r
 {
     public IReadOnlyList<ExchangeData> RequiredItems { get; } = requiredItems;
 
-    /// <summary>What the player sees from there.</summary>
+    /// <summary>What the player sees from the lighthouse.</summary>
     public string View { get; init; } = "";
 
     /// <summary>What lies there to be read, if anything does yet.</summary>
     public string Book { get; init; } = "";
 }
 
-/// <summary>The lighthouse: what one sees and reads there, and below it how the player gets more energy at a time.</summary>
+/// <summary>The lighthouse: what one sees and reads there, and below it how the player gets room for more energy.</summary>
 public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
 {
     public const float HeightOfView = 84;

@@ -11,7 +11,7 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Economy.Energy.Rest;
 
-/// <summary>The party sits down where it is, in sight of the player, and gets up again when somebody wants to stroll.</summary>
+/// <summary>The party sits down for some seconds, and one of them does so in sight of the player.</summary>
 public sealed class PartyBreak
 {
     private const string Sit = "Sit";

@@ -22,7 +22,7 @@ public sealed record RestWay(string Icon, string Text, int Amount, Action Go)
     public string[] Replacements => ["amount", Amount.ToString(CultureInfo.InvariantCulture)];
 }
 
-/// <summary>Knows what a tired player has, the quickest help first. All of it is free.</summary>
+/// <summary>Knows what a tired player has, the quickest help first. None of it costs gems.</summary>
 public sealed class RestWays
 {
     [Inject] private readonly ClearableItems _clearableItems = null!;

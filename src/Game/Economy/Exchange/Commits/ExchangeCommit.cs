@@ -3,7 +3,7 @@ using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Game.Economy.Exchange.Commits;
 
-/// <summary>A gain or cost that was promised and is still to be applied.</summary>
+/// <summary>A gain or cost that was promised.</summary>
 public sealed class ExchangeCommit
 {
     public ExchangeData Exchange { get; set; } = new();

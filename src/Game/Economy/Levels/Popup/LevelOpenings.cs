@@ -10,7 +10,7 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
-/// <summary>Finds everything that can be had from a level on. What still waits for the story is announced by that.</summary>
+/// <summary>Finds what can be had at home from a level on. What still waits for the story is announced by that.</summary>
 public sealed class LevelOpenings
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;

@@ -29,7 +29,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     /// <summary>The star tells the rest.</summary>
     private const int MostNews = 3;
 
-    /// <summary>So many levels are worth some confetti.</summary>
+    /// <summary>Once in so many levels there is confetti.</summary>
     private const int LevelsToFeast = 10;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Economy.Rewards.Popup;
 
 /// <summary>
 /// Shows rewards. However it closes, they fly to their counters and are paid there, unless <see cref="RewardPopupData.SkipRewardTween"/>
-/// leaves that to whoever has opened it. Goods for which the player has waited are paid as soon as it opens.
+/// leaves that to whoever has opened it. If it had to wait for a good moment, goods are paid as soon as it opens.
 /// </summary>
 public class RewardPopup : RewardWindow<RewardPopupData>
 {

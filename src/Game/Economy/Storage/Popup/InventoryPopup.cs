@@ -212,7 +212,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     }
 }
 
-/// <summary>The storage, open at one kind of goods.</summary>
+/// <summary>The storage, open at one kind of goods, or at another if the player has none of it.</summary>
 public sealed class InventoryPopupData(ResourceItemCategory initialCategory) : PopupData(nameof(InventoryPopup))
 {
     public ResourceItemCategory InitialCategory { get; } = initialCategory;

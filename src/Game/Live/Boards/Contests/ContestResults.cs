@@ -15,7 +15,7 @@ public sealed class ContestResults
     [Inject] private readonly TournamentLog _log = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    /// <summary>The log counts each end once, however often it is told here.</summary>
+    /// <summary>While the game runs, the log counts each end once, however often it is told here.</summary>
     private readonly HashSet<int> _logged = [];
 
     public IEnumerator CheckSoon(EventType type)

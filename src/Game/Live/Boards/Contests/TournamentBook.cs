@@ -34,14 +34,17 @@ public sealed class TournamentBook
     /// <summary>The player has had their prize: whatever the clock says later, this contest is over for them.</summary>
     public bool IsPaid(int eventId) => Record?.PaidEventIds.Contains(eventId) == true;
 
-    /// <summary>It is over, and the backend still counts.</summary>
+    /// <summary>It is over, and its result isn't there yet.</summary>
     public bool IsResultAwaited(EventType type) => _finishedTournamentsResultRefreshing.Contains(type);
 
     /// <summary>False: it is awaited already.</summary>
     public bool AwaitResult(EventType type) => _finishedTournamentsResultRefreshing.Add(type);
     public void StopAwaitingResult(EventType type) => _finishedTournamentsResultRefreshing.Remove(type);
 
-    /// <summary>Nothing is kept of it but why. Call it together with what it pays.</summary>
+    /// <summary>
+    /// Nothing is kept of it but why, and after <see cref="ClearingReason.LongAgo"/> what <see cref="Begin"/> may take up again. Call it
+    /// together with what it pays.
+    /// </summary>
     /// <param name="type">Of which contest.</param>
     /// <param name="source">One of <see cref="ClearingReason"/>.</param>
     public void Clear(EventType type, int source)

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Live.Boards.Contests;
 
 /// <summary>
 /// The contests that the backend holds: which one is on, whether the player takes part, what they have earned, and how it ended. Points
-/// are kept until the board has them or the contest is over, and a result until they have seen it.
+/// are kept until the board has them or the contest is over, and a result until they have seen it or were away too long.
 /// </summary>
 public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettable
 {
@@ -58,7 +58,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     public bool IsTournamentActive(EventType type) => GetTournamentModel(type)?.IsRunning(Now) == true;
     public bool IsAnyTournamentActive() => Array.Exists(AllTypes, IsTournamentActive);
 
-    /// <summary>Also true for one that was cleared, or of which nothing is known yet.</summary>
+    /// <summary>Also true for one that was cleared. False before the backend was first asked for one.</summary>
     public bool HasFinishedTournament(EventType type) => GetTournamentModel(type) is { } model && Now >= model.EndTime;
     public bool HasJoinedTournament(EventType type) => GetTournamentModel(type) is { Joined: true };
     public int GetScore(EventType type) => GetModelWithScore(type)?.Score ?? 0;
@@ -76,7 +76,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     public int GetSelfRank(EventType type) => _standings.GetSelfRank(type);
     public bool AreResultsShown(EventType type) => _resultsShown.Contains(type);
 
-    /// <summary>It is over, and the backend still counts.</summary>
+    /// <summary>It is over, and its result isn't there yet.</summary>
     public bool IsTournamentResultsAwaiting(EventType type) => _book.IsResultAwaited(type);
     public bool IsJoiningToTournament(EventType type) => _joiningToTournament.Contains(type);
 
@@ -88,7 +88,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         RefreshTournaments();
     }
 
-    /// <param name="skipReward">The player was away too long to be told how things ended.</param>
+    /// <param name="skipReward">The player was away too long: what they won is lost, and nobody tells them.</param>
     public void CheckInitialFinalization(bool skipReward)
     {
         if (skipReward)

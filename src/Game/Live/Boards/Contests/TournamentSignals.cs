@@ -9,7 +9,7 @@ public sealed record TournamentOnlineSignal(EventType EventType);
 public sealed record TournamentOfflineSignal;
 public sealed record TournamentJoinedSignal(EventType EventType);
 
-/// <summary>Its time is over; the result is still being counted.</summary>
+/// <summary>Its time is over. Whoever has joined still waits for the result.</summary>
 public sealed record TournamentTimerExpiredSignal(EventType EventType);
 
 /// <summary>It is over, and whoever joined can see how it ended. Without members nobody knows the places now.</summary>

@@ -76,7 +76,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
         else failed?.Invoke();
     }
 
-    /// <summary>The contest runs, and the player is old enough for it.</summary>
+    /// <summary>The contest runs, and the player is old enough for it and wants company.</summary>
     protected bool IsJoinable => IsOpen && _tournamentManager.IsTournamentActive(GetEventType());
     protected EventAppData? AppData => _tournamentManager.GetCurrentEventAppData(GetEventType());
 

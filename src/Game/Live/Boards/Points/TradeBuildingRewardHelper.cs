@@ -24,7 +24,7 @@ public abstract class TradeBuildingRewardHelper : ITradeRaceRewards
         if (IsOn) rewards.Add(Tokens(_configurationManager.GetIntConfiguration(RewardKey, 1)));
     }
 
-    /// <summary>Points by the worth of what the order asks for.</summary>
+    /// <summary>Points by the worth of one piece of each good that the order asks for.</summary>
     public void AddTokensToOrderRewards(IEnumerable<ExchangeData> requirements, List<ExchangeData> rewards)
     {
         if (!IsOn) return;

@@ -22,7 +22,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
 
-    /// <summary>They have joined with the button, and want to see what they have got into.</summary>
+    /// <summary>They join with the button, so they want to see the board.</summary>
     private bool _wantsBoard;
 
     public ClockParts Timer { get; set; } = null!; // all of these are set by the template

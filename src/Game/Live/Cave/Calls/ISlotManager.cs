@@ -52,7 +52,7 @@ public interface ISlotManager : IService
     void EndHeist();
 
     /// <summary>
-    /// How loud the call was whose cards the end of the game has shut, or that of their island; 0 for none. They wait to be opened again.
+    /// How loud the call was whose cards were torn from the player, as by the end of the game; 0 for none. The caller opens them again.
     /// </summary>
     int TakeWaitingHeist();
     void ResetSpinAmount();

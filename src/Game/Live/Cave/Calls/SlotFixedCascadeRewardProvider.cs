@@ -4,7 +4,7 @@ using BrindleCove.Game.Live.Cascades;
 
 namespace BrindleCove.Game.Live.Cave.Calls;
 
-/// <summary>While the cave sings, each call also brings an echo: a token of the track that runs.</summary>
+/// <summary>While the cave sings, each call that opens no cards also brings an echo: a token of the track that runs.</summary>
 public sealed class SlotFixedCascadeRewardProvider : ISlotRewardProvider
 {
     [Inject] private readonly ConfigurationManager _configurationManager = null!;

@@ -43,7 +43,7 @@ public sealed class HeistRewardInfo : IWeighted
     public int Priority;
     public int Weight;
 
-    /// <summary>The amount, from this to below <see cref="MaxValue"/>.</summary>
+    /// <summary>The amount, from this to below <see cref="MaxValue"/>, before it is multiplied and rounded down.</summary>
     public int MinValue;
     public int MaxValue;
 

@@ -97,7 +97,7 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
         foreach (var card in signal.MatchedCardItems) card.FlyTo(TweenRoot.Position);
         yield return Wait.Seconds(HeistUICardItem.FlySeconds);
 
-        if (IsClosing) yield break; // and they have it
+        if (IsClosing) yield break; // closing has given them the gift
         _owedReward = null; // the window that opens now brings it
         var window = PopupManager.Show(new RewardPopupData(nameof(HeistRewardPopup))
         {

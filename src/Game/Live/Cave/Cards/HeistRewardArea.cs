@@ -29,7 +29,7 @@ public sealed class HeistRewardArea : Component
     {
         if (signal.Card.Reward != _reward || _opened >= RewardAreaItems.Count) return;
         RewardAreaItems[_opened++].SetVisible(true);
-        if (_opened == RewardAreaItems.Count - 1) Ground.Sprite = Pictures.Ui("card-chosen"); // one more
+        if (_opened == RewardAreaItems.Count - 1) Ground.Sprite = Pictures.Ui("card-chosen"); // one more card wins
     }
 }
 

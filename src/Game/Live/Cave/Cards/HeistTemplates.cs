@@ -18,7 +18,7 @@ public static class HeistTemplates
 
     private static readonly string[] Faces = ["cave-card-sun", "cave-card-moon", "cave-card-star"];
 
-    /// <summary>The window has room for so many cards beside the gifts, and one above the other.</summary>
+    /// <summary>No game may have more cards in a row, or more rows.</summary>
     internal const int MostColumns = 3;
     internal const int MostRows = 3;
 

@@ -42,7 +42,7 @@ public sealed class HeistUICardItem : Component
         Transform.RotateTo(new(0, 0, Chance.Looks.Next(-30f, 30f)), DestroyDuration);
     }
 
-    /// <summary>It leaves its place and vanishes there.</summary>
+    /// <summary>It leaves its place and vanishes on arrival.</summary>
     public void FlyTo(Vector3 position)
     {
         Transform.SetParent(_animRoot);

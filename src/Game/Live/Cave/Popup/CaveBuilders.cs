@@ -8,7 +8,7 @@ public static class CaveBuilders
 {
     private const float RibbonWidth = 610;
 
-    /// <summary>They grow at the foot of the stones.</summary>
+    /// <summary>They stand at the foot of the frame.</summary>
     private static readonly (string Picture, float Height, Align Side, float X, float Y)[] Plants =
     [
         ("daisies", 84, Align.LowerLeft, 190, 30), ("fern", 150, Align.LowerLeft, 84, 62),

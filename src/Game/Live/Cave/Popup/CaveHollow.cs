@@ -15,7 +15,7 @@ public sealed class CaveHollow : Graphic
     private static readonly Color EyeLight = Color.FromHex("#ffeea8");
     private static readonly Color[] Depth = [Color.FromHex("#1c163c"), Color.FromHex("#33245c"), Color.FromHex("#5b3a7c")];
 
-    /// <summary>0: lit from outside; 1: nothing can be seen in there.</summary>
+    /// <summary>0: lit from outside; 1: only eyes can be seen in there.</summary>
     public float Darkness
     {
         get;

@@ -22,7 +22,7 @@ public sealed class SlotLayoutController : Component
     public SlotRewardInfo? GetWinnerInfo() => _info;
 
     /// <param name="info">What it answers with.</param>
-    /// <param name="place">Where that lies; none: nobody gets it, or it lies there already.</param>
+    /// <param name="place">Where that lies; none: nobody gets it, or another echo shows it.</param>
     public void Place(SlotRewardInfo info, Vector2? place)
     {
         _info = info;

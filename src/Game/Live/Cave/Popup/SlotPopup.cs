@@ -22,7 +22,7 @@ namespace BrindleCove.Game.Live.Cave.Popup;
 
 /// <summary>
 /// Where one calls into the cave. A tap calls once, a long press again and again. Each call is paid and booked before anything is heard;
-/// the window only closes when all of it has been shown.
+/// the player can only leave when all of it has been shown.
 /// </summary>
 public sealed class SlotPopup : GamePopup<SlotPopupData>
 {
@@ -83,7 +83,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
 
     public override void OnOutsideClick() => Leave();
 
-    /// <summary>The first one hushes, the next one leaves.</summary>
+    /// <summary>While one call follows another, the first press only ends that.</summary>
     public override void OnEscapePressed()
     {
         if (_autoPlayEnabled) StopAutoPlay();
@@ -273,7 +273,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         SoundManager.PlaySoundIfExists(call.IsTriple ? GrandRewardSound : RewardSound);
         if (!call.IsTriple)
         {
-            _rewardSettler.Settle(call.Gifts); // nothing flies for a few coins
+            _rewardSettler.Settle(call.Gifts); // nothing flies for so little
             return;
         }
 

@@ -8,7 +8,7 @@ public sealed class SlotPopupSessionStateSaver
     private readonly HashSet<string> _told = [];
     private IReadOnlyList<SlotRewardInfo>? _slotStates;
 
-    /// <param name="states">In the order in which the cave has answered.</param>
+    /// <param name="states">In the order of the echoes.</param>
     public void SaveSlotPopupState(IReadOnlyList<SlotRewardInfo> states) => _slotStates = states;
     public IReadOnlyList<SlotRewardInfo>? GetSlotPopupState() => _slotStates;
 

@@ -44,7 +44,7 @@ public sealed class SlotRewardAreaController : Component
         Reply.Text = "";
     }
 
-    /// <summary>Whoever lives there has a word for everything that they throw out, and never the same twice in an evening.</summary>
+    /// <summary>There is a word for each answer, and none twice until the game ends. When all are said, nothing stands there.</summary>
     public void ShowReply(SlotCall call)
     {
         var sentence = FindNews(FindTopic(call)) ?? (call.Rewards.Count > 0 ? FindNews("other") : null);

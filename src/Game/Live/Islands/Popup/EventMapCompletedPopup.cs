@@ -58,7 +58,7 @@ public sealed class EventMapCompletedPopup : GamePopup<EventMapCompletedPopupDat
         AcceptButton = !isLast ? LeaveButton : jobs > 0 ? JobsButton : OkayButton;
     }
 
-    /// <summary>Whoever has only followed the story hasn't seen a present yet.</summary>
+    /// <summary>Whoever has only followed the story has none of the gifts for tokens yet.</summary>
     private void ShowJobs(EventInfo island, int jobs)
     {
         JobsText.Object.SetActive(jobs > 0);

@@ -17,7 +17,7 @@ public sealed class EventStepBar : StepBar
     public IReadOnlyList<EventStep> EventSteps { get; private set; } = [];
 
     /// <param name="island">The event.</param>
-    /// <param name="leaveFor">Closes the window, and then does that.</param>
+    /// <param name="leaveFor">Closes the window, and then does what it is given.</param>
     public void Init(EventInfo island, Action<Action> leaveFor)
     {
         _leaveFor = leaveFor;

@@ -35,7 +35,7 @@ public sealed class EventTaskItem : Component
 
     /// <param name="quest">The job.</param>
     /// <param name="onTake">The player takes its pay.</param>
-    /// <param name="leaveFor">Closes the window, and then does that.</param>
+    /// <param name="leaveFor">Closes the window, and then does what it is given.</param>
     public void Init(EventQuestModel quest, Action onTake, Action<Action> leaveFor)
     {
         QuestModel = quest;

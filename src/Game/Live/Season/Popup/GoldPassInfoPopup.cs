@@ -5,7 +5,7 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Live.Season.Popup;
 
-/// <summary>How a season works, in five lines.</summary>
+/// <summary>How a season works, in a few lines.</summary>
 public sealed class GoldPassInfoPopup : BrcBasePopup
 {
     /// <summary>Between the lines.</summary>

@@ -35,7 +35,7 @@ public sealed class GoldPassRewardView : Component
     public Image Tick { get; set; } = null!;
     public Image Lock { get; set; } = null!;
 
-    /// <summary>Told when a gift is touched that can't be taken yet.</summary>
+    /// <summary>Told when a gift of one thing is touched that can't be taken yet.</summary>
     public Action<GoldPassRewardView, Stage, string>? Asked { get; set; }
 
     /// <summary>Told when the gift was taken.</summary>

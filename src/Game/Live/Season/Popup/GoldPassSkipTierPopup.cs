@@ -7,7 +7,7 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Live.Season.Popup;
 
-/// <summary>One step further, for gems. Nothing in the game leads here by itself.</summary>
+/// <summary>One step further, for gems. Nothing in the game leads here.</summary>
 public sealed class GoldPassSkipTierPopup : BrcBasePopup
 {
     [Inject] private readonly GoldPassManager _goldPassManager = null!;

@@ -26,7 +26,7 @@ public sealed class DefaultIdleBehaviour : Component
     /// <summary>So long somebody stands where nobody would stay.</summary>
     private const float SecondsInWater = 0.5f;
 
-    /// <summary>The same where a tree or a house hides their face.</summary>
+    /// <summary>The same where a thing or somebody else hides their face.</summary>
     private const float SecondsUnseen = 2;
 
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
@@ -67,7 +67,7 @@ public sealed class DefaultIdleBehaviour : Component
 
     protected override void OnEnable()
     {
-        // While they were away they didn't hear of their end
+        // Whoever was away hasn't heard when these ended.
         foreach (var reason in (string[])[InTutorial, InCutscene, OnJourney, AtWork]) LockBin.Remove(reason);
         if (_navigationManager is MainNavigationManager && _places != null) ListenToWhatMattersMore();
         else LockBin.Add(NotMainScene);

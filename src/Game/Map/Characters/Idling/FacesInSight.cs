@@ -17,7 +17,7 @@ public sealed class FacesInSight
     private const int WidestCrown = 3;
     private const float FarAway = 1000;
 
-    /// <summary>What must be seen, in widths of a cell to the right of their feet and up.</summary>
+    /// <summary>What must be seen, in halves of a cell's width to the right of their feet and up.</summary>
     private static readonly Vector2[] UpperBody = [new(-0.4f, 1), new(0.4f, 1), new(-0.45f, 2), new(0.45f, 2), new(0, 2.7f)];
 
     /// <summary>The same from where a ship is moored, and from where a call hangs over a thing.</summary>

@@ -59,7 +59,7 @@ public sealed class StrollingPlaces
     }
 
     /// <summary>
-    /// Where all good places are taken, two who have time may change theirs. None if nobody else has any.
+    /// Where all good places are taken, two who have time may change theirs. None if nobody near has any, or if they stand badly, too.
     /// </summary>
     public DefaultIdleBehaviour? FindPartner(CharacterModel character, int max)
     {

@@ -90,7 +90,7 @@ public sealed class CharacterAnimationManager : Manager
 
         void PlayWith(Clip? clip)
         {
-            // A state without a clip ends at once: what waits for the animation goes on.
+            // Without one the state plays its last clip, or ends at once: what waits for the animation goes on.
             if (clip != null) body.Player.ReplaceClip(state, clip);
             play();
         }

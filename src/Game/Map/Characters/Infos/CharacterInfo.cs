@@ -14,13 +14,13 @@ public sealed class CharacterInfo
     [JsonIgnore] public string TranslationKey { get; set; } = "";
 
     /// <summary>
-    /// Until it is finished nobody has met them; with two, one is for each opening of the story. None: they have always been there.
+    /// Until this quest is finished nobody has met them; with two, one is for each opening of the story. None: they have always been there.
     /// </summary>
     public List<int> ComesWithQuests { get; set; } = [];
 
     public CharacterBaseSpawnInfo CharacterBaseSpawnInfo { get; set; } = new();
 
-    /// <summary>What they like to clear. Who has none doesn't listen to taps on the ground either.</summary>
+    /// <summary>What they like to clear. Who has none doesn't listen to taps on the ground.</summary>
     public List<MapItemType> Preferences { get; set; } = [];
 
     /// <summary>The key of somebody's name, known or not.</summary>
@@ -37,6 +37,6 @@ public sealed class CharacterBaseSpawnInfo
     public int X { get; set; }
     public int Y { get; set; }
 
-    /// <summary>Whoever comes with somebody turns to them.</summary>
+    /// <summary>Let those who come together look at each other.</summary>
     public CharacterFacing Facing { get; set; }
 }

@@ -23,7 +23,7 @@ public interface ICharacterLastStateManager : IService
     CharacterLastState? GetCharacterLastState(string mapIndex, string templateName);
     bool IsCharacterActive(string mapIndex, string templateName);
 
-    /// <summary>Empty where nobody has been.</summary>
+    /// <summary>Empty where nobody is.</summary>
     IReadOnlyCollection<CharacterLastState> GetCharacterLastStatesOfMap(string mapIndex);
 
     /// <summary>Puts people onto the map of an event, in the place of whoever was there. Saved with the next decision.</summary>

@@ -17,7 +17,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
     /// <summary>The nearest cells beside an item. Nobody walks round a house only to have room.</summary>
     private const int PlacesToChooseFrom = 6;
 
-    /// <summary>So many more cells somebody walks to keep their feet dry, with work to do or without.</summary>
+    /// <summary>So many more cells somebody walks to keep their feet dry: in a hurry or sent by the player, and at their ease.</summary>
     private const int LongestDetour = 40;
     private const int LongestStroll = 120;
 

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Map.Characters.Movement;
 /// <summary>Decides who goes where.</summary>
 public interface ICharacterMoveManager
 {
-    /// <summary>The cell beside the item where they can work on it; their own cell when there is no room.</summary>
+    /// <summary>Where they can work on the item: beside it, or a step further if that is taken; their own cell without any room.</summary>
     Vector2I SelectPositionForMapItem(MapItem mapItem, CharacterController character);
 
     /// <summary>

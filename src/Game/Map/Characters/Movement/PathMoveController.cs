@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Map.Characters.Movement;
 /// <summary>One move at a time, of which everybody is told. How somebody covers the path is up to the figure.</summary>
 public abstract class PathMoveController : Component, ICharacterMoveController
 {
-    /// <summary>A step along the screen is longer than it looks from above.</summary>
+    /// <summary>On the screen a step straight to the side is so much longer than one to the next cell, and takes as much longer.</summary>
     private const float _horizontalLength = 1.7320508f;
 
     [Inject] protected readonly SignalBus SignalBus = null!;

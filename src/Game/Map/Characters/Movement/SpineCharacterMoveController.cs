@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Navigation;
 
 namespace BrindleCove.Game.Map.Characters.Movement;
 
-/// <summary>For flat figures: they have one pace, and a long way they simply skip.</summary>
+/// <summary>For flat figures: they have one pace, and where they may cut a long way short they skip all of it.</summary>
 public class SpineCharacterMoveController : PathMoveController
 {
     [Inject] private readonly ConfigurationManager _configurationManager = null!;

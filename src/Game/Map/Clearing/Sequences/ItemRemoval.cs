@@ -28,7 +28,7 @@ public sealed class ItemRemoval
     [Inject] private readonly ClearingLocks _locks = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
 
-    /// <summary>From here on the item is gone for good; the fog begins to find out how far one can see now.</summary>
+    /// <summary>From here on the item is gone, even if the game ends; the fog begins to find out how far one can see now.</summary>
     public void RemoveMapData(MapItem mapItem)
     {
         RemoveMapDataOnly(mapItem.Definition);
@@ -36,7 +36,7 @@ public sealed class ItemRemoval
         _cloudManager.BuildCloudPositions(isAsync);
     }
 
-    /// <summary>Nobody looks how far one can see now.</summary>
+    /// <summary>The same without the fog: whoever calls this lets it be built anew afterwards.</summary>
     public void RemoveMapDataOnly(MapItemDefinition definition)
     {
         EraseMapData(definition);

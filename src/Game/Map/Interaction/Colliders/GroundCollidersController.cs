@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Cells;
 
 namespace BrindleCove.Game.Map.Interaction.Colliders;
 
-/// <summary>Lets the ground of the map hear of touches.</summary>
+/// <summary>Lets the ground of the map hear of touches, and knows which cells are water.</summary>
 public sealed class GroundCollidersController : Component
 {
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;

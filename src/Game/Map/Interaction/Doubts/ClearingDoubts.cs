@@ -6,8 +6,8 @@ using BrindleCove.Game.Map.Items.Infos;
 namespace BrindleCove.Game.Map.Interaction.Doubts;
 
 /// <summary>
-/// What costs a good part of all that the player has, looks as if it should stay and wouldn't, or may only have been clicked for a closer
-/// look, is cleared only after a question, whatever the mouse does.
+/// A treasure, what looks as if it should stay and wouldn't, or what may only have been clicked for a closer look, is cleared only after a
+/// question, also with a mouse; but at once if a quest or a wish asks for it.
 /// </summary>
 public sealed class ClearingDoubts
 {
@@ -23,7 +23,7 @@ public sealed class ClearingDoubts
 
     private MapItem? _item;
 
-    /// <summary>What to say. None once they have read it and click again, or if a quest or a wish has sent them there.</summary>
+    /// <summary>What to say. None if there is no doubt, or once they have read it and click again.</summary>
     public string? FindQuestion(MapItem item)
     {
         if ((item == _item && _question.IsRead) || _mapItemInfoManager.GetInfo(item.Definition) is not { } info) return null;

@@ -33,7 +33,7 @@ public sealed class ClearingRefusals
         return true;
     }
 
-    /// <summary>The player hasn't got what it asks for, and is led there.</summary>
+    /// <summary>The player lacks the goods that it asks for, and is led to where they can get some.</summary>
     public void ShowMissingGoods(MapItemDefinition definition)
     {
         _tooltip.AnimateShow("top.tooltip.itemrequired");

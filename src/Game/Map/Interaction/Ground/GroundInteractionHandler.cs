@@ -9,7 +9,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Interaction.Ground;
 
-/// <summary>Answers taps on the ground: something splashes there, and where one can walk, somebody comes.</summary>
+/// <summary>Answers taps on the ground: a ring or a splash shows there, and where somebody can stand, somebody comes.</summary>
 public sealed class GroundInteractionHandler : Component
 {
     [Inject] private readonly SignalBus _signalBus = null!;

@@ -20,7 +20,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     /// <summary>So far beside it, as a share of the screen's height.</summary>
     private const float Reach = 0.025f;
 
-    /// <summary>So far behind somebody who walks, in widths of their body from its middle.</summary>
+    /// <summary>So far beside somebody who walks, before them or behind, in widths of their body from its middle.</summary>
     private const float Late = 1.2f;
 
     /// <summary>After a clearing the next one is soon ordered.</summary>

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>
 /// A chest that peeps out from behind a palm is what one clicks on, also where the leaves hide the rest of it. So is what somebody has
-/// asked for. Nobody means the palm there.
+/// asked for. Nobody means the palm there, unless it is asked for itself.
 /// </summary>
 public sealed class PeepingThings
 {

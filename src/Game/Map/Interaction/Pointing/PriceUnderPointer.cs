@@ -7,8 +7,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>
-/// Outlines the thing at which the mouse points and which a click clears, or a second one if it costs much or looks precious. What it costs
-/// is shown at once if the player can't pay it, and when the mouse rests there if it leaves them little.
+/// Outlines the thing at which the mouse points and which a click clears, or a second one if the first brings a question. What it costs is
+/// shown at once if it isn't energy or the player has none; else when the mouse rests there, if it leaves them little or buys a treasure.
 /// </summary>
 public sealed class PriceUnderPointer : Component, IItemMarker
 {

@@ -5,7 +5,7 @@ public abstract class MapItemBehaviour : Component, IDisposable, IComparable<Map
 {
     public MapItem MapItem { get; set; } = null!; // set by whoever builds the item
 
-    /// <summary>Set at the end of <see cref="Init"/>.</summary>
+    /// <summary>Set at the end of <see cref="Init"/>, but only by the heirs that ask for it.</summary>
     public bool IsInitialized { get; protected set; }
 
     /// <summary>Something there is ready and waits for the player: nobody who stands before it takes the click.</summary>

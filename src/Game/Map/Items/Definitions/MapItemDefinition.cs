@@ -23,10 +23,10 @@ public sealed class MapItemDefinition : IEquatable<MapItemDefinition>
     public string ItemSubType { get; set; } = "";
     public bool IsDestroyable { get; set; } = true;
 
-    /// <summary>Saved at once when it changes, and kept through map updates.</summary>
+    /// <summary>When somebody has cleared it, the game is saved at once. Until then it stands there, whatever saves say.</summary>
     public bool IsEssential { get; set; }
 
-    /// <summary>Characters may walk here once it is out of the way.</summary>
+    /// <summary>Characters may walk here some day: once it is cleared, mended like a bridge or changed like the ice.</summary>
     public bool IsNavigatable { get; set; } = true;
 
     public bool IsRespawnable { get; set; }

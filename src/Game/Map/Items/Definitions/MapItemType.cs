@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Map.Items.Definitions;
 
-/// <summary>The kinds of things that stand on a map. The numbers are part of saves and content.</summary>
+/// <summary>The kinds of things that stand on a map. Saves and content know their names, the log and the backend their numbers.</summary>
 public enum MapItemType
 {
     None = 0,

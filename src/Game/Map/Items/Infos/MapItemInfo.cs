@@ -28,19 +28,20 @@ public sealed class MapItemInfo
     public int RewardPackId { get; set; }
 
     /// <summary>
-    /// What stands there afterwards, for good or until it comes back: a tree whose fruit was picked, flowers where a hedge was trimmed.
+    /// What stands there afterwards, for good or until it comes back: a tree whose fruit was picked, a flower that was under the snow.
     /// Each place has one of them.
     /// </summary>
     public List<string> PickedPictures { get; set; } = [];
 
     /// <summary>
-    /// Those of its pictures that one might want to keep: who clicks on them is asked first, unless they stay in another one.
+    /// Those of its pictures that one might want to keep: who clicks on them is asked first, unless one of the
+    /// <see cref="PickedPictures"/> stays there.
     /// </summary>
     public List<string> Ornaments { get; set; } = [];
 
     /// <summary>
     /// Those of its pictures with something on them that one would click only to see it better. The first click brings a word about that,
-    /// until somebody has cleared one all the same.
+    /// until the player has cleared one all the same, since the game began.
     /// </summary>
     public List<string> Curiosities { get; set; } = [];
 

@@ -18,7 +18,7 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <item><term>stages</term><description>in place of a picture: a sprite for each stage, the ruin first</description></item>
 /// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them; of stages that is the
 /// ruin</description></item>
-/// <item><term>flat</term><description>true: it lies on the ground, and people walk over it</description></item>
+/// <item><term>flat</term><description>true: it lies on the ground, and people are drawn over it</description></item>
 /// <item><term>atlas</term><description>"world" if it isn't said</description></item>
 /// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see
 /// cref="ClearingEffects.ByName"/></description></item>

@@ -33,7 +33,7 @@ public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shado
     public static T Choose<T>(IReadOnlyList<T> pictures, MapItemDefinition definition) =>
         pictures[Scatter(definition.Rect.Position, pictures.Count)];
 
-    /// <summary>Neighbours get different numbers, without any visible pattern.</summary>
+    /// <summary>Mixes the numbers without any visible pattern. Neighbours may get the same one.</summary>
     private static int Scatter(Vector2I cell, int count)
     {
         if (count == 1) return 0;

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Map.Items.Looks;
 
-/// <summary>How items are drawn. The map scene has its own copies: outlines and wind may change them.</summary>
+/// <summary>How items are drawn. These are copies for the map alone: whoever changes one changes nothing elsewhere.</summary>
 public sealed class MapMaterialReferences : Component
 {
     /// <summary>Tall, medium and short shapes, and all others.</summary>
@@ -9,7 +9,7 @@ public sealed class MapMaterialReferences : Component
     public Material SpriteMaterial { get; private set; } = null!; // all of them set by OnCreate
     public Material OutlineSpriteMaterial { get; private set; } = null!;
 
-    // Nobody draws with these two today: a light below it shows which bed is chosen.
+    // Nobody draws with these two today: the chosen bed is shown by a light on the ground.
     public Material FarmOutlineSpriteMaterial { get; private set; } = null!;
     public Material FarmGlowSpriteMaterial { get; private set; } = null!;
 

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;
 
-/// <summary>For scenes that are only looked at: people can stand wherever nothing else does.</summary>
+/// <summary>For scenes that are only looked at: people can stand on every cell that is neither taken nor closed by designers.</summary>
 public sealed class CutsceneReachableNavGroupCalculator : Service, INavigationGroupCalculator
 {
     public NavigationGroupType GetNavGroup() => NavigationGroupType.Reachable;

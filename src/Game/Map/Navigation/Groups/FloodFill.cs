@@ -16,7 +16,7 @@ internal sealed class FloodFill
     public bool IsDone => _count == 0;
 
     /// <summary>The pivot belongs to the group, whatever stands there.</summary>
-    /// <param name="group">Becomes empty but for the pivot.</param>
+    /// <param name="group">Becomes empty. The pivot, too, comes with <see cref="Spread"/>.</param>
     /// <param name="map">Where to begin, and where nobody may go.</param>
     /// <param name="rule">Says which items can be crossed.</param>
     public void Begin(CellSet group, UnifiedMapDataModel map, CrossingRule rule)

@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;
 
-/// <summary>What clearing any basic item would open.</summary>
+/// <summary>What clearing basic items would open, as far as the story and the player's level allow.</summary>
 public class MainBasicItemAccessibleNavGroupCalculator : MainAccessibleNavGroupCalculator
 {
     [Inject] private readonly FinishedBuildings _finishedBuildings = null!;

@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;
 
-/// <summary>What clearing for energy alone would open.</summary>
+/// <summary>What clearing basic items would open, but for those that ask for goods.</summary>
 public sealed class MainEnergyAccessibleNavGroupCalculator : MainBasicItemAccessibleNavGroupCalculator
 {
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;

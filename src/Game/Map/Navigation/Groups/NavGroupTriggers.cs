@@ -12,7 +12,7 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;
 
-/// <summary>Which areas each event of the game can change.</summary>
+/// <summary>Which areas are calculated anew after which event of the game.</summary>
 public sealed class NavGroupTriggers
 {
     private const NavigationGroupType NearGroups =

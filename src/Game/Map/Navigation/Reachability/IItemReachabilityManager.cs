@@ -11,6 +11,6 @@ public interface IItemReachabilityManager : IService
     /// <summary>Opens a way to a cell of the active map, or says by a signal that there is none.</summary>
     void ClearPathForObjects(Vector2I targetPos);
 
-    /// <summary>The story lets it be cleared now, if it is a thing that can be cleared.</summary>
+    /// <summary>It is a thing that can be cleared, won or mended, and the story lets that happen now.</summary>
     bool IsMapItemAvailable(MapItemDefinition mapItemDefinition);
 }

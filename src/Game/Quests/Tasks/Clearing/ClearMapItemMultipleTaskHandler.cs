@@ -25,7 +25,7 @@ public sealed class ClearMapItemMultipleTaskHandler : BasicTaskHandler
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
         MatchesWithArrayParameters(task, parameters, ignoreMapIndex);
 
-    /// <summary>The number of kinds of which one is cleared.</summary>
+    /// <summary>At least the number of kinds of which one is cleared. On an event's islands only reports count.</summary>
     public override int GetTrueProgress(QuestTaskModel task)
     {
         var mapIndex = task.TaskInfo.MapIndex();

@@ -8,7 +8,7 @@ using BrindleCove.Game.Map.SubItems;
 
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
 
-/// <summary>Clear things of one kind. It is done when none is left on any island that is open.</summary>
+/// <summary>Clear things of one kind. It is also done when none is left on any island that is open.</summary>
 public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintableTask
 {
     private const string Sword = "Sword";

@@ -2,7 +2,7 @@ using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
 
-/// <summary>Trees, whichever they are.</summary>
+/// <summary>Clear things of one sort, such as trees, whichever they are.</summary>
 public sealed class ClearMapItemTypeTaskHandler : BasicTaskHandler
 {
     public override TaskType TaskType => TaskType.ClearMapItemType;

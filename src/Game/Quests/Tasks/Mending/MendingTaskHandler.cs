@@ -8,7 +8,7 @@ using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Quests.Tasks.Mending;
 
-/// <summary>Tasks that ask for a ruin to be mended. Their hint opens the building, if the player stands on its island.</summary>
+/// <summary>Tasks that ask for a ruin to be mended. Their hint opens the building where it can be opened, or else leads there.</summary>
 public abstract class MendingTaskHandler : BasicTaskHandler, IMapCellHintableTask
 {
     [Inject] protected readonly MapLoadManager MapLoadManager = null!;

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 
 namespace BrindleCove.Game.Shop.Ads.Provider;
 
-/// <summary>Asks again for a film that hasn't come, a minute later each time.</summary>
+/// <summary>Asks again for a film that hasn't come: after one minute, then after two more, and so on.</summary>
 public sealed class AdLoadRetryController : Service
 {
     private const int SecondsMore = 60;

@@ -3,7 +3,7 @@ using BrindleCove.Game.Shop.Ads.Popup;
 
 namespace BrindleCove.Game.Shop.Ads.Provider;
 
-/// <summary>Pella praises her turnips. Nobody pays for it and nothing leaves the machine, so nobody has to be asked.</summary>
+/// <summary>Pella stops by for a word. Nobody pays for it and nothing leaves the machine, so nobody has to be asked.</summary>
 public sealed class CoveFilms : IAdProvider, IAdConsentModule
 {
     [Inject] private readonly PopupManager _popupManager = null!;

@@ -111,7 +111,7 @@ public static class BundleContents
     public const int MostShown = 4;
     private const string Thousands = "exchange.amount.thousand.shortening";
 
-    /// <summary>Energy first, then a power-up and coins, where there is enough else between them.</summary>
+    /// <summary>Energy first, a power-up second, coins third. The last two are left out where too little stands before them.</summary>
     public static List<ExchangeData> ChooseExtras(IReadOnlyList<ExchangeData> contents)
     {
         var energy = contents.FirstOrDefault(exchange => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy });

@@ -5,7 +5,7 @@ using BrindleCove.Game.Economy.Inventory;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
 
-/// <summary>What the player has, in the bank's own purse. The number rolls.</summary>
+/// <summary>What the player has, in a window that covers the counters. The number rolls.</summary>
 public sealed class BankPopupHudComponent : Component
 {
     private const float RollSeconds = 0.5f;

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Shop.Offers.Chain;
 
-/// <summary>Rows of packages that are sold one after the other. Where two run at once, the first one counts.</summary>
+/// <summary>Rows of packages, sold one after the other. Of two that run at once the one in the save counts, or else the first.</summary>
 [ContentTable("ChainOffers")]
 public sealed class ChainOfferCollection
 {

@@ -136,7 +136,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     private bool IsAbout(Package? package) => !IsClosing && package?.AppReferenceId == Data.Offer.RefId;
 }
 
-/// <param name="popupName">How it is shown, as its package says: the name of a template.</param>
+/// <param name="popupName">How it is shown: the template that its package names, or another one if it comes as a card.</param>
 /// <param name="offer">What is offered.</param>
 public class OfferPopupData(string popupName, Offer offer) : PopupData(popupName)
 {

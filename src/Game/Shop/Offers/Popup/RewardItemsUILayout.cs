@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Shop.Offers.Popup;
 /// <summary>How the contents of a small window stand.</summary>
 public enum OfferArrangement
 {
-    /// <summary>One thing, as large as there is room.</summary>
+    /// <summary>One large thing.</summary>
     Single,
 
     /// <summary>Gems and energy, side by side, the first one higher.</summary>

@@ -115,7 +115,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
         BringOwed();
     }
 
-    /// <summary>What brought it is gone for good, and so is what it was to help with.</summary>
+    /// <summary>Nobody knows any more what brought it, or what it was to help with.</summary>
     private void BringOwed()
     {
         if (!_loadingScreen.IsLoadingComplete()) return;

@@ -12,7 +12,7 @@ public enum PresentEnd
     Left,
 }
 
-/// <summary>A present is out of sight.</summary>
+/// <summary>A present has closed.</summary>
 /// <param name="Package">What was in it.</param>
 /// <param name="End">Why.</param>
 /// <param name="WasCard">It lay on a card at the rim, and not in a window.</param>

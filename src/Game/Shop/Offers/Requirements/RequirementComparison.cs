@@ -3,8 +3,8 @@ using BrindleCove.Game.Shop.Payments;
 namespace BrindleCove.Game.Shop.Offers.Requirements;
 
 /// <summary>
-/// Compares what a player has with what is asked for: whole numbers of the same size, texts, or lists of numbers. Values of two
-/// kinds are never equal, greater or less, nor are they unequal.
+/// Compares what a player has with what is asked for: whole numbers of the same size, texts, or what lists of numbers hold. Values of
+/// two kinds are never equal, greater or less, nor are they unequal.
 /// </summary>
 public static class RequirementComparison
 {
@@ -35,7 +35,7 @@ public static class RequirementComparison
         return null;
     }
 
-    /// <summary>None where the left side can't hold anything.</summary>
+    /// <summary>None for a number, which can't hold anything, and for a text that is asked for something else.</summary>
     private static bool? Holds(object left, object right, Func<List<int>, IReadOnlyList<int>, bool> isHeld) => (left, right) switch
     {
         (string text, string part) => text.Contains(part, StringComparison.Ordinal),

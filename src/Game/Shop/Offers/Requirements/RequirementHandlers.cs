@@ -11,7 +11,7 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Requirements;
 
-/// <summary>A number that the player has reached.</summary>
+/// <summary>Looks at a number of the player's, such as their level.</summary>
 public abstract class NumberRequirementHandler(string type) : IOfferRequirementHandler
 {
     public string RequirementType => type;

@@ -4,7 +4,7 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Special;
 
-/// <summary>Knows all special offers there are, and which of them may come next.</summary>
+/// <summary>Knows all special offers but those that the player has had as often as they may, and which may come next.</summary>
 public sealed class SpecialOfferChoice
 {
     public const string SpecialOffers = "SpecialOffer";
@@ -20,7 +20,7 @@ public sealed class SpecialOfferChoice
 
     public static bool IsEventOffer(Offer offer) => offer.Package.Category == EventOffers;
 
-    /// <summary>The offer ends by itself, whether it was bought or not.</summary>
+    /// <summary>The offer ends by itself, even if nobody buys it.</summary>
     public static bool IsTimeLimited(Offer offer) => IsEventOffer(offer) || offer.Package.LifeTime > 0;
 
     public Offer? Find(string refId) => _specialOffersDict.GetValueOrDefault(refId);
@@ -43,7 +43,7 @@ public sealed class SpecialOfferChoice
     public static bool IsInItsTime(Offer offer) =>
         Timestamp.GetServerTimeInSeconds() is var now && offer.Package.StartTime <= now && now < offer.Package.EndTime;
 
-    /// <summary>It may come. Whoever was turned down before isn't looked at here.</summary>
+    /// <summary>It may come. Whether it was turned down before isn't looked at here.</summary>
     public bool IsOfferReady(Offer offer, SpecialOffersModel state)
     {
         if (state.ActiveOffersRefIds.Contains(offer.RefId) || !MayBeBought(offer)) return false;
@@ -55,14 +55,14 @@ public sealed class SpecialOfferChoice
         return isItsTurn && ArePackageRequirementsMet(offer);
     }
 
-    /// <summary>The player may have had it as often as they may since the catalogue was read.</summary>
+    /// <summary>Asked anew: since the catalogue was read, the player may have bought the last one they can have.</summary>
     private bool MayBeBought(Offer offer) => offer.RefId != "" && _paymentManager.GetPackage(offer.RefId) != null;
 
     /// <summary>A time that lies ahead was noted by a wrong clock, and nobody waits for it.</summary>
     private static bool HasRested(SpecialOfferModel history, long seconds) => Timestamp.GetServerTimeInSeconds() is var now
         && (now > history.LastActivatedTime + seconds || now < history.LastActivatedTime);
 
-    /// <summary>An event's offer goes before all others. Those that were turned down wait until everybody else has been.</summary>
+    /// <summary>An event's offer goes before all others. Those that were turned down wait until no other one may come.</summary>
     public List<Offer> GetAvailableOffers(SpecialOffersModel state)
     {
         var ready = All.FindAll(offer => IsOfferReady(offer, state));

@@ -15,7 +15,7 @@ using BrindleCove.Game.Shop.Payments;
 namespace BrindleCove.Game.Shop.Offers.Special;
 
 /// <summary>
-/// Baskets and whatever else is put before the player one by one. An offer comes when its turn is, stays until it is bought or its
+/// Baskets and whatever else is put before the player one by one. An offer comes when it is its turn, stays until it is bought or its
 /// time runs out, and rests then. Without a time in which it may show itself it waits until somebody looks for it.
 /// </summary>
 public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResettable
@@ -122,7 +122,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         foreach (var offer in ActiveOffers.ToList()) TryShowSpecialOffer(offer);
     }
 
-    /// <summary>Opens it by itself, unless it has done so often enough, or just now, or was never meant to.</summary>
+    /// <summary>Opens it by itself, if it still may do so, and the player wants offers and doesn't know their window yet.</summary>
     public void TryShowSpecialOffer(Offer offer)
     {
         if (!IsReady() || !_gemOffers.AreOn || !IsOfferActive(offer.RefId)) return;
@@ -136,7 +136,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         Save();
     }
 
-    /// <returns>False: the player knows the window. Later offers only lie in their place.</returns>
+    /// <returns>False: the player knows the window, or has it open. Later offers only lie in their place.</returns>
     public bool ShowSpecialOfferPopup(Offer offer) => _introductions.Queue(WindowWith(offer));
 
     /// <summary>Makes room for one more offer of an event: the least important goes, and of equals the oldest.</summary>

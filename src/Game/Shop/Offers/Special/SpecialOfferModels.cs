@@ -42,7 +42,7 @@ public sealed class SpecialOffersModel
     /// <summary>In the order in which they came.</summary>
     public List<string> ActiveOffersRefIds { get; } = [];
 
-    /// <summary>They ended without having been bought. Others come first until all have had their turn.</summary>
+    /// <summary>They ended without having been bought, and wait until no other one may come.</summary>
     public List<string> RejectedOffers { get; } = [];
     public Dictionary<string, SpecialOfferModel> SpecialOfferHistory { get; } = [];
 

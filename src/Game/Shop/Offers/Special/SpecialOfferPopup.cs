@@ -9,7 +9,7 @@ public sealed class SpecialOfferPopup : OfferPopup
 
     public ClockParts Timer { get; set; } = null!; // set by the template
 
-    /// <summary>Its time has run out, or its purchase has ended: nobody may be kept here.</summary>
+    /// <summary>Even while a purchase is under way, since the offer's time may run out then.</summary>
     public override void Close() => Leave();
 
     protected override void RefreshUI()

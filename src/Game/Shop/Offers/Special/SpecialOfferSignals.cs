@@ -9,5 +9,5 @@ public sealed record SpecialOfferBoughtSignal(string OfferRefId);
 /// <summary>The time of one has run out.</summary>
 public sealed record SpecialOfferTimerEndSignal(string OfferRefId);
 
-/// <summary>One has gone without any of that: it is no longer sold, or not to this player.</summary>
+/// <summary>Some have gone without any of that: no longer sold, or not to this player, or over while the game was closed.</summary>
 public sealed record SpecialOfferWithdrawnSignal;

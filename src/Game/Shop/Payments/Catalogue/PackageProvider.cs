@@ -32,7 +32,7 @@ public sealed class PackageProvider(WispCoreClient client)
         }, order => callback(order.id ?? throw new ApiException(500, "The order has no id", null), order.token), error);
     }
 
-    /// <param name="callback">Gets false if the order has ended otherwise.</param>
+    /// <param name="callback">Gets false if the order has ended otherwise, or can't be settled with this token.</param>
     /// <param name="token">The one that came with the order.</param>
     public void UpdateOrderStatus(int orderId, string? token, OrderStatus status, string? message, Action<bool> callback,
         Action<ApiException> error) =>

@@ -88,7 +88,7 @@ public sealed class OrderBook
         if (Orders.Remove(Key(orderId))) _records.Save();
     }
 
-    /// <summary>The newest order that is under way for what the store calls so.</summary>
+    /// <summary>The newest order that is under way for this product of the store.</summary>
     public bool TryGetWaitingOrderInfo(string productId, [NotNullWhen(true)] out WispPaymentWaitingOrderData? order)
     {
         order = Orders.Values.Where(known => known.PackageRefId == productId && known.OrderStatus == (int)LocalOrderStatus.Started)

@@ -5,7 +5,10 @@ using BrindleCove.Game.Shop.Payments.Store;
 
 namespace BrindleCove.Game.Shop.Payments.Orders;
 
-/// <summary>Letters about orders: most say that one is over, some bring goods that the people who help players have placed.</summary>
+/// <summary>
+/// Letters about orders. Those of our backend say that one is settled; another's may bring goods that the people who help players have
+/// placed.
+/// </summary>
 public sealed class OrderMessages : IDisposable
 {
     [Inject] private readonly IMessageManager _messageManager = null!;

@@ -1,8 +1,8 @@
 namespace BrindleCove.Game.Shop.Payments.Store;
 
 /// <summary>
-/// A shop that takes money. It keeps every purchase and delivers it at each start, until it is confirmed: so nothing is lost, and
-/// whoever listens must be ready to hear of a purchase twice.
+/// Sells packages that have a price in dollars. It keeps every purchase and delivers it at each start, until it is confirmed: so nothing
+/// is lost, and whoever listens must be ready to hear of a purchase twice.
 /// </summary>
 public interface IStore
 {

@@ -19,7 +19,7 @@ public sealed class PebblePocket
     /// <summary>Nobody needs thousands of coins at once: in a pack they cost more than in a real store.</summary>
     private const int CoinsForPebble = 250;
 
-    /// <summary>Farther ahead, the clock was wrong when the last ones came. Whoever sets it back by no more has to wait.</summary>
+    /// <summary>If their last day lies farther ahead, the clock was wrong then. Whoever sets it back by no more has to wait.</summary>
     private const int MostDaysAhead = 2;
     private const int MostRemembered = 60;
     private const string CountKey = "ToyStore.Pebbles";
@@ -40,7 +40,7 @@ public sealed class PebblePocket
 
     private static int Today => (int)(Timestamp.GetServerTimeInSeconds() / LiveCalendar.Day);
 
-    /// <summary>A pebble stands for a dollar.</summary>
+    /// <summary>A pebble for each dollar, and some more for coins.</summary>
     public static int PriceOf(Package package)
     {
         var coins = package.Items.Where(item => item.IsScore(ScoreType.Coin)).Sum(item => item.Amount);

@@ -11,7 +11,7 @@ public sealed class PebblePurse : Component
 
     public Label AmountText { get; set; } = null!; // set by the template
 
-    /// <summary>New ones have come while it is shown.</summary>
+    /// <summary>There are more than it showed last.</summary>
     public Action? Filled { get; set; }
 
     protected override void OnEnable()

@@ -22,7 +22,7 @@ internal static class CommandParameters
 
     public static string GetCharacter(this KeyValueParameters parameters) => parameters.GetOptionalParam(StepKey.Character, "");
 
-    /// <summary>Any other text means right and down.</summary>
+    /// <summary>Left and down if nothing is said; right and down if that can't be read.</summary>
     public static CharacterFacing GetFacing(this KeyValueParameters parameters) =>
         Enum.TryParse<CharacterFacing>(parameters.GetOptionalParam(StepKey.Facing, nameof(CharacterFacing.LeftDown)), out var facing)
             ? facing

@@ -10,7 +10,7 @@ public sealed class CircleVeil : Graphic
     private float _size = 1;
     private Vector2 _position = new(0.5f);
 
-    /// <summary>1 leaves everything open; 0 and less covers everything but the soft rim, and that goes by <see cref="Margin"/>.</summary>
+    /// <summary>1 leaves everything open, 0 only the soft rim, and minus <see cref="Margin"/> nothing.</summary>
     public float Size
     {
         get => _size;

@@ -16,8 +16,8 @@ using BrindleCove.Game.Story.TitleCards;
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
-/// Keeps the scenes that quests bring, each for the map on which it belongs, and plays them one after the other when nothing else
-/// is going on there. What goes on with the story follows at once; any other scene comes between two things that the player does.
+/// Keeps the scenes that quests and deeds bring, each for the map on which it belongs, and plays them one after the other when nothing
+/// else is going on there. What goes on with the story follows at once; any other scene comes between two things that the player does.
 /// How a scene leaves the people, and which maps it opens, is saved when it is queued: neither depends on somebody watching.
 /// </summary>
 public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterruptible, IInitializable, IDisposable
@@ -46,7 +46,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private bool _isPausing;
     private bool _anyPopupVisible;
 
-    /// <summary>A scene has waited for the player on this island. They have done nothing here yet.</summary>
+    /// <summary>A scene has waited for the player on this island, and begins as soon as it can.</summary>
     private bool _isDueOnArrival;
 
     /// <summary>The player was at something else, and goes on with it afterwards.</summary>
@@ -317,7 +317,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         if (CanBegin) BeginUnasked();
     }
 
-    /// <summary>It belongs to what the player has just done before their eyes, or to their arrival.</summary>
+    /// <summary>It opens a quest, was asked for, or belongs to what the player has just done before their eyes.</summary>
     private bool IsPeekAwaited => IsPeekCutscenePreCutscene() || IsPeekBeforeRewards();
 
     private CutsceneInfo SceneOf(CutscenePlayQueueItem item) => item.Rest ?? _cutsceneManager.GetCutsceneInfo(item.CutsceneName);

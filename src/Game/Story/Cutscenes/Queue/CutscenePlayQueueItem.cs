@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 /// <summary>A scene that waits for its turn.</summary>
 /// <param name="CutsceneName">The scene.</param>
 /// <param name="CharacterLastStateCommits">How it leaves the people. Saved already; applied when it begins.</param>
-/// <param name="IsPreCutscene">It belongs before its quest.</param>
+/// <param name="IsPreCutscene">It belongs before its quest, or the player has asked for it.</param>
 public sealed record CutscenePlayQueueItem(string CutsceneName, IReadOnlyList<CharacterLastStateCommit?> CharacterLastStateCommits,
     bool IsPreCutscene)
 {

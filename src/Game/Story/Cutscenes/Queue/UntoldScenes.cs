@@ -8,8 +8,8 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
-/// Remembers which scenes of the story wait or are played, and which answers to a deed. Whoever closes the game meanwhile sees them when
-/// they come back.
+/// Remembers which scenes of the story wait or are played, and which of those that answer a deed. Whoever closes the game meanwhile sees
+/// them when they come back.
 /// </summary>
 public sealed class UntoldScenes
 {

@@ -27,7 +27,7 @@ public class CellPositionGuide : MapGuide
     protected virtual void ShowHidden() => Path.ShowPath(FocusedCellPosition, placePointer: true, focusDestination: true, ShowAgain);
 }
 
-/// <summary>Leads to the first of several cells. As long as it lies in the fog, all of them are shown for a moment.</summary>
+/// <summary>Leads to the first of several cells. If nobody gets there yet, all of them are shown for a moment.</summary>
 public sealed class MultipleCellPositionsGuide : CellPositionGuide
 {
     private const float SecondsForAll = 6;

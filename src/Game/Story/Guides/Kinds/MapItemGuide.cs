@@ -27,7 +27,7 @@ public class MapItemGuide : MapGuide
 
     public MapItem? GetFocusedMapItem() => FocusedMapItem;
 
-    /// <summary>Also while it lies in the fog. A guide to several items has none until one of them is in sight.</summary>
+    /// <summary>Also while it lies in the fog. A guide to several items has none until one of them can be reached.</summary>
     public MapItemDefinition? Target => FocusedMapItem?.Definition ?? _mapItemDefinition;
 
     protected override void Show()
@@ -50,7 +50,7 @@ public class MapItemGuide : MapGuide
     }
 }
 
-/// <summary>Leads to any of several items: to those in sight, or to the one that is reached most easily.</summary>
+/// <summary>Leads to any of several items: to those in sight, else to others that can be reached, else along a way to be cleared.</summary>
 public sealed class MultipleMapItemsGuide : MapItemGuide
 {
     private const string MaxCountKey = "guide.worldPosition.multiple.maxCount";

@@ -6,8 +6,8 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 
 /// <summary>
-/// The last errand of the first island. Whoever reaches a new level with it celebrates at home, once they have looked at that and done
-/// something there.
+/// The last errand of the first island. Whoever reaches a new level with it celebrates at home, once they have finished their first quest
+/// there.
 /// </summary>
 public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145, "tutorial.step.sails")
 {

@@ -3,7 +3,7 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tutorial.Lessons.OtherPath;
 
-/// <summary>Buy hens, feed them, take their eggs: all in one go, for the honey oats are given for the player.</summary>
+/// <summary>Buy hens, feed them, take their eggs: all in one go, for the lesson itself gives them the honey oats.</summary>
 public sealed class AlternativeBaseTutorial_Chicken_9() : AnimalLesson("SpecialFeedTutorial", Buying, Feeding, Collecting)
 {
     private const int Buying = 1150;

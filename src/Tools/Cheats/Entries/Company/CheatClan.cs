@@ -6,7 +6,7 @@ using BrindleCove.Game.Company.Clans.Search;
 
 namespace BrindleCove.Tools.Cheats.Entries.Company;
 
-/// <summary>What else takes hours or a second player: asking again, news, and more clans than a day has.</summary>
+/// <summary>What otherwise takes hours or a second player: asking again, news, and more clans than a day allows.</summary>
 public sealed class CheatClan : BaseCheat
 {
     private const string Offline = "News wait as if offline";

@@ -23,7 +23,7 @@ public sealed class CheatNotification : BaseCheat
 
     public override string Icon => "bell";
 
-    /// <summary>Made once, so that a text that was drawn stays.</summary>
+    /// <summary>Made once, or each would draw lots for its text anew.</summary>
     private OrderedDictionary<string, NotificationData> AllPresets => _presets ??= new()
     {
         ["Custom"] = new NotificationDataCheat("default", "Notification Title", "Notification Test", Seconds),
@@ -49,7 +49,7 @@ public sealed class CheatNotification : BaseCheat
         Select(AllPresets.GetAt(0).Key);
     }
 
-    /// <exception cref="ArgumentException">Something is missing.</exception>
+    /// <exception cref="ArgumentException">A text is missing, or the delay isn't above 0.</exception>
     public override void ApplyCheat()
     {
         if (!_notificationManager.IsReady() || _selectedPreset == null) return;

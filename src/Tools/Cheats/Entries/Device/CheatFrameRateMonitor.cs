@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Tools.Cheats.Entries.Device;
 
-/// <summary>Shows how smoothly the game runs, until its next start.</summary>
+/// <summary>Shows how smoothly the game runs, as long as the scene lasts in which it was switched on.</summary>
 public sealed class CheatFrameRateMonitor : BaseCheat
 {
     private const string Enabled = "Enabled";

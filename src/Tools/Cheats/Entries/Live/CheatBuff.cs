@@ -9,7 +9,7 @@ using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Tools.Cheats.Entries.Live;
 
-/// <summary>Helpers for a while. The same button takes one away again.</summary>
+/// <summary>Helpers: one by its number for some seconds, others until the next start, or until the same button takes them away.</summary>
 public sealed class CheatBuff : BaseCheat
 {
     private const string SubType = "Exchange SubType";

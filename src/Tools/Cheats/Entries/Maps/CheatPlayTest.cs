@@ -51,7 +51,7 @@ public sealed class CheatPlayTest : BaseCheat
         CheatStoryQuest.BeginAt(_diContainer, first.QuestId);
     }
 
-    /// <summary>Until the next start whoever is sent somewhere is there at once, and so is what he gathers.</summary>
+    /// <summary>Until the next start, whoever is on the island now is at once where he is sent, and done with his work there.</summary>
     public void EnableFastResourceCollection() => RespawnCharacters(QuickHands.GiveTo);
 
     /// <summary>A field without a number leaves its parameter as it is.</summary>

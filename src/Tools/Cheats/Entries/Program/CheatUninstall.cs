@@ -6,7 +6,7 @@ using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Tools.Cheats.Entries.Program;
 
-/// <summary>Leaves nothing in the game's data folder, as if it had just been installed.</summary>
+/// <summary>Empties the game's data folder, as if it had just been installed. Only what a protected account is known by stays.</summary>
 public sealed class CheatUninstall : BaseCheat
 {
     private const string Protection = "Enable Account Protection";

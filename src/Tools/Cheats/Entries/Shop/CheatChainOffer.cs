@@ -6,7 +6,7 @@ using BrindleCove.Tools.Cheats.Overlay;
 
 namespace BrindleCove.Tools.Cheats.Entries.Shop;
 
-/// <summary>A row of offers that opens step by step, now and for a moment.</summary>
+/// <summary>A row of offers that opens step by step: now for a moment, and again and again until it is removed.</summary>
 public sealed class CheatChainOffer : BaseCheat
 {
     private const string OfferId = "OfferId";

@@ -4,7 +4,7 @@ using BrindleCove.Game.Shop.Offers.Popup;
 
 namespace BrindleCove.Tools.Cheats.Entries.Shop;
 
-/// <summary>What is offered to whoever lacks something for a building.</summary>
+/// <summary>What a neighbour may bring to whoever lacks something for a ruin.</summary>
 public sealed class CheatComplementaryOffers : OfferPopupCheat
 {
     [Inject] private readonly ComplementaryOfferManager _complementaryOfferManager = null!;

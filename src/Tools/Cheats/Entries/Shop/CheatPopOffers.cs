@@ -3,7 +3,7 @@ using BrindleCove.Game.Shop.Offers.Present;
 
 namespace BrindleCove.Tools.Cheats.Entries.Shop;
 
-/// <summary>What is offered for a moment.</summary>
+/// <summary>Presents that come in the moment in which they are of use.</summary>
 public sealed class CheatPopOffers : OfferPopupCheat
 {
     [Inject] private readonly PopOfferManager _popOfferManager = null!;

@@ -4,7 +4,7 @@ using BrindleCove.Game.Shop.Offers.Popup;
 
 namespace BrindleCove.Tools.Cheats.Entries.Shop;
 
-/// <summary>Opens the window of an offer, whenever it would come.</summary>
+/// <summary>Opens the window of an offer, also when it wouldn't come by itself.</summary>
 public abstract class OfferPopupCheat : BaseCheat
 {
     private const string Packages = "Packages";

@@ -164,7 +164,7 @@ internal sealed class QuestJump
         SoftDataReset.Reset(_dataManager, []);
         _levelManager.LoadData();
         foreach (var service in _dataResettables) yield return service.ResetData();
-        _keptDoors.KeepFormer(); // at level 1: the next start would take them for somebody who has long been at the quest's level
+        _keptDoors.KeepFormer(); // now, at level 1: the next start would else take them for somebody who has long been at the quest's level
     }
 
     /// <summary>What the player has now.</summary>

@@ -35,7 +35,7 @@ internal sealed class StoryLine(StoryQuestCollection story, int level, bool isLe
     }
 
     /// <summary>
-    /// In the order in which it opens. Where the target opens, its line ends: what could still be done beside it isn't.
+    /// The quests before the target, in the order in which they open. The target ends its line: what could still be done beside it isn't.
     /// </summary>
     public List<StoryQuestCheatOrderedResultItem> Before(int target)
     {

@@ -5,7 +5,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Tools.Designer.Idle.Story;
 
-/// <summary>Nobody is led anywhere, as if somebody had been led to each quest already.</summary>
+/// <summary>Nobody is led anywhere. Of each quest it says that somebody is being led there already.</summary>
 public sealed class MapDesignerGuideManager : Component, IGuideManager
 {
     public void AddCellPositionGuide(Vector2I cellPosition) { }

@@ -6,7 +6,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Tools.Designer.Idle.Story;
 
-/// <summary>The usual arrows over things. Where content says so, a tap on one mends a ruin by a stage, also from afar.</summary>
+/// <summary>The usual arrows over things. With a setting that content leaves off, a tap mends a ruin by a stage, also from afar.</summary>
 public sealed class MapDesignerStationaryGuideManager : Component, IStationaryGuideManager
 {
     private const string InstantKey = "RestorableItem.Restore.Instant";

@@ -57,7 +57,7 @@ public sealed class IslandGizmos
         if (island.FirstView is { } view) yield return LayerMark.On(view.Cell, Green, "first view");
     }
 
-    /// <summary>What clearing a whole zone takes and gives, and where nothing grows.</summary>
+    /// <summary>How much there is to clear in each zone, the energy that it takes, and where nothing grows.</summary>
     private IEnumerable<LayerMark> Zones(MapDesignerMainRoot root) =>
         ZoneReport.Of(root, _prices).Zip(root.Zones).Select((zone, place) => new LayerMark(
         zone.Second.Cells, ColorOf(place), $"{zone.First.Zone}: {zone.First.Items} items, {zone.First.Sums.TotalEnergyRequirement} energy"))

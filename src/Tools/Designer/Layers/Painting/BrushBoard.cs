@@ -104,7 +104,7 @@ public sealed class BrushBoard : Component
         });
     }
 
-    /// <summary>As if nothing had been painted since the last time.</summary>
+    /// <summary>As if nothing had been painted since it was last saved.</summary>
     public void Forget()
     {
         _brush.Forget();
@@ -130,7 +130,7 @@ public sealed class BrushBoard : Component
         ShowStrokes();
     }
 
-    /// <summary>Held down, the key takes back stroke after stroke. What was saved doesn't come back, so each time asks for a new press.</summary>
+    /// <summary>Held down, the key takes back stroke after stroke. What was saved asks for a new press: it doesn't come back.</summary>
     private void Undo()
     {
         _refusal = null;
@@ -154,7 +154,7 @@ public sealed class BrushBoard : Component
         {
             var stays = files.Save(root, _brush.Strokes);
             if (stays.Count > 0) _maker.Blame(stays);
-            if (files.Changes.Count > 0) _maker.TellAgain(stays); // their check finds nothing, and would hush it
+            if (files.Changes.Count > 0) _maker.TellAgain(stays); // the check of the files finds nothing, and would hush it
             Forget();
         });
         if (files.Changes.Count > 0) _brush.Saved.Push(files.Changes); // also where the disk took only one of the files

@@ -23,7 +23,7 @@ public sealed class PaintedFiles(string folder)
     public static PaintedFiles? Of(string island) =>
         ContentFolder.FindSources() is { } sources ? new(Path.Combine(sources, "maps", island)) : null;
 
-    /// <summary>Somebody is in the middle of writing a file, or has misspelt something in it.</summary>
+    /// <summary>A file can't be read or written, somebody is in the middle of it, or has misspelt something there.</summary>
     public static bool IsOfFile(Exception error) =>
         error is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException or ArgumentException
             or FormatException;
@@ -81,7 +81,7 @@ public sealed class PaintedFiles(string folder)
     public Dictionary<string, int> ReadNumbers() =>
         Read("numbers.json", text => JsonSerializer.Deserialize<Dictionary<string, int>>(text)!).ToDictionary();
 
-    /// <summary>Nothing where a file is broken or missing: the plate tells what is wrong.</summary>
+    /// <summary>Nothing where a file is missing, or broken: then the content tools tell what is wrong.</summary>
     private IReadOnlyList<T> Read<T>(string name, Func<string, IEnumerable<T>> find)
     {
         try

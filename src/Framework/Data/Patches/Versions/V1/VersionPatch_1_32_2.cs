@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Data.Patches.Versions.V1;
 
 /// <summary>
 /// Has the backend keep a copy of the player as they were, for a version so bold that somebody may want to go back. It isn't among the
-/// patches that run: the local backend keeps no such copies, and without an answer the save there would never be brought up to date.
+/// patches that run: the local backend keeps no such copies, so it would fail, and the save there would never be brought up to date.
 /// </summary>
 public sealed class VersionPatch_1_32_2 : VersionPatchBase
 {

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 
 namespace BrindleCove.Framework.Ui.Kit.Showing.Pages;
 
-/// <summary>Everything that lies over the map or stands alone.</summary>
+/// <summary>What lies over the map or stands alone.</summary>
 internal static class WidgetsPage
 {
     public static void Build(Builder b, Component canvas)

@@ -15,7 +15,7 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Board;
 
-/// <summary>The board: what everybody does together this week, and what all will get for it.</summary>
+/// <summary>The board: what everybody does together this week, and what those will get who have a part in it.</summary>
 public sealed class ClanBoardTab : ClanPopupTab
 {
     private const float FillSeconds = 0.5f;

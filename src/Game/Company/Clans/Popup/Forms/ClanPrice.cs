@@ -47,7 +47,7 @@ public sealed class ClanPrice : Service, ITimerSubscriber
     }
 
     /// <summary>Call it before the clan service is asked.</summary>
-    /// <param name="reason">For the log: a new clan, or a new name.</param>
+    /// <param name="reason"><c>CLAN_CREATE</c> for a new clan, <c>CLAN_PROMOTE</c> for a new name. The price depends on it, too.</param>
     /// <param name="name">What the clan will be called.</param>
     public void Owe(int reason, string name)
     {
@@ -55,7 +55,9 @@ public sealed class ClanPrice : Service, ITimerSubscriber
         _dataManager.Save();
     }
 
-    /// <summary>Takes what is owed for the clan as it is now. What is owed for anything else is remitted: hardly any of it was ever granted.</summary>
+    /// <summary>
+    /// Takes what is owed for the clan as it is now. What is owed for anything else is remitted: hardly any of it was ever granted.
+    /// </summary>
     /// <param name="place">On the screen, from where the coins are seen to go.</param>
     public void Settle(Vector3? place = null)
     {

@@ -100,8 +100,8 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     }
 
     /// <summary>
-    /// No letter says that its owner has changed it, or that it is called otherwise in the player's new language. And the one that says
-    /// that they were sent away may be lost.
+    /// No letter says that the owner has changed the clan, or that it is called otherwise in the player's new language. And the one that
+    /// says that they were sent away may be lost.
     /// </summary>
     private void OnClanRead(ClanData? clan)
     {

@@ -28,7 +28,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
     public Toggle RequestsToggle { get; set; } = null!;
     public Label RequestCount { get; set; } = null!;
 
-    /// <summary>For whoever lives there alone: an empty list says nothing.</summary>
+    /// <summary>For whoever lives there alone.</summary>
     public LocalizedLabelUI Remark { get; set; } = null!;
     public VelButton InviteButton { get; set; } = null!;
 

@@ -6,7 +6,7 @@ using BrindleCove.Game.Company.Clans.Popup.Shared;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Members;
 
-/// <summary>What the player can do to a member of their clan. Their rank decides; only silencing somebody is everybody's right.</summary>
+/// <summary>What the player can do to a member of their clan. Both ranks decide; only silencing somebody is everybody's right.</summary>
 public sealed class MemberDeeds
 {
     private const int ModeratorLimit = 2;

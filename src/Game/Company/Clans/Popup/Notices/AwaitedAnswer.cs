@@ -3,8 +3,8 @@ using BrindleCove.Framework.Backend.Client;
 namespace BrindleCove.Game.Company.Clans.Popup.Notices;
 
 /// <summary>
-/// An answer of the clan service for which the player waits. Once they have been told that there is none, a late one no longer concerns
-/// what they do.
+/// An answer of the clan service for which the player waits. Once they have been told that there is none, a late one ends no other
+/// wait and shows no error. What else it brings still counts.
 /// </summary>
 public sealed class AwaitedAnswer(ClanWait wait, ClanErrorHandler errors)
 {

@@ -60,7 +60,7 @@ public static class ClanNoticeTemplates
         return popup;
     }
 
-    /// <summary>The gull behind the newspaper has nothing to do with it.</summary>
+    /// <summary>A gull behind its newspaper, and a text beside it.</summary>
     private static void AddReader(this Builder b, BasePopup popup, string key)
     {
         var window = popup.Frame().Window;

@@ -18,7 +18,7 @@ public sealed class ClanQuestions
     public void AskToDemote(string player, Action yes) => Ask("title", "demote.message", player, yes, isReversedColor: false);
     public void AskToReport(string player, Action yes) => Ask("report.title", "report.message", player, yes, isReversedColor: true);
 
-    /// <summary>If they say yes, they hear nothing more from them.</summary>
+    /// <summary>After a yes the chat hides what this player says. Their requests and news stay.</summary>
     public void AskToSilence(string userId, string player) =>
         Ask("mute.title", "mute.message", player, () => _userBlockManager.BlockUser(userId), isReversedColor: true);
 
@@ -43,5 +43,5 @@ public sealed class ClanMemberRemoveConfirmationData(string player, Action yes) 
     ClanQuestions.Keys + "no", null,
     isReversedColor: true, popupName: nameof(ClanMemberRemoveConfirmationPopup));
 
-/// <summary>So has sending somebody away.</summary>
+/// <summary>Sending somebody away has a question of its own, too.</summary>
 public sealed class ClanMemberRemoveConfirmationPopup : ConfirmationPopup;

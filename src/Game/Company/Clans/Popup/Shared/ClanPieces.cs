@@ -33,7 +33,6 @@ public static class ClanPieces
         return deed;
     }
 
-    /// <summary>Says how clans work, and who lives there.</summary>
     public static VelButton InfoButton(this Builder b, Component parent, float size = 82) =>
         b.RoundButton<VelButton>(parent, "info", size).Named("InfoButton");
 
@@ -52,7 +51,7 @@ public static class ClanPieces
         description.Text = PlayersWords.ToLine(clan.Description);
     }
 
-    /// <summary>A row of lists.</summary>
+    /// <summary>The ground of a row in a list.</summary>
     public static Image PersonRow(this Builder b, Component parent, float width, float height, bool isOwn = false) =>
         b.Slice(parent, FacePieces.RowPiece(isOwn), width, height);
 

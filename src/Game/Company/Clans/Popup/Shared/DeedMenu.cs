@@ -20,7 +20,7 @@ public sealed class DeedMenu : Component
 
     /// <param name="window">It stays within this.</param>
     /// <param name="thing">To which its tail points.</param>
-    /// <param name="isBeside">It stands on the right of the thing, not below it.</param>
+    /// <param name="isBeside">It stands on the right of the thing, not below or above it.</param>
     public static DeedMenu Open(RectTransform window, RectTransform thing, bool isBeside, IReadOnlyList<Deed> deeds)
     {
         var menu = new Template<DeedMenu>(nameof(DeedMenu), b => Make(b, deeds)).Create(window);

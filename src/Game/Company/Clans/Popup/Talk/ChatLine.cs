@@ -9,7 +9,7 @@ public enum ChatLineKind
     Talk,
     OwnTalk,
 
-    /// <summary>Somebody has come or gone.</summary>
+    /// <summary>Somebody has come or gone, or was banned.</summary>
     Notice,
 
     /// <summary>Somebody asks for energy.</summary>

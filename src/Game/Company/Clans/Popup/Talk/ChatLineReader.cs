@@ -41,7 +41,7 @@ public sealed class ChatLineReader
         };
     }
 
-    /// <summary>Who came before them needn't interest them.</summary>
+    /// <summary>Who came or went before them needn't interest them.</summary>
     private long JoinTime => _clanManager.GetActiveClanMemberInfo()?.JoinTime ?? 0;
 
     private static bool IsOlderThan(ClanChatItemData entry, double seconds) =>

@@ -8,7 +8,7 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
 {
     private List<ChatLine> _lines = [];
 
-    /// <summary>Everybody else is silent.</summary>
+    /// <summary>Beside requests only bans are shown, and answers to somebody in need.</summary>
     public bool RequestsOnly { get; set; }
 
     public List<ChatLine> GetShown() => [.. _lines.Where(IsShown)];

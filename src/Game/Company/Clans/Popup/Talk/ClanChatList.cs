@@ -85,7 +85,7 @@ public sealed class ClanChatList : Component
         Scroll.ScrollTo(Vector2.Zero, SlideSeconds).Eased(Ease.OutQuad).OnComplete(() => _isSliding = false);
     }
 
-    /// <summary>Shows only those who ask for energy, or everybody.</summary>
+    /// <summary>Turns <see cref="ChatLines.RequestsOnly"/> on or off.</summary>
     public void Filter(bool requestsOnly)
     {
         if (_lines.RequestsOnly == requestsOnly) return;

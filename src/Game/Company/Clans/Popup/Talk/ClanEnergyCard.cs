@@ -9,7 +9,7 @@ using BrindleCove.Game.Company.Clans.Popup.Shared;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 
-/// <summary>The player asks their neighbours for energy. Then they rest for some hours.</summary>
+/// <summary>Here the player asks their neighbours for energy, once in some hours.</summary>
 public sealed class ClanEnergyCard : Component
 {
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
