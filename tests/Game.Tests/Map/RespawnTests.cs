@@ -147,6 +147,16 @@ public sealed class RespawnTests
         static float SizeOf(Renderer picture) => ((SpriteRenderer)picture).Sprite!.Area is var area ? area.Width * area.Height : 0;
     }
 
+    /// <summary>The quest that asks the player to ring it goes on with a rope for it.</summary>
+    [Fact]
+    public void A_bell_that_was_rung_still_hangs_there()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(3203);
+        Assert.Contains(Scenes.All<SpriteRenderer>(),
+            picture => picture.Object.Name == "Remains" && picture.Sprite?.Name == "frost-bell-still");
+    }
+
     /// <summary>Another look at the island may find them elsewhere; that is no opened chest, and no day has to pass after it.</summary>
     [Fact]
     public void The_tide_leaves_one_group_of_chests_and_rests_for_a_day_once_one_is_opened()
