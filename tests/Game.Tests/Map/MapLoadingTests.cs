@@ -73,7 +73,7 @@ public class MapLoadingTests
         {
             show();
             var before = tree.Renderers[0].Material;
-            tree.Mark(outline);
+            tree.Mark(outline, isInFront: true);
             Assert.Same(outline, tree.Renderers[0].Material);
             tree.RefreshView();
             Assert.Same(before, tree.Renderers[0].Material);

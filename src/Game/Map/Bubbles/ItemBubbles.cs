@@ -32,6 +32,9 @@ public sealed class ItemBubbles : Component
     /// <summary>Of the others there is only an outline.</summary>
     public bool IsAnySeen => _bubbles.Exists(bubble => bubble.Sight != PriceSight.None);
 
+    /// <summary>The player has found it with the mouse. It needn't come before what they see as well, and may click next.</summary>
+    public MapItem? Found { get; set; }
+
     /// <summary>Off while a window is open or something else is played over the island: bubbles exist, but aren't seen.</summary>
     public bool IsShown { get; private set; } = true;
 
@@ -174,7 +177,7 @@ public sealed class ItemBubbles : Component
     /// <summary>It needs no price to be seen.</summary>
     public void Outline(MapItem mapItem)
     {
-        mapItem.Mark(_mapMaterialReferences.OutlineSpriteMaterial);
+        mapItem.Mark(_mapMaterialReferences.OutlineSpriteMaterial, isInFront: mapItem != Found);
         _mapSortingManager.LastMarked = mapItem;
     }
 

@@ -102,8 +102,8 @@ public sealed class MapItem : Component
     /// <summary>For outlines and highlights; the next view takes it away again.</summary>
     public void SetMaterial(Material? material) => _look.SetMaterial(material);
 
-    /// <summary>Outlined, and before its neighbours. The next view takes that away again.</summary>
-    public void Mark(Material outline) => _look.Mark(outline);
+    /// <summary>Outlined, and before its neighbours if they mustn't hide it. The next view takes that away again.</summary>
+    public void Mark(Material outline, bool isInFront) => _look.Mark(outline, isInFront);
 
     /// <summary>Whoever stands in front of a marked item isn't covered by it.</summary>
     /// <param name="value">Where they belong in the order of drawing.</param>
@@ -111,7 +111,7 @@ public sealed class MapItem : Component
     /// <param name="camera">Sees both.</param>
     /// <returns>Where they are drawn meanwhile.</returns>
     public int GetOrderInFront(int value, PolygonCollider person, Camera camera) =>
-        _look.IsMarked && value > Definition.BaseSortingValue && _activeMapItemCollider is { } shape && shape.IsAlive()
+        _look.IsInFront && value > Definition.BaseSortingValue && _activeMapItemCollider is { } shape && shape.IsAlive()
             && shape.GetScreenBox(camera).Overlaps(camera.PlaceOf(person))
             ? _look.OrderBefore(value)
             : value;

@@ -58,6 +58,21 @@ public sealed class PointingTests
         }
     }
 
+    /// <summary>That may be what they click next.</summary>
+    [Fact]
+    public void What_the_mouse_finds_hides_nothing_that_stands_before_it()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 7, 7));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var back = game.ItemAt(7, 7)!;
+        var usual = back.Renderers[0].Order;
+        Input.Pretend(new PlatformEvent.MouseMoved(game.Camera.GetCamera().WorldToScreen(back.GetUIAnchorPosition()) - new Vector2(0, 20)));
+        game.Loop.Seconds(0.3f);
+        Assert.Equal(back, game.Get<MapSortingManager>().LastMarked);
+        Assert.Equal(usual, back.Renderers[0].Order);
+    }
+
     /// <summary>The outline below a mouse is nothing that one could close.</summary>
     [Fact]
     public void One_key_leads_out_wherever_the_mouse_rests()

@@ -83,6 +83,8 @@ public sealed class PriceUnderPointer : Component, IItemMarker
         _isFree = item != null && !_requirementChecker.HasRequirement(item.Definition);
         _signalBus.Fire(new PricePointedAtSignal(_isFree ? null : item));
         if (item == null) return;
+        var known = Bubbles.BubbleOf(item);
+        if (known == null && _cameraController.GetCamera().ItemAt(_pointer) == item) Bubbles.Found = item;
         if (_isFree)
         {
             _item = item;
@@ -90,7 +92,6 @@ public sealed class PriceUnderPointer : Component, IItemMarker
             return;
         }
 
-        var known = Bubbles.BubbleOf(item);
         (_item, _before, _hadPrice, _sight) = (item, Bubbles.FocusedMapItem, known != null, known?.Sight ?? default);
         if (known == null && Bubbles.Spawn(item, isFocused: false) is { } bubble && _requirementChecker.IsRequirementReady(item.Definition))
             bubble.ShowPrice(PriceSight.None);
@@ -101,7 +102,7 @@ public sealed class PriceUnderPointer : Component, IItemMarker
     private void Leave()
     {
         if (_item is not { } item) return;
-        _item = null;
+        (_item, Bubbles.Found) = (null, null);
         if (_isFree)
         {
             if (Bubbles.FocusedMapItem != item && item.IsValidObj()) item.RefreshView();

@@ -27,9 +27,11 @@ internal sealed class MapItemLook
     public List<Renderer> Renderers { get; } = new(1);
     public List<Renderer> Shadows { get; } = new(1);
     public MapItemViewState State { get; private set; }
-    public bool IsMarked { get; private set; }
 
-    /// <summary>Where somebody is drawn who stands in front of it while it is marked.</summary>
+    /// <summary>Before all other items, as long as it is marked.</summary>
+    public bool IsInFront { get; private set; }
+
+    /// <summary>Where somebody is drawn who stands in front of it meanwhile.</summary>
     /// <param name="value">Their own place in the order.</param>
     public int OrderBefore(int value) => OrderOfMarked + Renderers.Count + value - _baseSortingValue;
 
@@ -96,11 +98,12 @@ internal sealed class MapItemLook
         }
     }
 
-    /// <summary>The player is pointed at it, so they must see it, whatever stands in front of it.</summary>
-    public void Mark(Material outline)
+    /// <param name="outline">Drawn with that until the next view.</param>
+    /// <param name="isInFront">The player is pointed at it, so they must see it, whatever stands in front of it.</param>
+    public void Mark(Material outline, bool isInFront)
     {
         SetMaterial(outline);
-        IsMarked = true;
+        IsInFront = isInFront;
         RefreshSortings(_baseSortingValue);
     }
 
@@ -114,7 +117,7 @@ internal sealed class MapItemLook
     {
         _baseSortingValue = baseSortingValue;
         var (layer, order) = State == MapItemViewState.Foggy ? (MapLayers.Cloud, OrderAboveFog)
-            : (MapLayers.MapItem, IsMarked ? OrderOfMarked : baseSortingValue);
+            : (MapLayers.MapItem, IsInFront ? OrderOfMarked : baseSortingValue);
         for (var i = 0; i < Renderers.Count; i++)
         {
             if (!Renderers[i].IsAlive()) continue;
@@ -134,8 +137,8 @@ internal sealed class MapItemLook
         }
 
         ShowShadows(state == MapItemViewState.Ghost ? MapConstants.GhostColor : Color.White);
-        if (!IsMarked) return;
-        IsMarked = false;
+        if (!IsInFront) return;
+        IsInFront = false;
         RefreshSortings(_baseSortingValue);
     }
 
