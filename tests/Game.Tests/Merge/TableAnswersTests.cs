@@ -50,6 +50,26 @@ public sealed class TableAnswersTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Other things lie behind it.</summary>
+    [Fact]
+    public void The_bubble_of_a_basket_makes_way_for_the_mouse()
+    {
+        using var game = Open();
+        Click(game, Tiles().First(tile => tile.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None }));
+        var words = Scenes.All<Label>().First(label => label.Text == "0/2" && label.Object.GetAbove<BasketBubble>() != null);
+        Assert.True(IsShownFrom(new(30, 30)));
+        Assert.False(IsShownFrom(UIUtils.GetWorldRectCenter(words.Rect())));
+        Assert.True(IsShownFrom(new(30, 30)));
+        Assert.Empty(game.Errors);
+
+        bool IsShownFrom(Vector2 mouse)
+        {
+            game.Loop.Window.Report(new PlatformEvent.MouseMoved(mouse));
+            game.Seconds(0.1f);
+            return words.Object.ActiveInHierarchy;
+        }
+    }
+
     [Fact]
     public void A_hen_without_room_says_so()
     {

@@ -1,9 +1,13 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.Game.Merge.Table;
 
-/// <summary>A bubble over a thing of the board, below it in the uppermost row. It follows its thing.</summary>
+/// <summary>
+/// A bubble over a thing of the board, below it in the uppermost row. It follows its thing, and makes way for the mouse: other things lie
+/// behind it.
+/// </summary>
 public abstract class ThingBubble : Component, ITileElementSubscriber
 {
     protected const float Height = 112;
@@ -51,10 +55,10 @@ public abstract class ThingBubble : Component, ITileElementSubscriber
     protected override void OnLateUpdate()
     {
         var thing = TileMap.Instance.IsLoaded() ? FindThing() : null;
-        if (Bubble.Object.ActiveSelf != (thing != null)) Bubble.Object.SetActive(thing != null);
-        if (thing == null) return;
-        PutAt(thing);
-        Fill(thing);
+        if (thing != null) PutAt(thing);
+        var isShown = thing != null && !(Input.HasMouse && UIUtils.GetWorldRect(Bubble).Contains(Input.MousePosition));
+        if (Bubble.Object.ActiveSelf != isShown) Bubble.Object.SetActive(isShown);
+        if (isShown) Fill(thing!);
     }
 
     private void PutAt(TileElement thing)
