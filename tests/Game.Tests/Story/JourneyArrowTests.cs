@@ -117,6 +117,32 @@ public sealed class JourneyArrowTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The next click means what lies there, also if the mouse is still on its way.</summary>
+    [Fact]
+    public void The_way_to_something_does_not_come_between_the_mouse_and_the_island()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (pictures, goal) = (game.Get<GuidePictures>(), ShowWay(game));
+        var place = UIUtils.GetWorldRect(pictures.Signpost!).Center;
+        pictures.RemoveSignpost(goal);
+        MoveMouse(place);
+        game.Seconds(2);
+        pictures.PlaceSignpost(goal);
+        game.Seconds(2);
+        Assert.Null(pictures.Signpost);
+
+        MoveMouse(new(30, 30));
+        game.Seconds(0.6f);
+        Assert.NotNull(pictures.Signpost);
+        Assert.Null(EventSystem.TopUiAt(place));
+        game.Seconds(0.6f);
+        Assert.NotNull(EventSystem.TopUiAt(place));
+        Assert.Empty(game.Errors);
+
+        void MoveMouse(Vector2 to) => game.Loop.Window.Report(new PlatformEvent.MouseMoved(to));
+    }
+
     /// <summary>The view is on the beds, far from the house.</summary>
     private static FarmGame StartWithHens(out MapItem house)
     {

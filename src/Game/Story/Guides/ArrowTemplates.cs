@@ -19,6 +19,9 @@ public static class ArrowTemplates
 
     private const float Height = 104;
 
+    /// <summary>Nobody waits for a signpost: the mouse is on its way to something else, and has half the screen to go.</summary>
+    private const float SecondsToNoticeSignpost = 1;
+
     internal static readonly Vector2 GoalBubble = new(176, 164);
 
     public static Template<WorldArrowComponent> WorldArrow { get; } = new("WorldArrow", NewWorldArrow);
@@ -35,6 +38,8 @@ public static class ArrowTemplates
         arrow.Button.Object.SetActive(false);
         arrow.Button = bubble.Object.Add<VelButton>();
         arrow.Button.AddTapSound();
+        arrow.Button.Enabled = false; // until it knows where it hangs
+        arrow.Object.Add<CanvasGroup>().SecondsToNotice = SecondsToNoticeSignpost;
         arrow.IsSignpost = true;
         return arrow;
     });

@@ -111,7 +111,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         _goalOfSignpost = item;
         _signpost = Place(goal, portrait, ArrowTemplates.Signpost, () => _goalView.Go(goal));
         _signpost.Thing = item;
-        if (isKnown) _signpost.Button.MarkNoticed();
+        if (isKnown) _signpost.MarkKnown();
     }
 
     /// <summary>Only if it still points there.</summary>
@@ -206,7 +206,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         if (_signpost.IsAlive())
         {
             _signpost.IsGoalInSight = _goalView.IsInSight(_goalOfSignpost!.GetRectCenterWorldPosition());
-            if (!_signpost.IsGoalInSight) _signpostSeenAt = Time.UnscaledNow;
+            if (Signpost != null) _signpostSeenAt = Time.UnscaledNow;
         }
 
         foreach (var pointer in _worldPointers)

@@ -52,6 +52,13 @@ public sealed class WorldArrowComponent : Component
     /// <summary>A signpost leaves as long as its goal is in sight.</summary>
     public bool IsGoalInSight { get; set; }
 
+    /// <summary>It only takes the place of one that the player knows, wherever their mouse is.</summary>
+    public void MarkKnown()
+    {
+        Button.Enabled = true;
+        Button.MarkNoticed();
+    }
+
     public void Init(Action? onClickCallback, Vector3 place) => (_onClickCallback, _place) = (onClickCallback, place);
 
     /// <param name="camera">Sees the place.</param>
@@ -74,8 +81,6 @@ public sealed class WorldArrowComponent : Component
         var corner = new Vector2(QuestCorner.X - (canvasSize.X / 2), (canvasSize.Y / 2) - QuestCorner.Y);
         if (IsSignpost)
         {
-            Transform.LocalScale = IsGoalInSight ? Vector3.Zero : Vector3.One;
-            Button.Enabled = !IsGoalInSight; // when it comes back it is new again
             if (seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
         }
         else Button.Object.SetActive(seen == place && room.IsFree(Box(seen + ArrowOverGoal, ArrowSize), canvasSize));
@@ -87,10 +92,21 @@ public sealed class WorldArrowComponent : Component
             seen += room.FindWayOff(UIUtils.CanvasToScreen(bubble, canvasSize)) * canvasSize / Screen.Size;
         }
 
-        if (IsSignpost) seen.X += StepOffGoal(place, seen + GoalCorner);
+        if (IsSignpost)
+        {
+            seen.X += StepOffGoal(place, seen + GoalCorner);
+            var bubble = Box(seen + GoalCorner, ArrowTemplates.GoalBubble);
+            Button.Enabled = !IsGoalInSight && (Button.Enabled || !IsUnderMouse(bubble, canvasSize));
+            Transform.LocalScale = Button.Enabled ? Vector3.One : Vector3.Zero; // when it comes back it is new again
+        }
+
         this.Rect().AnchoredPosition = seen;
         TurnTail(Tail, place - seen);
     }
+
+    /// <summary>The next click is meant for what the mouse points at now. So a signpost waits until it has gone elsewhere.</summary>
+    private static bool IsUnderMouse(Rect bubble, Vector2 canvasSize) =>
+        Input.HasMouse && UIUtils.CanvasToScreen(bubble, canvasSize).Contains(Input.MousePosition);
 
     /// <summary>A goal that peeps out from behind a quest isn't covered by its own picture: that steps towards the middle.</summary>
     private static float StepOffGoal(Vector2 goal, Vector2 corner)
