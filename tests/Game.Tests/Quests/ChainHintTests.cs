@@ -1,6 +1,9 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
@@ -19,6 +22,7 @@ public class ChainHintTests
 {
     private const int Wood = 10;
     private const int Stone = 30;
+    private const int Fibre = 1100;
 
     [Fact]
     public void The_player_is_led_from_one_source_to_the_next_until_they_have_enough()
@@ -39,6 +43,28 @@ public class ChainHintTests
         Assert.Null(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()); // nobody needs that tree any more
         game.RunUntil(() => !chain.IsChainHintActive(), maxSeconds: 60);
         Assert.True(game.Get<GoalView>().IsInSight(building.GetRectCenterWorldPosition()) || game.Get<GuidePictures>().Signpost != null);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void One_click_on_the_picture_of_a_building_that_has_all_it_needs_opens_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var restoration = game.Get<IRestorationManager>();
+        var ruin = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => restoration.GetPresentStage(item.Definition) != null && BuildingMapItemBehaviour.CanBeOpened(item)).Definition;
+        var enough = game.Count(Fibre) + 1;
+        game.Get<ITaskHintHelper>().ShowResourceItem(Fibre, chain: new(Fibre, [new(ExchangeType.ResourceItem, Fibre, enough)], ruin));
+        game.Seconds(2);
+        Assert.True(game.Get<ChainHintHelper>().IsChainHintActive());
+        game.Get<CameraController>().CameraPositionController.SetPosition(new Vector2I(2, 2)); // far from everything
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Fibre, enough);
+        game.RunUntil(() => game.Get<GuidePictures>().Signpost != null, maxSeconds: 60);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.Get<GuidePictures>().Signpost!).Center);
+        game.Seconds(3);
+        Assert.True(game.Get<PopupManager>().IsOpen<RestorationPopup>());
         Assert.Empty(game.Errors);
     }
 

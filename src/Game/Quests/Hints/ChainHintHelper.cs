@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
@@ -22,6 +23,7 @@ public sealed class ChainHintHelper : Component
 {
     private const float SecondsBetweenLooks = 0.5f;
 
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly HintChain _chain = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
@@ -99,7 +101,15 @@ public sealed class ChainHintHelper : Component
 
     private void LookAt(MapItemDefinition building)
     {
-        if (IsHere(building) && !_goalView.MoveTo(building.GetRectCenterWorldPosition())) _pictures.PlaceSignpost(building);
+        if (IsHere(building) && !_goalView.MoveTo(building.GetRectCenterWorldPosition()))
+            _pictures.PlaceSignpost(building, onArrival: () => Open(building));
+    }
+
+    /// <summary>It has all it needs, and they have asked to get there.</summary>
+    private void Open(MapItemDefinition building)
+    {
+        if (!_popupManager.IsAnyPopupOpen() && _mapLoadManager.GetActiveMap()?.MapItemsController.Find(building) is { } item
+            && BuildingMapItemBehaviour.CanBeOpened(item)) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
     }
 
     private void Stop()

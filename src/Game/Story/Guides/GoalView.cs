@@ -90,8 +90,10 @@ public sealed class GoalView
     }
 
     /// <summary>Whatever is in sight: the player wants to go there.</summary>
-    /// <inheritdoc cref="MoveTo(Vector3, float?)"/>
-    public void Go(Vector3 goal, float? normalizedZoom = null)
+    /// <param name="goal">On the ground.</param>
+    /// <param name="normalizedZoom">None: as near as it is.</param>
+    /// <param name="onArrival">Not if they turn elsewhere on the way.</param>
+    public void Go(Vector3 goal, float? normalizedZoom = null, Action? onArrival = null)
     {
         AskedAt = Time.SceneNow;
         var (camera, zoom) = (IslandCamera, _cameraController.CameraZoomController);
@@ -100,8 +102,8 @@ public sealed class GoalView
         var middle = camera.PixelSize / 2;
         var shift = camera.OnGround(Free.Center * camera.PixelSize) - camera.OnGround(middle);
         var place = (goal with { Y = 0 }) - (shift * nearness);
-        if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, JourneySeconds, wanted, null);
-        else _cameraController.CameraPositionController.MoveToPosition(place, JourneySeconds, null);
+        if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, JourneySeconds, wanted, onArrival);
+        else _cameraController.CameraPositionController.MoveToPosition(place, JourneySeconds, onArrival);
     }
 
     /// <summary>

@@ -101,7 +101,9 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     }
 
     /// <summary>Shows the way to something out of sight, which the player may follow or not. There is only one.</summary>
-    public void PlaceSignpost(MapItemDefinition item)
+    /// <param name="item">What it leads to.</param>
+    /// <param name="onArrival">What the player has come for.</param>
+    public void PlaceSignpost(MapItemDefinition item, Action? onArrival = null)
     {
         if (item == _goalOfSignpost && _signpost.IsAlive()) return;
         RemoveSignpost(_goalOfSignpost);
@@ -109,7 +111,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         if (_itemPortraits.Find(item) is not { } portrait) return;
         var isKnown = item == _goalOfSignpost && Time.UnscaledNow < _signpostSeenAt + SecondsToForget;
         _goalOfSignpost = item;
-        _signpost = Place(goal, portrait, ArrowTemplates.Signpost, () => _goalView.Go(goal));
+        _signpost = Place(goal, portrait, ArrowTemplates.Signpost, () => _goalView.Go(goal, onArrival: onArrival));
         _signpost.Thing = item;
         if (isKnown) _signpost.MarkKnown();
     }
