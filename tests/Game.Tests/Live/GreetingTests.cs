@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Season;
@@ -152,6 +153,35 @@ public class GreetingTests
             Assert.False(popups.IsAnyPopupOpen());
         }
         game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 10);
+    }
+
+    /// <summary>Neither is a click on the island.</summary>
+    [Fact]
+    public void Nothing_comes_while_the_mouse_moves_or_right_after_a_window_that_a_key_has_closed()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Settings[UnaskedWindows.SecondsOfRestKey] = "8";
+        });
+        game.TapTitleAway();
+        game.Loop.Finger.Tap(new(3, 3)); // they have begun
+        var popups = game.Get<PopupManager>();
+        popups.Queue(new PopupData("TipsPopup") { ComesUnasked = true });
+        for (var i = 0; i < 5; i++)
+        {
+            game.Loop.Window.Report(new PlatformEvent.MouseMoved(new(30 + i, 30)));
+            game.Seconds(6);
+            Assert.False(popups.IsAnyPopupOpen());
+        }
+
+        popups.Show(new SettingsPopupData());
+        game.Seconds(10);
+        game.Press(Key.Escape);
+        game.Seconds(6);
+        Assert.False(popups.IsAnyPopupOpen());
+        game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 10);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

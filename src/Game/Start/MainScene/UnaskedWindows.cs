@@ -10,16 +10,18 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>
 /// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees their island first, and is greeted before they begin
-/// anything. Once the player has touched something, all else waits for a long rest, and comes piece by piece. After a day away there are
-/// two greetings; between all others lie ten minutes, also if the game is ended meanwhile. Whoever lands somewhere has a quiet
-/// minute there. On the first evening something comes only when the player has just come home and not begun yet, and gifts and invitations
-/// not at all: there is enough to discover, and they keep a day. When the story is told nothing comes before the cove has had its peace.
+/// anything. Once the player has touched something, all else waits for a long rest, also of their mouse, and comes piece by piece. After a
+/// day away there are two greetings; between all others lie ten minutes, also if the game is ended meanwhile. Whoever lands somewhere has a
+/// quiet minute there. On the first evening something comes only when the player has just come home and not begun yet, and gifts and
+/// invitations not at all: there is enough to discover, and they keep a day. When the story is told nothing comes before the cove has had
+/// its peace.
 /// </summary>
 public sealed class UnaskedWindows : Component
 {
@@ -40,6 +42,7 @@ public sealed class UnaskedWindows : Component
 
     /// <summary>They have asked for the way, and go it.</summary>
     private const float SecondsOnTheWay = 30;
+    private const float SecondsOfRest = 25;
     private const float SecondsBetweenLooks = 0.5f;
 
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -48,6 +51,7 @@ public sealed class UnaskedWindows : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ArrivalEvening _firstEvening = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly PeaceAfterStory _peaceAfterStory = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
@@ -55,6 +59,7 @@ public sealed class UnaskedWindows : Component
 
     /// <summary>After a scene of the story one may want to sit there and look.</summary>
     private bool _waitsForTouch;
+    private bool _hasBegun;
     private double _cameHomeAt;
     private int _greetings;
 
@@ -62,7 +67,7 @@ public sealed class UnaskedWindows : Component
     {
         Listen<MainSceneVisibleSignal>(() =>
         {
-            _notBefore = 0; // the click that began the game was no work
+            (_notBefore, _hasBegun) = (0, false); // the click that began the game was no work
             LeaveAlone();
             _firstEvening.NoteBegin();
             RememberLast();
@@ -80,11 +85,16 @@ public sealed class UnaskedWindows : Component
         Listen<AnyScreenInteractionStartedSignal>(() =>
         {
             _waitsForTouch = false;
-            if (!_titleCard.IsPlaying) HoldFor(SecondsOfRestKey, 25); // they are at work, and may think before they go on
+            _hasBegun |= !_titleCard.IsPlaying;
         });
         Listen<PopupHideEndedSignal>(signal =>
         {
-            if (signal.Popup.Data is not { ComesUnasked: true, IsCalledIn: false }) return;
+            if (signal.Popup.Data is not { ComesUnasked: true, IsCalledIn: false })
+            {
+                HoldFor(SecondsOfRestKey, SecondsOfRest); // a key may have closed it
+                return;
+            }
+
             _playerPreferences.Set(LastSeenKey, (int)Timestamp.GetServerTimeInSeconds());
             if (++_greetings < MostGreetings) HoldFor(SecondsBetweenKey, 75);
             else HoldFor(SecondsAfterGreetingKey, MostSecondsBetween);
@@ -104,11 +114,15 @@ public sealed class UnaskedWindows : Component
         while (true)
         {
             if (_titleCard.IsPlaying) LeaveAlone();
-            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(_firstEvening.IsNow && HasArrived) && !_peaceAfterStory.IsNow
-                && _quietMoment.IsNow) _popupManager.ShowNextUnasked(withTreats: !_firstEvening.IsNow && !_peaceAfterStory.IsNear);
+            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !IsAtWork && !(_firstEvening.IsNow && HasArrived)
+                && !_peaceAfterStory.IsNow && _quietMoment.IsNow)
+                _popupManager.ShowNextUnasked(withTreats: !_firstEvening.IsNow && !_peaceAfterStory.IsNear);
             yield return Wait.Seconds(SecondsBetweenLooks);
         }
     }
+
+    /// <summary>They may think before they go on, and whoever moves their mouse looks for something.</summary>
+    private bool IsAtWork => _hasBegun && !_restingPlayer.HasRestedFor(Seconds(SecondsOfRestKey, SecondsOfRest));
 
     private bool HasArrived => Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 20);
 
