@@ -220,10 +220,10 @@ public sealed class HarbourBookTests
             && remark.Text.Text.Trim() == "A copy of your game is kept now.");
 
         var name = Scenes.First<PreloaderView>()!.PlayerButton.Face().Label;
-        Assert.Equal("Islander", name.Text);
+        Assert.Equal("Saved games", name.Text);
         game.Get<LocalizationManager>().ChangeLanguage("de");
         game.Seconds(1);
-        Assert.Equal("Inselkind", name.Text);
+        Assert.Equal("Spielstände", name.Text);
     }
 
     [Fact]

@@ -12,6 +12,9 @@ public static class PreloaderScene
     /// <summary>The picture of the cove, among the resources. The program shows it before there is any scene.</summary>
     public const string KeyArt = "KeyArt";
 
+    /// <summary>On the button that leads there.</summary>
+    internal const string SavedGames = "preloader.ui.saveprogress";
+
     /// <summary>Below the main scene's canvas, whose windows must be seen while the bar still stands.</summary>
     private const int CanvasOrder = -1;
 
@@ -83,7 +86,7 @@ public static class PreloaderScene
         var buttons = b.Group(all, "Ways").Sized(1000, 116).At(Align.LowerCenter, 0, 14); // below the heroes' boots
         view.PlayButton = b.Button<VelButton>(buttons, ButtonColor.Green, "preloader.ui.play", 360, 116).At(Align.MiddleCenter)
             .Named("PlayButton");
-        view.SaveProgressButton = b.Button<VelButton>(buttons, ButtonColor.Blue, "preloader.ui.saveprogress", 280).At(Align.MiddleRight)
+        view.SaveProgressButton = b.Button<VelButton>(buttons, ButtonColor.Blue, SavedGames, 280).At(Align.MiddleRight)
             .Named("SaveProgressButton");
         view.PlayerButton = b.Button<VelButton>(buttons, ButtonColor.Blue, 250).At(Align.MiddleRight, 22, 0).Named("PlayerButton");
         view.PlayerButton.Face().Label.AsName();

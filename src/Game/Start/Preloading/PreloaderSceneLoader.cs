@@ -53,6 +53,7 @@ public sealed class PreloaderSceneLoader : Component
     [Inject] private readonly BadgeManager _badgeManager = null!;
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly LogExtraHandler _logExtraHandler = null!;
     [Inject] private readonly APTunerManager _apTunerManager = null!;
     [Inject] private readonly PreloaderView _view = null!;
@@ -313,7 +314,10 @@ public sealed class PreloaderSceneLoader : Component
         if (_isLoadingComplete) ShowPlayer();
     }
 
-    /// <summary>Whoever has a page in the harbour book may share this computer, so they see whose game it is.</summary>
+    /// <summary>
+    /// Whoever has a page in the harbour book may share this computer, so they see whose game it is. Without a name of their own they are
+    /// told where the button leads.
+    /// </summary>
     private void ShowPlayer()
     {
         var isReady = _socialApiManager.IsReady();
@@ -321,7 +325,9 @@ public sealed class PreloaderSceneLoader : Component
         _view.SaveProgressButton.Object.SetActive(isReady && !hasPage && !_userManager.BrandNewUser); // they have no progress yet
         _view.PlayerButton.Object.SetActive(hasPage);
         if (!hasPage) return;
-        _view.PlayerButton.Face().Label.Text = _profileManager.GetShownName();
+        _view.PlayerButton.Face().Label.Text = _profileManager.ShouldChangeName()
+            ? _localizationManager.GetLocalizedString(PreloaderScene.SavedGames)
+            : _profileManager.GetShownName();
         _profileManager.SetImageSpriteToCurrentAvatar(_view.PlayerFace);
     }
 
