@@ -148,7 +148,7 @@ public static class MergeScreenBuilder
         var touch = b.New<Image>("Harvest", bar.Transform).Sized(240, 60).Put(1311, 986);
         touch.Color = Color.Clear;
         var sign = touch.Object.Add<HarvestSign>();
-        var words = b.Text(touch, TextStyle.Counter.Sized(24).OneLine, "merge.harvest", 236, 40).At(Align.MiddleCenter, 0, 3);
+        var words = b.Text(touch, TextStyle.Counter.Sized(24), "merge.harvest", 236, 64).At(Align.MiddleCenter, 0, 3);
         sign.Words = words.Object;
         bar.TimerArea = b.Stay(touch, 260, 56, TimeFormat.On);
         bar.TimerArea.Time.DisplayLabel.localizationKey = "merge.harvest.day"; // something to look forward to, no end
