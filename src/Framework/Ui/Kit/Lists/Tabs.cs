@@ -30,6 +30,9 @@ public static class TabBuilders
     private const float Width = 226;
     private const float Step = 216;
 
+    /// <summary>Off the frame on both sides.</summary>
+    private const float TextWidth = Width - 72;
+
     private const float Rise = 66;
 
     /// <summary>How much of a tab behind the window can be seen.</summary>
@@ -52,10 +55,10 @@ public static class TabBuilders
         var toggle = b.New<Toggle>("Tab", tabs.Transform).Sized(Width, 93).At(Align.UpperLeft, number * Step, 0);
         toggle.OffLook = b.New<RectMask>("Behind", toggle.Transform).Sized(Width, Visible).At(Align.UpperLeft).Object;
         var behind = b.Slice(toggle.OffLook.Transform, "tab-inactive", Width, 110).At(Align.UpperLeft);
-        b.Label(behind, TextStyle.On(Ink.OnWood, 32), "", Width - 50, 44).At(Align.UpperCenter, 0, -25).Write(key);
+        b.Label(behind, TextStyle.On(Ink.OnWood, 32), "", TextWidth, 44).At(Align.UpperCenter, 0, -25).Write(key);
 
         var front = b.Slice(toggle, "tab-active", Width, Front).At(Align.UpperLeft);
-        b.Label(front, TextStyle.Heading.Sized(32), "", Width - 50, 44).At(Align.UpperCenter, 0, -21).Write(key);
+        b.Label(front, TextStyle.Heading.Sized(32), "", TextWidth, 44).At(Align.UpperCenter, 0, -21).Write(key);
         toggle.OnLook = front.Object;
         toggle.SetQuietly(number == 0);
         toggle.Group = group;

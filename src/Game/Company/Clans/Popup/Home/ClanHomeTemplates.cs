@@ -61,7 +61,7 @@ public static class ClanHomeTemplates
 
     private static Label OnlineText(this Builder b, Component window)
     {
-        var capsule = b.Slice(window, "counter", 164, 40, 0.7f).Named("Online").CenteredAt(Align.UpperLeft, 635, 61);
+        var capsule = b.Slice(window, "counter", 164, 40, 0.7f).Named("Online").CenteredAt(Align.UpperLeft, 583, 66);
         capsule.TakesTouches = false;
         capsule.Object.SetActive(false); // until somebody knows who is there
         return b.Label(capsule, TextStyle.Counter.Sized(23).OneLine, "", 138, 32).At(Align.MiddleCenter, 0, 1);
