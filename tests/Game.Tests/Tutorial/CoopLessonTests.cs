@@ -21,6 +21,7 @@ public class CoopLessonTests
     private const int BuyingHens = 23;
     private const int FeedingHens = 25;
     private const int Wood = 30;
+    private const int Feed = 160;
 
     /// <summary>
     /// They look for wood before each lesson. The market's chest holds some, but mustn't open over the note that their lesson is about.
@@ -101,19 +102,15 @@ public class CoopLessonTests
 
     [Theory]
     [InlineData(1)]
-    [InlineData(3)] // with the last one the lesson closes the window
+    [InlineData(3)] // with the last one the lesson closes the window, for there is nothing to feed them with
     public void Neither_price_nor_hand_outlives_the_window_of_the_coop(int hens)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(BuyingHens);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Feed, 0);
         var (popups, hand) = (game.Get<PopupManager>(), game.Get<TutorialHandController>());
         FollowUntil(game, popups.IsOpen<AnimalPopup>);
-
-        for (var hen = 0; hen < hens; hen++)
-        {
-            game.Seconds(2);
-            game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popups.GetActivePopup<AnimalPopup>()!.BuyArea.BuyButton.Rect()));
-        }
+        BuyHens(game, hens);
 
         game.Frames(2);
         Assert.NotEqual(Vector3.Zero, Scenes.All<FloatingExchangeTween>().Single().Transform.LocalScale);
@@ -122,5 +119,34 @@ public class CoopLessonTests
         Assert.Equal(Vector3.Zero, hand.Root.LocalScale);
         Assert.All(Scenes.All<FloatingExchangeTween>(), price => Assert.Equal(Vector3.Zero, price.Transform.LocalScale));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_window_of_the_coop_stays_for_whoever_can_feed_the_new_hens()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(BuyingHens);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Feed, 3);
+        var popups = game.Get<PopupManager>();
+        FollowUntil(game, popups.IsOpen<AnimalPopup>);
+        BuyHens(game, 3);
+
+        game.Seconds(5);
+        var window = popups.GetActivePopup<AnimalPopup>()!;
+        Assert.True(window.Word.Root.Object.ActiveInHierarchy); // nobody else says what to do any longer
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(window.AnimalActionItems[1].Rect()));
+        game.RunUntil(() => !popups.IsAnyPopupOpen());
+        Assert.Equal(0, game.Get<InventoryManager>().GetValue(ExchangeType.ResourceItem, Feed));
+        Assert.Empty(game.Errors);
+    }
+
+    private static void BuyHens(TestGame game, int count)
+    {
+        for (var hen = 0; hen < count; hen++)
+        {
+            game.Seconds(2);
+            game.Loop.Finger.Tap(
+                UIUtils.GetWorldRectCenter(game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.BuyArea.BuyButton.Rect()));
+        }
     }
 }

@@ -15,7 +15,11 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
 
     protected MapItem? Coop => Find(MapItemType.AnimalBuilding, BuildingTypeConstants.POULTRY) is { } coop && !IsRuin(coop) ? coop : null;
 
-    protected override void OnLearned() => Close<AnimalPopup>();
+    /// <summary>Whoever can go on there does so: the hens that have just moved in are hungry.</summary>
+    protected override void OnLearned()
+    {
+        if (Window<AnimalPopup>() is { IsWorkLeft: false }) Close<AnimalPopup>();
+    }
 
     /// <summary>None if there is no room, or no money.</summary>
     protected Prompt? Buy(string words)

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -59,6 +60,9 @@ public sealed class AnimalPopup : MapItemPopup
     public AnimalBuildingItemBehaviour House => MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().First();
     public bool IsInPassing => Data is AnimalPopupData { IsInPassing: true };
     public int GetSlotID() => _slot.Model!.Id;
+
+    /// <summary>Somebody can be fed, or has something to give.</summary>
+    public bool IsWorkLeft => AnimalActionItems.Any(item => item is not AnimalSpecialFeedActionItem && item.IsUseful);
 
     /// <param name="animal">None: its place is empty.</param>
     public static string SoundOf(string? animal) => animal + "Select";
@@ -145,6 +149,10 @@ public sealed class AnimalPopup : MapItemPopup
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<AnimalPurchasedSignal>(signal => OnChanged(signal.MapItemDefinition));
         Listen<AnimalProductionReadySignal>(OnReady);
+        Listen<TutorialStepEndedSignal>(() => // from now on the window says itself what to do
+        {
+            if (!IsDragging) Choose();
+        });
         SignalBus.Fire<AnimalPopupShownSignal>();
     }
 
