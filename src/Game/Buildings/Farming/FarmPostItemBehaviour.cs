@@ -8,6 +8,8 @@ using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
@@ -34,6 +36,8 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     [Inject] private readonly FarmPlacement _placement = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private Routine? _leading;
 
@@ -47,8 +51,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     {
         if (!IsLevelUnlocked()) return false;
         if (!HasRoom) TooltipComponent.ShowAt(FindPlaceOnScreen, TellLimit());
-        else if (_placement.FindPlace(Info) == null)
-            TooltipComponent.ShowAt(FindPlaceOnScreen, _localizationManager.GetLocalizedString(CrampedText));
+        else if (_placement.FindPlace(Info) == null) Say(CrampedText);
         else _popupManager.Show(new FarmEditModePopupData(BuildingInfoManager.GetFarmBuildingInfo(Info.FarmBuildingType), Info));
         return true;
     }
@@ -61,6 +64,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
         base.OnEnable();
         Listen<FarmPurchasedSignal>(CallIfThereIsRoom);
         Listen<LevelChangedSignal>(OnLevelChanged);
+        Listen<GroundTouchPositionsCalculatedSignal>(OnGroundTouched);
     }
 
     private string TellLimit() => _localizationManager.CountOf("farming.beds", Limit, Limit) + "\n"
@@ -100,15 +104,26 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
             if (!HasRoom) break; // they have found their way here alone
             _guideManager.ResetGuide();
             _goalView.ShowUnasked(() => _guideManager.AddMapItemGuide(MapItem));
-            while (!IsInSight && _guideManager.IsAnyGuideActive()) yield return null; // the view may go there only when they rest
-            if (IsInSight) TooltipComponent.AnimateShow(_placement.FindPlace(Info) == null ? CrampedText : "farming.more");
+            while (!CanTell && _guideManager.IsAnyGuideActive()) yield return null; // the view may go there only when they rest
             pause = SecondsBetweenNews;
         }
-        while (!IsInSight);
+        while (!CanTell);
+        if (HasRoom) Say(_placement.FindPlace(Info) == null ? CrampedText : "farming.more");
         _playerPreferences.Set(ToldKey, Limit);
     }
 
-    private bool IsInSight => _goalView.IsInSight(MapItem.GetRectCenterWorldPosition());
+    /// <summary>They see the post, and read nothing else.</summary>
+    private bool CanTell => _quietMoment.IsCalm && _goalView.IsInSight(MapItem.GetRectCenterWorldPosition());
+
+    private void Say(string textKey) => TooltipComponent.ShowAt(FindPlaceOnScreen, _localizationManager.GetLocalizedString(textKey));
+
+    /// <summary>Bare soil looks like room for a bed, so it answers as the post does.</summary>
+    private void OnGroundTouched(GroundTouchPositionsCalculatedSignal touch)
+    {
+        if (IsInitialized && IsOpen && touch.GroundColliderType == GroundColliderType.Ground
+            && !_mapInteractionManager.IsMapItemLocked(MapItem) && _placement.ZoneOf(Info).Contains(touch.CellPosition))
+            _signalBus.Fire(new MapItemTouchSuccessSignal(MapItem));
+    }
 
     /// <summary>Up to how many beds they have heard of.</summary>
     private string ToldKey => "Brc.BedsTold." + Info.Type;

@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -119,6 +120,37 @@ public sealed class BedPlacementTests
         game.Whole.CloseFor(60);
         game.Whole.RunUntil(() =>
             game.Get<TooltipComponent>().Text.Text.Contains("room for more beds", StringComparison.Ordinal), maxSeconds: 60);
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Nobody_is_told_of_new_beds_while_they_read_something_else()
+    {
+        using var game = NewGame();
+        game.Get<PlayerPreferences>().Set("Brc.BedsTold.Main", 4);
+        game.Whole.CloseFor(60);
+        game.Get<ICameraController>().SetPositionAndZoom(new(60, 130), 0.1f);
+        game.Whole.RunUntil(game.Get<IGuideManager>().IsAnyGuideActive, maxSeconds: 60);
+        var (popups, remark) = (game.Get<PopupManager>(), game.Get<TooltipComponent>());
+        var window = popups.Show(new SettingsPopupData());
+        game.Whole.Seconds(1);
+        game.Get<ICameraController>().SetPositionAndZoom(new(15, 80), 0.1f);
+        game.Whole.Seconds(5);
+        Assert.False(remark.IsShowing);
+        popups.Hide(window);
+        game.Whole.RunUntil(() => remark.IsShowing, maxSeconds: 90);
+        Assert.Equal("There is room for more beds here", remark.Text.Text.Trim());
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Bare_soil_beside_the_beds_sells_them_as_the_post_does()
+    {
+        using var game = NewGame();
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        game.Whole.Loop.Finger.Tap(OnScreen(game.Get<FarmPlacement>().FindPlace(post)!.Value.ToVector2() + Vector2.One));
+        game.Whole.Seconds(1);
+        Assert.True(game.Get<PopupManager>().IsOpen<FarmEditModePopup>());
         Assert.Empty(game.Whole.Errors);
     }
 
