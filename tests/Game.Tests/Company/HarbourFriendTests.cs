@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Company.Friends;
@@ -36,6 +38,7 @@ public sealed class HarbourFriendTests
                 Assert.True(game.IsShown(nameof(GiftParcelPopup)));
                 Assert.Equal(expected, Held());
                 game.Seconds(2); // they look at it
+                Assert.Matches("(?s)^Star shell, from \\w.+wishing well", TextAtMouse(810));
                 close();
                 game.Seconds(100);
                 Assert.False(game.IsShown(nameof(GiftParcelPopup)));
@@ -59,6 +62,16 @@ public sealed class HarbourFriendTests
         game.AnswerGreetings();
         game.Seconds(100);
         Assert.Equal(last.Select(count => count + 1), Held());
+
+        string TextAtMouse(int thing)
+        {
+            var gift = Scenes.All<GiftOfFriend>().First(gift => gift.ExchangeData.SubType == thing);
+            gift.OnMouseRest();
+            var (words, face) = (UIUtils.GetWorldRect(game.Get<TooltipComponent>().Rect()), UIUtils.GetWorldRect(gift.Sender.Rect()));
+            Assert.True(words.YMax <= face.Y, $"{words} covers {face}");
+            gift.OnMouseLeave();
+            return game.Get<TooltipComponent>().Text.Text;
+        }
 
         void ClickBeside()
         {

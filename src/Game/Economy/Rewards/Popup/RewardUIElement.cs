@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Economy.Rewards.Popup;
 public class RewardUIElement : Component, IMouseRest
 {
     /// <summary>A name stays until the mouse leaves.</summary>
-    private const float NameSeconds = 3600;
+    protected const float NameSeconds = 3600;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -48,7 +48,7 @@ public class RewardUIElement : Component, IMouseRest
     public void OnMouseRest()
     {
         if (!Parts.Icon.Enabled || _inventoryInfoProvider.GetNameTranslationKey(ExchangeData) is not { Length: > 0 } name) return;
-        _tooltip.ShowAt(Parts.Icon.RectTransform, _localizationManager.GetLocalizedString(name), NameSeconds);
+        Tell(_localizationManager.GetLocalizedString(name), _tooltip);
         _isNamed = true;
     }
 
@@ -72,6 +72,8 @@ public class RewardUIElement : Component, IMouseRest
 
     /// <summary>Its window closes, and the mouse hasn't moved.</summary>
     protected override void OnDisable() => OnMouseLeave();
+
+    protected virtual void Tell(string name, TooltipComponent tooltip) => tooltip.ShowAt(Parts.Icon.RectTransform, name, NameSeconds);
 
     protected virtual string GetText(ExchangeData exchange) => _tweenManager.GetTweenAmountText(exchange);
 }

@@ -1,4 +1,7 @@
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 
@@ -16,11 +19,34 @@ public sealed class GiftParcelPopup : RewardPopup
     protected override void OnStart()
     {
         base.OnStart();
-        foreach (var (item, sender) in RewardItems.Zip(((GiftParcelPopupData)Data).Senders)) ((GiftOfFriend)item).Sender.Init(sender);
+        foreach (var (item, sender) in RewardItems.Zip(((GiftParcelPopupData)Data).Senders)) ((GiftOfFriend)item).ShowSender(sender);
     }
 }
 
+/// <summary>It tells also who thought of the player, and what the thing is for.</summary>
 public sealed class GiftOfFriend : RewardUIElement
 {
+    [Inject] private readonly IFriendManager _friendManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private string _senderId = ""; // set by ShowSender
+
     public Avatar Sender { get; set; } = null!; // set by the template
+
+    public void ShowSender(string id)
+    {
+        _senderId = id;
+        Sender.Init(id);
+    }
+
+    /// <summary>Below the card, whose upper corner bears the face.</summary>
+    protected override void Tell(string name, TooltipComponent tooltip)
+    {
+        var sender = _friendManager.GetAllFriends().FirstOrDefault(friend => friend.Id == _senderId)?.CommonData.Name;
+        var title = _localizationManager.GetLocalizedString(
+            "friends.gift", "goods", name, PlayerPlaceholders.Name, PlayerLook.NameOf(sender, _localizationManager));
+        var use = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetDescriptionTranslationKey(ExchangeData));
+        tooltip.ShowAt(this.Rect(), $"{title}\n{use}", NameSeconds, isBelow: true);
+    }
 }
