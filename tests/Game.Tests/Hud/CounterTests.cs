@@ -178,6 +178,30 @@ public sealed class CounterTests
         Assert.Equal(1, energy.Quiet!.Alpha);
     }
 
+    [Fact]
+    public void Numbers_of_two_quests_that_end_together_stand_side_by_side()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(1);
+        ExchangeData[] earned = [new(ExchangeType.Score, ScoreType.Experience, 25), new(ExchangeType.Score, ScoreType.Coin, 15)];
+        for (var quest = 0; quest < 2; quest++)
+        {
+            foreach (var reward in earned)
+            {
+                game.Get<ITweenManager>().CreateRewardTweenToTarget<QuestFinishRewardTween>(
+                    new(Screen.Size / 2, 0), new(reward) { IsInPassing = true }, maxTweenCount: 5);
+            }
+
+            game.Seconds(0.3f);
+        }
+
+        var numbers = Scenes.All<EarnedTween>().Select(number => UIUtils.GetWorldRect(number.RectTransform)).ToList();
+        Assert.Equal(4, numbers.Count);
+        Assert.All(numbers, number => Assert.Single(numbers, other => other.Overlaps(number)));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A counter that comes under the pointer was not what the player clicked on.</summary>
     [Fact]
     public void Clicks_go_through_counters_that_are_hardly_there_and_open_no_shop_unasked()

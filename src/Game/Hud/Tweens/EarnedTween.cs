@@ -4,11 +4,14 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Game.Hud.Tweens;
 
 /// <summary>
-/// What is only a number, such as coins and experience: it rises where it was earned, and the counter grows by itself. Several of one deed
-/// stand side by side.
+/// What is only a number, such as coins and experience: it rises where it was earned, and the counter grows by itself. Several that
+/// are earned there at the same time stand side by side.
 /// </summary>
 public sealed class EarnedTween : BaseRewardTween
 {
+    /// <summary>What sets out so near would cross it.</summary>
+    public const float Room = 24;
+
     private const float ClearShare = 0.65f;
     private const float GapToCard = 12;
 

@@ -25,7 +25,7 @@ public sealed class TweenManager : Service, ITweenManager
 
     private readonly Dictionary<Type, TweenSettings> _settingsByKind = [];
     private readonly SpendTweenPlaces _spendTweenPlaces = new();
-    private EarnedNumbers _earned = new(-1, default, 0);
+    private readonly List<EarnedNumber> _earned = [];
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
@@ -224,12 +224,25 @@ public sealed class TweenManager : Service, ITweenManager
     /// <summary>Nothing sets off for the counter, which need not come for it.</summary>
     private void Rise(Vector3 start, RewardTweenData tweenData, ExchangeData exchange, Action? onComplete)
     {
-        var isNext = _earned.Frame == Time.Frame && _earned.Place == start;
-        _earned = new(Time.Frame, start, isNext ? _earned.Count + 1 : 0);
+        var number = new EarnedNumber(start, FindColumn(start));
+        _earned.Add(number);
         PlayTweenSound(exchange, 1);
         CreateScreenTween<EarnedTween>(
-            _earned.Count, start, start, new RewardTweenData(exchange, null, tweenData.LoadSprite ?? _inventoryInfoProvider.SetIcon),
-            RootOf(tweenData, exchange), onComplete, true);
+            number.Column, start, start, new RewardTweenData(exchange, null, tweenData.LoadSprite ?? _inventoryInfoProvider.SetIcon),
+            RootOf(tweenData, exchange), () =>
+            {
+                _earned.Remove(number);
+                onComplete?.Invoke();
+            }, true);
+    }
+
+    /// <summary>The first one that is free of numbers: what else is earned there a moment later catches up with them.</summary>
+    private int FindColumn(Vector3 start)
+    {
+        var room = EarnedTween.Room * _tweenRootComponent.Transform.WorldMatrix.M11;
+        var column = 0;
+        while (_earned.Exists(other => other.Column == column && Vector3.Distance(other.Place, start) < room)) column++;
+        return column;
     }
 
     /// <summary>A window that is open already may be where it was earned, though it flies from the building behind it.</summary>
@@ -284,8 +297,8 @@ public sealed class TweenManager : Service, ITweenManager
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>How many have set out from there in this frame.</summary>
-    private readonly record struct EarnedNumbers(int Frame, Vector3 Place, int Count);
+    /// <summary>It still rises, so many columns beside the place where it was earned.</summary>
+    private readonly record struct EarnedNumber(Vector3 Place, int Column);
 
     private sealed record Flight(Vector3 Start, Vector3 End, TweenData Data, Transform Root, bool IsShowText);
 
