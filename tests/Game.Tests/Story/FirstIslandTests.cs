@@ -16,6 +16,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
@@ -69,6 +70,23 @@ public sealed class FirstIslandTests
         game.RunUntil(() => game.Get<StoryQuestManager>().IsActive(1141));
         player.Play(1141);
         Assert.True(game.Get<StoryQuestManager>().IsFinished(1142));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_on_the_island_is_hidden_by_the_answers_to_their_question()
+    {
+        using var game = TestGame.Start(options => options.Picture = (1440, 810));
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1145)) player.Play(quest);
+        player.Play(1145, () =>
+        {
+            for (; !game.IsShown("Answer"); game.Seconds(0.5f)) game.Press(Key.Enter); // Arlen asks for the name of the boat
+            game.Seconds(1);
+            var bubble = UIUtils.GetWorldRect(Scenes.First<SpeechBubbleUI>()!.Paper.RectTransform);
+            foreach (var answer in Scenes.All<ChoiceButton>().Select(answer => UIUtils.GetWorldRect(answer.Button.Rect())))
+                Assert.DoesNotContain(game.Get<FiguresInSight>().FindPlaces().Append(bubble), seen => seen.Overlaps(answer));
+        });
         Assert.Empty(game.Errors);
     }
 

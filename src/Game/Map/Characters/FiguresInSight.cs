@@ -13,8 +13,13 @@ public sealed class FiguresInSight
     [Inject] private readonly ICameraController _cameraController = null!;
 
     /// <summary>In pixels.</summary>
-    public IEnumerable<Rect> FindPlaces() => _characterManager.Present
-        .Select(figure => figure.View).OfType<CharacterView>().Where(view => view.IsVisible)
-        .Select(view => _cameraController.GetCamera().PlaceOf(view.Outline))
-        .Select(body => new Rect(body.X, body.Y, body.Width, body.Height * (1 + Hat)));
+    public IEnumerable<Rect> FindPlaces() => _characterManager.Present.Select(FindPlace).OfType<Rect>();
+
+    /// <summary>The same for one of them; none if nobody sees them.</summary>
+    public Rect? FindPlace(CharacterController? figure)
+    {
+        if (figure?.View is not CharacterView { IsVisible: true } view) return null;
+        var body = _cameraController.GetCamera().PlaceOf(view.Outline);
+        return new(body.X, body.Y, body.Width, body.Height * (1 + Hat));
+    }
 }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Infos;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
@@ -13,8 +14,12 @@ public sealed class ChoiceArea : Component
 {
     private const float SecondsToSee = 0.8f;
 
+    private static readonly Vector2 Bubble = new(130, 100);
+
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly FiguresInSight _figures = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
 
     private readonly List<ChoiceButton> _buttons = [];
     private double _hearsAt;
@@ -28,9 +33,14 @@ public sealed class ChoiceArea : Component
         _hearsAt = Time.UnscaledNow + SecondsToSee;
         if (speech.Choices.Count == 0) return;
         var room = DialogueLayout.FindRoomBesideFaces(speech.GetSpeakers().Select(speaker => speaker.CharacterId != 0));
-        var size = ChoiceButton.SizeIn(room.To - room.From);
-        var all = size with { Y = (speech.Choices.Count * (size.Y + ChoiceButton.Spacing)) - ChoiceButton.Spacing };
-        this.Rect().AnchoredPosition = DialogueLayout.FindRoomForAnswers(room, all, [.. Figures]);
+        List<Rect> figures = [.. FindFigures(speech)];
+        var (size, place, _) = ChoiceButton.SizesIn(room.To - room.From).Select(size =>
+        {
+            var all = size with { Y = (speech.Choices.Count * (size.Y + ChoiceButton.Spacing)) - ChoiceButton.Spacing };
+            var (place, covered) = DialogueLayout.FindRoomForAnswers(room, all, figures);
+            return (size, place, covered);
+        }).MinBy(option => option.covered);
+        this.Rect().AnchoredPosition = place;
         foreach (var choice in speech.Choices)
         {
             var button = ChoiceButton.Template.Create(Transform);
@@ -41,16 +51,22 @@ public sealed class ChoiceArea : Component
         }
     }
 
-    private IEnumerable<Rect> Figures
+    /// <summary>Seen from the stage, and with the bubble that comes over whoever asks.</summary>
+    private IEnumerable<Rect> FindFigures(SpeechInfo speech)
     {
-        get
-        {
-            var stage = (RectTransform)Transform.Parent!;
-            var seen = UIUtils.GetWorldRect(stage);
-            var scale = seen.Width / stage.Rect.Width;
-            return _figures.FindPlaces().Select(figure =>
-                new Rect((figure.X - seen.Center.X) / scale, (figure.Y - seen.Y) / scale, figure.Width / scale, figure.Height / scale));
-        }
+        var stage = (RectTransform)Transform.Parent!;
+        var seen = UIUtils.GetWorldRect(stage);
+        var scale = seen.Width / stage.Rect.Width;
+        foreach (var figure in _figures.FindPlaces()) yield return ToStage(figure);
+        if (speech.GetSpeakers().FirstOrDefault(speaker => speaker.IsActive) is not { } asking
+            || !_characterInfoManager.CharacterExists(asking.CharacterId)) yield break;
+        var name = _characterInfoManager.GetTemplateName(asking.CharacterId);
+        if (_figures.FindPlace(_characterManager.GetCharacterController(name)) is not { } place) yield break;
+        var body = ToStage(place);
+        yield return new(body.Center.X - (Bubble.X / 2), body.YMax, Bubble.X, Bubble.Y);
+
+        Rect ToStage(Rect place) =>
+            new((place.X - seen.Center.X) / scale, (place.Y - seen.Y) / scale, place.Width / scale, place.Height / scale);
     }
 
     public void Clear()

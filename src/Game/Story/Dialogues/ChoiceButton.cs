@@ -35,11 +35,13 @@ public sealed class ChoiceButton : Component
     public Button Button { get; set; } = null!; // both set by the template
     public Label ChoiceText { get; set; } = null!;
 
+    /// <summary>The widest first.</summary>
     /// <param name="room">How wide it is.</param>
-    public static Vector2 SizeIn(float room)
+    public static IEnumerable<Vector2> SizesIn(float room)
     {
-        var width = Math.Clamp(room - (2 * SideMargin), LeastWidth, Width);
-        return new(width, width < NarrowWidth ? HeightOfTwoLines : Height);
+        var widest = Math.Clamp(room - (2 * SideMargin), LeastWidth, Width);
+        return new[] { widest, NarrowWidth, LeastWidth }.Where(width => width <= widest).Distinct()
+            .Select(width => new Vector2(width, width < NarrowWidth ? HeightOfTwoLines : Height));
     }
 
     public void Init(ChoiceInfo choice, Action<ChoiceInfo> onChoiceSelection)

@@ -29,6 +29,9 @@ internal static class DialogueLayout
     private static readonly float[] AnswersHeights = [600, 520, 680, 760, 840];
     private const float StepOfAnswers = 30;
 
+    /// <summary>There the stage ends.</summary>
+    private const float Ceiling = 974;
+
     private static readonly float[] Places = [-OuterPlace, -InnerPlace, InnerPlace, OuterPlace];
 
     public static DialogueUI Build(Builder b)
@@ -58,11 +61,12 @@ internal static class DialogueLayout
         return dialogue;
     }
 
-    /// <summary>The place for answers where they cover the least of the people on the island.</summary>
+    /// <summary>The place for answers where they cover the least of the people on the island, and how much that is.</summary>
     /// <param name="room">See <see cref="FindRoomBesideFaces"/>.</param>
     /// <param name="size">Of all answers together.</param>
     /// <param name="figures">The people on the island, seen from the middle of the stage's lower edge.</param>
-    internal static Vector2 FindRoomForAnswers((float From, float To) room, Vector2 size, IReadOnlyList<Rect> figures)
+    internal static (Vector2 Place, float Covered) FindRoomForAnswers(
+        (float From, float To) room, Vector2 size, IReadOnlyList<Rect> figures)
     {
         var (from, to) = room;
         var middle = (from + to) / 2;
@@ -71,15 +75,16 @@ internal static class DialogueLayout
         {
             foreach (var x in (float[])[middle - way, middle + way])
             {
-                foreach (var y in AnswersHeights)
+                foreach (var height in AnswersHeights)
                 {
+                    var y = Math.Min(height, Ceiling - (size.Y / 2));
                     var covered = figures.Sum(new Rect(x - (size.X / 2), y - (size.Y / 2), size.X, size.Y).CommonArea);
                     if (covered < least) (best, least) = (new(x, y), covered);
                 }
             }
         }
 
-        return best;
+        return (best, least);
     }
 
     /// <summary>The widest room that the faces leave, seen from the middle of the stage.</summary>
