@@ -90,6 +90,25 @@ public sealed class FirstIslandTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The net before the bridge can go at any time; past the bridge nobody gets before the story is there.</summary>
+    [Theory]
+    [InlineData(27, 36, "Nobody gets through there yet. Let's clear the way from our side.")]
+    [InlineData(36, 33, "The way there begins with \"Sea grapes for breakfast\".")]
+    public void The_fog_tells_what_really_opens_it(int x, int y, string answer)
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in (int[])[1137, 1138, 1139]) player.Play(quest);
+        game.RunUntil(() => game.Get<StoryQuestManager>().IsActive(1146));
+        game.Seconds(1);
+        game.Get<ICameraController>().SetPositionAndZoom(new(x, y), 0.3f);
+        game.Seconds(1);
+        game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(new(x, 0, y)));
+        game.Seconds(0.5f);
+        Assert.Equal(answer, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings("").Trim());
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Nothing of it can be used, and a lesson keeps the ground shut.</summary>
     [Fact]
     public void What_the_storm_left_on_the_beach_answers_a_click()

@@ -182,8 +182,10 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     {
         var name = InfoOf(open, isMapEvent) is not { } info ? ""
             : isMapEvent ? _localizationManager.GetLocalizedString(info.TranslationKey) : _storyQuestManager.GetListedName(info);
-        var key = item is null && building == null ? HintRemarks.Leads // who clicks into the fog asks for no thing, but for the way
-            : holds.TrueForAll(hold => OpensAfter(open, hold, isMapEvent)) ? "tooltip.completecurrentquest" : Later;
+        var (next, later) = item is null && building == null // who clicks into the fog asks for no thing, but for the way
+            ? (HintRemarks.Leads, Later + Brief)
+            : ("tooltip.completecurrentquest", Later);
+        var key = holds.TrueForAll(hold => OpensAfter(open, hold, isMapEvent)) ? next : later;
         var laterKey = LacksLong + item?.ItemSubType;
         if (FindOwnWords(item) != null) key += Brief;
         else if (key == Later && _localizationManager.FindLocalizedString(laterKey) != null) key = laterKey;

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Story.Guides;
 /// <summary>Whoever taps the fog wants to know how it opens.</summary>
 public sealed class FogAnswers : Component
 {
-    [Inject] private readonly RevealPathSearcher _revealPathSearcher = null!;
+    [Inject] private readonly QuestRestrictionsDisabledForTargetPathSearcher _revealPathSearcher = null!;
     [Inject] private readonly GuidePath _guidePath = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
