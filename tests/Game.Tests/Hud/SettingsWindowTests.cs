@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Hud.Popup;
 
 namespace BrindleCove.Game.Tests.Hud;
@@ -23,6 +25,21 @@ public sealed class SettingsWindowTests
             Assert.InRange(place.Y, 0, Screen.Size.Y);
             Assert.InRange(place.YMax, 0, Screen.Size.Y);
         }
+    }
+
+    [Fact]
+    public void What_a_row_of_the_settings_says_hides_no_other_row()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        game.Tap("ShareButton");
+        game.Seconds(0.5f);
+        var (remark, popup) = (game.Get<TooltipComponent>(), game.Get<PopupManager>().GetActivePopup<SettingsPopup>()!);
+        Assert.True(remark.IsShowing);
+        var others = popup.Rows.Children.Where(row => row.Object.Get<ProfileSettingsRow>() == null);
+        Assert.DoesNotContain(others.Append(popup.Frame().CloseButton.Transform),
+            part => UIUtils.GetWorldRect((RectTransform)part).Overlaps(UIUtils.GetWorldRect(remark.Rect())));
     }
 
     [Theory]

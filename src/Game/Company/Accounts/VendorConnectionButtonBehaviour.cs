@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
@@ -11,10 +12,9 @@ namespace BrindleCove.Game.Company.Accounts;
 /// </summary>
 public sealed class VendorConnectionButtonBehaviour : Component
 {
-    private static readonly Vector2 RemarkPlace = new(0, -110);
-
     [Inject] private readonly SocialApiManager _socialApiManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public static Template<VendorConnectionButtonBehaviour> Template { get; } = new("HarbourBook", b =>
     {
@@ -90,7 +90,7 @@ public sealed class VendorConnectionButtonBehaviour : Component
         DisabledButton.Object.SetActive(state == ApiState.Disabled);
     }
 
-    private void Say(string key) => _tooltip.AnimateShow(key, RemarkPlace);
+    private void Say(string key) => _tooltip.SayBeside(this, _localizationManager.GetLocalizedString(key));
 }
 
 public sealed class HarbourBookInSettings : ISettingsRow

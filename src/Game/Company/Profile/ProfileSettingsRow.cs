@@ -13,7 +13,6 @@ namespace BrindleCove.Game.Company.Profile;
 public sealed class ProfileSettingsRow : Component
 {
     private const float NameWidthBesideThree = 130;
-    private const float RemarkSeconds = 3;
 
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
@@ -65,7 +64,7 @@ public sealed class ProfileSettingsRow : Component
     private void Share()
     {
         var text = $"{_localizationManager.GetLocalizedString("invite.subject")}: {_localizationManager.GetLocalizedString("invite.text")}";
-        _tooltip.ShowAt(ShareButton.Rect(), CopiedWords.Copy(text, _localizationManager), RemarkSeconds);
+        _tooltip.SayBeside(this, CopiedWords.Copy(text, _localizationManager));
     }
 
     private void ShowName()

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Choice;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
@@ -23,8 +24,6 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     /// <summary>On its way to the left end the slider passes volumes that nobody hears.</summary>
     private const float LeastVolume = 0.2f;
 
-    private static readonly Vector2 RemarkPlace = new(0, -110);
-
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly GemButtonManager _gemButtonManager = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
@@ -34,6 +33,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly List<ISettingsRow> _rows = [];
 
     private double _nextSample;
@@ -131,20 +131,22 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     private void ChangeNotifications(bool isOn)
     {
         _notificationManager.NotificationEnabled = isOn;
-        _tooltip.AnimateShow(isOn ? "ui.popup.notification.enabled" : "ui.popup.notification.disabled", RemarkPlace, 1);
+        Say(NotificationsToggle, isOn ? "ui.popup.notification.enabled" : "ui.popup.notification.disabled");
     }
 
     private void ChangeGemOffers(bool isOn)
     {
         _gemOffers.AreOn = isOn;
-        _tooltip.AnimateShow(isOn ? "ui.popup.settings.gemoffers.on" : "ui.popup.settings.gemoffers.off", RemarkPlace);
+        Say(GemOffersToggle, isOn ? "ui.popup.settings.gemoffers.on" : "ui.popup.settings.gemoffers.off");
     }
 
     private void ChangeCompany(bool isOn)
     {
         _companySwitch.IsOn = isOn;
-        _tooltip.AnimateShow(isOn ? "ui.popup.settings.company.on" : "ui.popup.settings.company.off", RemarkPlace);
+        Say(CompanyToggle, isOn ? "ui.popup.settings.company.on" : "ui.popup.settings.company.off");
     }
+
+    private void Say(SettingsToggle row, string key) => _tooltip.SayBeside(row, _localizationManager.GetLocalizedString(key));
 
     /// <summary>
     /// The left end of the slider means off, too. Whoever switches on again finds the volume that they had, or, if they used the slider for
