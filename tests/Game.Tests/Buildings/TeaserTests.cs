@@ -22,8 +22,8 @@ public sealed class TeaserTests
     private const int LastLevel = 26;
 
     [Theory]
-    [InlineData("en", "\"Make: Flower pot\"", "What a story!", "Hidden Library")]
-    [InlineData("de", "„Herstellen: Blumentopf“", "Was für eine Geschichte!", "Versteckte Bibliothek")]
+    [InlineData("en", "\"Make more flower pots\"", "What a story!", "Hidden Library")]
+    [InlineData("de", "„Mehr Blumentöpfe machen“", "Was für eine Geschichte!", "Versteckte Bibliothek")]
     public void The_signpost_names_what_there_is_to_do_and_no_way_to_what_nobody_has_drawn(
         string language, string quest, string title, string island)
     {
