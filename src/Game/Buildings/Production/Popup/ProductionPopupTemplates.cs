@@ -270,6 +270,7 @@ public static class ProductionPopupTemplates
                 break;
             case SlotLook.ByStep:
                 item.Star = b.StageStar(card, 92).CenteredAt(Align.MiddleCenter, 0, 2);
+                item.Lock = b.Icon(card, "lock", 66).CenteredAt(Align.MiddleCenter, 0, 2).Object;
                 item.Button = b.Button(root, ButtonColor.Wood, "verb.lookat", 186, 72).Named("StepButton");
                 item.LevelText = b.Label(root, TextStyle.Heading.Sized(28).Colored(Ink.Hint), "", 186, 44).At(Align.LowerCenter, 0, 16);
                 break;

@@ -46,6 +46,9 @@ public sealed class ProductionSlotItem : Component
     public StageStar? Star { get; set; }
     public SceneObject? FreeText { get; set; }
 
+    /// <summary>In the place of a star, which says nothing to whoever can't improve the workshop yet.</summary>
+    public SceneObject? Lock { get; set; }
+
     /// <summary>In the place of a button that would only lead to a closed door.</summary>
     public Label? LevelText { get; set; }
 
@@ -103,6 +106,8 @@ public sealed class ProductionSlotItem : Component
     public void InitStep(int stage, int? level, Action open)
     {
         Star!.Show(stage);
+        Star.Object.SetActive(level == null);
+        Lock!.SetActive(level != null);
         Button!.Clicked.Add(open);
         Button.Object.SetActive(level == null);
         LevelText!.Object.SetActive(level != null);
