@@ -36,7 +36,7 @@ public sealed class FoundPageStop : ITourStop
             game.Seconds(2);
         }
 
-        game.Get<PopupManager>().Show(new ToldPopupData("Bram's footprints",
+        game.Get<PopupManager>().Show(new ToldPopupData(
             game.Get<ToldLines>().FindFor(game.Get<IStoryQuestManager>().GetStoryQuestInfo(Footprints + 1)!)));
         game.Seconds(1);
         album.Add(game, "told");

@@ -2,11 +2,9 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Story.Retelling;
 
-/// <param name="title">What the quest is called.</param>
 /// <param name="lines">At least one.</param>
-public sealed class ToldPopupData(string title, IReadOnlyList<ToldLine> lines) : PopupData(nameof(ToldPopup))
+public sealed class ToldPopupData(IReadOnlyList<ToldLine> lines) : PopupData(nameof(ToldPopup))
 {
-    public string Title => title;
     public IReadOnlyList<ToldLine> Lines => lines;
 }
 
@@ -23,6 +21,7 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(ToldPopup), b =>
     {
         var popup = BookSide.MakeBook<ToldPopup>(b);
+        popup.Frame().Title.Write("told.title");
         (popup.Left, popup.Right) = (BookSide.AddTo(b, popup, isLeft: true), BookSide.AddTo(b, popup, isLeft: false));
         popup.Pager = b.Pager(popup.Frame().Window);
         return popup;
@@ -34,7 +33,6 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
     protected override void OnStart()
     {
         base.OnStart();
-        this.Frame().Title.Text = Data.Title;
         _pages = WrittenPage.Part(Data.Lines, Left.HasRoomFor);
         Pager.Previous.Clicked.Add(() => Turn(-2));
         Pager.Next.Clicked.Add(() => Turn(2));
