@@ -108,14 +108,15 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
             pause = SecondsBetweenNews;
         }
         while (!CanTell);
-        if (HasRoom) Say(_placement.FindPlace(Info) == null ? CrampedText : "farming.more");
+        if (HasRoom) Say(_placement.FindPlace(Info) == null ? CrampedText : "farming.more", isBelow: true); // the arrow hangs above
         _playerPreferences.Set(ToldKey, Limit);
     }
 
     /// <summary>They see the post, and read nothing else.</summary>
     private bool CanTell => _quietMoment.IsCalm && _goalView.IsInSight(MapItem.GetRectCenterWorldPosition());
 
-    private void Say(string textKey) => TooltipComponent.ShowAt(FindPlaceOnScreen, _localizationManager.GetLocalizedString(textKey));
+    private void Say(string textKey, bool isBelow = false) =>
+        TooltipComponent.ShowAt(FindPlaceOnScreen, _localizationManager.GetLocalizedString(textKey), isBelow: isBelow);
 
     /// <summary>Bare soil looks like room for a bed, so it answers as the post does.</summary>
     private void OnGroundTouched(GroundTouchPositionsCalculatedSignal touch)
