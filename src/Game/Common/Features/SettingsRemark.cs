@@ -16,8 +16,8 @@ public static class SettingsRemark
         var panel = popup.Frame().Panel.RectTransform;
         tooltip.ShowAt(() =>
         {
-            var (window, line, words) = (UIUtils.GetWorldRect(panel), UIUtils.GetWorldRect(row.Rect()), UIUtils.GetWorldRect(tooltip.Rect()));
-            return new(window.XMax + Gap, line.Center.Y - (words.Height / 2), words.Width, 0);
+            var (line, words) = (UIUtils.GetWorldRect(row.Rect()), UIUtils.GetWorldRect(tooltip.Rect()));
+            return new(UIUtils.GetWorldRect(panel).XMax + Gap, line.Center.Y - (words.Height / 2), words.Width, 0);
         }, text, Seconds);
     }
 }
