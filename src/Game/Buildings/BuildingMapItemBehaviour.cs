@@ -3,6 +3,7 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
@@ -78,7 +79,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     {
         if (!MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud))
         {
-            SoundManager.PlaySoundIfExists("failedAction");
+            SoundManager.PlaySoundIfExists(MomentSounds.FailedSound);
             if (buildingInfo.UnlockLevel == IQuestRequirementSearcher.NotReleasedLevel)
             {
                 TooltipComponent.AnimateShow("tooltip.hint.comingsoon");

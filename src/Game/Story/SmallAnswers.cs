@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Dialogues;
@@ -13,7 +14,7 @@ public sealed class SmallAnswers : IInitializable
 
     public void Initialize()
     {
-        _signalBus.Subscribe<AnyStoryQuestFinishedSignal>(_ => _soundManager.PlaySoundIfExists("tickLand"));
+        _signalBus.Subscribe<AnyStoryQuestFinishedSignal>(_ => _soundManager.PlaySoundIfExists(MomentSounds.TickSound));
         _signalBus.Subscribe<DialogueSpeechChangedSignal>(_ => _soundManager.PlaySoundIfExists("talkBegin"));
         _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
         {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Sounds.Signal;
+using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;
@@ -19,7 +20,7 @@ internal static class SoundOfPlay
     private const float SecondsToRead = 3;
 
     /// <summary>The sea lies below all tunes.</summary>
-    private const string Shore = "shore";
+    private const string Shore = BackgroundMusicComponent.ShoreSound;
 
     /// <summary>Of the greatest sample. Beyond it some converters crack.</summary>
     private const double LoudestPeak = -1;

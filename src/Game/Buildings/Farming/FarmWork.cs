@@ -10,6 +10,9 @@ namespace BrindleCove.Game.Buildings.Farming;
 /// <summary>What sowing costs and harvesting gives, and who hears of it.</summary>
 internal sealed class FarmWork
 {
+    public const string PlantingSound = "planting";
+    public const string WaterSound = "waterUsed";
+
     private static readonly ExchangeSource Harvest = new(ExchangeSourceTypes.FARM, ExchangeSourceSubTypes.COLLECT_PRODUCT);
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
@@ -29,7 +32,7 @@ internal sealed class FarmWork
         Report(TaskType.Plant, recipe.Product, 1);
         if (recipe.SeedPrice > 0) _flights.Spend<FloatingExchangeTween>(CoinsFor(recipe), place);
         else _flights.Spend<UseTween>(ProductOf(recipe), place);
-        _touchSounds.Play("planting");
+        _touchSounds.Play(PlantingSound);
     }
 
     /// <summary>Crop, experience and what else lay between the leaves. False, and the player knows why, if there is no room.</summary>
@@ -38,7 +41,7 @@ internal sealed class FarmWork
 
     public void ReportHarvest(FarmRecipe recipe) => Report(TaskType.CraftResourceItem, recipe.Product, recipe.ProductAmount);
 
-    public void PlayWatering() => _soundManager.PlaySoundIfExists("waterUsed");
+    public void PlayWatering() => _soundManager.PlaySoundIfExists(WaterSound);
 
     public static ExchangeData ProductOf(FarmRecipe recipe) => new(ExchangeType.ResourceItem, recipe.Product, recipe.ProductAmount);
 

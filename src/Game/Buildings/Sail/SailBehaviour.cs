@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Hints;
 
@@ -92,7 +93,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
         var middle = MapItem.Definition.GetRectCenterWorldPosition();
         _mapFxManager.CreateFX(ClearingEffects.Hammers, middle, WorkSize, WorkSeconds);
         _mapFxManager.CreateFX(ClearingEffects.Dust, middle, WorkSize, WorkSeconds);
-        SoundManager.PlaySoundIfExists("debrisClear");
+        SoundManager.PlaySoundIfExists(ItemWork.DebrisSound);
         Tween.Kill(MapItem);
         MapItem.Transform.LocalScale = MapItem.Definition.GetLocalScale();
         MapItem.Transform.Punch(new(0.02f, -0.03f, 0), WorkSeconds / 2, 3).On(MapItem);

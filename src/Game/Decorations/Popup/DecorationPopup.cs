@@ -228,7 +228,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     {
         if (IsClosing || _current?.DecorationItemModel is not { } model) return;
         _decorationManager.ReplaceDecorationItemInSlot(_slot, model.DecorationItemDefinitionId);
-        SoundManager.PlaySoundIfExists("dragDrop");
+        SoundManager.PlaySoundIfExists(IMapInteractionManager.DropSound);
         PopupManager.Hide(this);
     }
 

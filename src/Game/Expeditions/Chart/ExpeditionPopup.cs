@@ -14,7 +14,6 @@ namespace BrindleCove.Game.Expeditions.Chart;
 public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
 {
     private const string LockName = nameof(ExpeditionPopup);
-    private const string PageSound = "expeditionOpen";
     private const float BobSeconds = 2.4f;
     private static readonly Vector2 ShipBesideIsland = new(122, -38);
 
@@ -172,7 +171,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     private ExpeditionPopupMapButton? FindIsland(string mapIndex) =>
         _expeditionPopupPages.Select(page => page.GetMapButton(mapIndex)).FirstOrDefault(button => button != null);
 
-    private void PlayPageSound() => SoundManager.PlaySoundIfExists(PageSound);
+    private void PlayPageSound() => SoundManager.PlaySoundIfExists(MomentSounds.UnrollSound);
 }
 
 public sealed class ExpeditionPopupData() : PopupData(nameof(ExpeditionPopup));

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
@@ -87,7 +88,7 @@ public sealed class ShipInSight : Component
         _crew.Board(_party, ship, OrderOf(ship), IsBoat);
         if (_picture.IsAlive() && _picture!.Sprite?.Name == BentBoat) yield return RaiseSail(ship);
 
-        _soundManager.PlaySoundIfExists("shipLeave");
+        _soundManager.PlaySoundIfExists(CargoPortSoundKeys.SHIP_LEAVE_SOUND);
         var from = ship.LocalPosition;
         Tween.Value(0f, Distance, LeaveSeconds, way => ship.LocalPosition = from + Drift(way) - new Vector3(way, 0, 0)).Eased(Ease.InQuad)
             .On(ship);
@@ -99,7 +100,7 @@ public sealed class ShipInSight : Component
     public void ComeIn()
     {
         if (FindShip() is not { } ship || Mooring is not { } mooring) return;
-        _soundManager.PlaySoundIfExists("shipArrive");
+        _soundManager.PlaySoundIfExists(CargoPortSoundKeys.SHIP_ARRIVE_SOUND);
         if (Alpha > 0 || !_picture.IsAlive())
         {
             _crew.Board(_party, ship, OrderOf(ship), IsBoat);

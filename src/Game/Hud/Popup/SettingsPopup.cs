@@ -125,7 +125,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     {
         if (Time.UnscaledNow < _nextSample) return;
         _nextSample = Time.UnscaledNow + SecondsBetweenSamples;
-        _soundManager.PlaySoundIfExists("buttonTap");
+        _soundManager.PlaySoundIfExists(ButtonBuilders.TapSound);
     }
 
     private void ChangeNotifications(bool isOn)

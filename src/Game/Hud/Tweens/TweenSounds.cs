@@ -9,14 +9,15 @@ internal sealed class TweenSounds
     private const string CurrencySound = "currencyGain";
     private const string EnergySound = "energyGain";
     private const string TokenSound = "eventTokenCollect";
-    private const string ItemSound = "itemCollect";
+    public const string ItemSound = "itemCollect";
+    public const string PurchaseSound = "itemPurchase";
 
     [Inject] private readonly SoundManager _soundManager = null!;
 
     public void PlaySpend(ExchangeData exchange)
     {
         if (exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem })
-            _soundManager.PlaySoundIfExists("itemPurchase");
+            _soundManager.PlaySoundIfExists(PurchaseSound);
     }
 
     public void PlayArrival(ExchangeData exchange, int completeCount)

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Map.Ambience;
 public sealed class BackgroundMusicComponent : Component
 {
     /// <summary>Sea and birds, everywhere and always: no island is far from the water.</summary>
-    private const string ShoreSound = "shore";
+    public const string ShoreSound = "shore";
     private const float MaxVolume = 1;
     private const float FadeOutDuration = 1.5f;
     private const float FadeInDuration = 3;

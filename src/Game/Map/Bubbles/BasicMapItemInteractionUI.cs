@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
@@ -86,7 +87,7 @@ public class BasicMapItemInteractionUI : Component
         MapItem = mapItem;
         Button.Clicked.Replace(() =>
         {
-            _soundManager.PlaySoundIfExists("itemTap");
+            _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);
             SignalBus.Fire(new BasicMapItemUIClickedSignal(mapItem, this));
         });
 

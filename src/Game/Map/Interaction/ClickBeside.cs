@@ -57,7 +57,7 @@ public sealed class ClickBeside
         else if (_mapInteractionManager.IsMapItemLocked(item)) _signalBus.Fire(new LockedMapItemTouchedSignal(item));
         else
         {
-            _soundManager.PlaySoundIfExists("itemTap");
+            _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);
             _signalBus.Fire(new MapItemTouchSuccessSignal(item));
         }
     }

@@ -8,6 +8,12 @@ namespace BrindleCove.Game.Map.Interaction;
 /// <summary>Hears of every touch on the map and tells what it means. Whoever needs the map still holds a lock of its own.</summary>
 public interface IMapInteractionManager : IService
 {
+    /// <summary>The player's click was heard.</summary>
+    const string TapSound = "itemTap";
+
+    /// <summary>Something is taken up, or set down.</summary>
+    const string DropSound = "dragDrop";
+
     /// <summary>Off: nothing on the map can be touched.</summary>
     bool IsMapItemTouchAllowed { get; set; }
 

@@ -62,7 +62,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
         else if (Elapsed > HOLD_DURATION_BEFORE && !_holdStarted)
         {
             _holdStarted = true;
-            _soundManager.PlaySoundIfExists("dragDrop");
+            _soundManager.PlaySoundIfExists(IMapInteractionManager.DropSound);
             _signalBus.Fire(new MapItemHoldStartedSignal(mapItem));
         }
         else if (Elapsed > HOLD_DURATION && _holdStarted && !_holdFinished && !_otherInteractionsLockBin.IsLocked())
@@ -81,7 +81,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
             else if (_holdFinished) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
             else if (!_holdStarted && IsTap) // a quick finger is up again before it reports a drag; that is a pan all the same
             {
-                _soundManager.PlaySoundIfExists("itemTap");
+                _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);
                 _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
             }
         }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Merge.Jigsaw;
+using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Merge.Album;
 
@@ -23,7 +24,7 @@ public sealed class AlbumPopup : BrcBasePopup
         return popup;
     });
 
-    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("pageTurn");
+    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists(BookSide.TurnSound);
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()

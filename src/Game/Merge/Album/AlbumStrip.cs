@@ -83,7 +83,7 @@ public sealed class AlbumStrip : Component
     {
         if (_pieces >= 0 && pieces > _pieces)
         {
-            _soundManager.PlaySoundIfExists("jigsawSnap");
+            _soundManager.PlaySoundIfExists(JigsawPuzzle.SnapSound);
             _button.Transform.Punch(new(0.3f, 0.3f, 0), 0.6f, 4);
         }
 

@@ -7,6 +7,8 @@ namespace BrindleCove.Game.Merge.Jigsaw;
 /// <summary>A page in pieces. They move between three layers: lying around, held, and where they belong.</summary>
 public sealed class JigsawPuzzle : Component
 {
+    public const string SnapSound = "jigsawSnap";
+
     private const int ColumnsBeside = 2;
 
     /// <summary>Of the room for one piece. The rest is for its knobs, so that none covers another or the page.</summary>
@@ -56,7 +58,7 @@ public sealed class JigsawPuzzle : Component
     {
         piece.Transform.SetParent(SnappedPiecesParentTransform, keepWorld: true);
         if (!LoosePieces.Remove(piece)) return;
-        _soundManager.PlaySoundIfExists(IsComplete ? "jigsawComplete" : "jigsawSnap");
+        _soundManager.PlaySoundIfExists(IsComplete ? "jigsawComplete" : SnapSound);
         if (IsComplete) _onPuzzleComplete?.Invoke();
     }
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Merge.Content;
@@ -116,7 +117,7 @@ public sealed class MergeOrderItem : Component
 
         IsReady = false;
         CompleteButton.Object.SetActive(false);
-        _soundManager.PlaySoundIfExists("orderDeliver");
+        _soundManager.PlaySoundIfExists(MomentSounds.DeliverySound);
         var (taken, owesGifts) = (0, _area.ProgressBar.OwesGifts);
         foreach (var requirement in _requirements)
         {

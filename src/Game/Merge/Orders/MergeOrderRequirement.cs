@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Play;
@@ -43,7 +44,7 @@ public sealed class MergeOrderRequirement : Component
     /// <summary>A thing for the order has flown in.</summary>
     public void Receive()
     {
-        _soundManager.PlaySoundIfExists("tickLand");
+        _soundManager.PlaySoundIfExists(MomentSounds.TickSound);
         TickIcon.Transform.Punch(new(0.6f, 0.6f, 0), 0.4f, 3);
     }
 

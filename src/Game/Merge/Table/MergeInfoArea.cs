@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
@@ -228,7 +229,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         MergeGameManager.Instance.SaveGame(false);
         (_selectedTileElementData, _selectedTileDefinitionData) = (null, null);
         SetInfoMode(false);
-        _soundManager.PlaySoundIfExists("inventorySell");
+        _soundManager.PlaySoundIfExists(MomentSounds.SaleSound);
         _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), isShowText: false);
         _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), maxTweenCount: MostCoins);
     }

@@ -10,7 +10,7 @@ public sealed class TableButton : MiniBaseButton
 
     public override void OnPointerClick(PointerEvent e)
     {
-        if (CanInteract) _soundManager.PlaySoundIfExists("buttonTap");
+        if (CanInteract) _soundManager.PlaySoundIfExists(ButtonBuilders.TapSound);
         base.OnPointerClick(e);
     }
 }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Map.Ambience;
 
 namespace BrindleCove.Game.Start.Preloading;
 
@@ -19,12 +20,12 @@ public sealed class TitleSounds : Component
         _sea = Object.Add<AudioSource>();
         Listen<ConsentSignal>(signal =>
         {
-            if (signal.IsConsentGiven) Play(Object.Add<AudioSource>(), "buttonTap");
+            if (signal.IsConsentGiven) Play(Object.Add<AudioSource>(), ButtonBuilders.TapSound);
         });
         Listen<MainSceneReadySignal>(() => _sea.VolumeTo(0, SecondsToGo).OnComplete(_sea.Stop)); // the island has its own
         if (!SoundManager.RecallVolumes()) return;
         (_sea.Loop, _sea.Volume) = (true, 0);
-        Play(_sea, "shore");
+        Play(_sea, BackgroundMusicComponent.ShoreSound);
         _sea.VolumeTo(Volume, SecondsToCome);
     }
 

@@ -126,7 +126,7 @@ public sealed class DialogueUI : Component
     private void SkipSpeech()
     {
         if (_activeSpeech is not { } speech || _secondsToStay > 0) return;
-        _soundManager.PlaySoundIfExists("buttonTap");
+        _soundManager.PlaySoundIfExists(ButtonBuilders.TapSound);
         if (_dialogueInfo.GetSpeechById(speech.NextId) is { } next) ChangeSpeechTo(next);
         else HideUI();
     }
@@ -134,7 +134,7 @@ public sealed class DialogueUI : Component
     private void SetChoice(ChoiceInfo choice, SpeechInfo question)
     {
         _givenAnswers.Note(choice, question.Choices);
-        _soundManager.PlaySoundIfExists("buttonTap");
+        _soundManager.PlaySoundIfExists(ButtonBuilders.TapSound);
         if (_dialogueInfo.GetSpeechById(choice.NextId) is not { } next)
         {
             HideUI();

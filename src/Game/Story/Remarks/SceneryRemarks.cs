@@ -108,7 +108,7 @@ public sealed class SceneryRemarks : Manager
         if (next.IsAboutWoods && !_heardRemarks.IsFresh(next.TranslationKey)) return false;
         _heardRemarks.Note(next.TranslationKey);
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
-        _soundManager.PlaySoundIfExists("itemTap");
+        _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);
         _mapWords.Show(place, _boatName.FillIn(next.TranslationKey), Seconds, height);
         return true;
     }

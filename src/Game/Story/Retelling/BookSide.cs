@@ -5,6 +5,7 @@ namespace BrindleCove.Game.Story.Retelling;
 /// <summary>One side of a book that lies open: what somebody has written there, and below it a small drawing if there is room.</summary>
 public sealed class BookSide : Component
 {
+    public const string TurnSound = "pageTurn";
     private const float Width = 462;
     private const float Height = 540;
 

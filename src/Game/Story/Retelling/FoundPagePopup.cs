@@ -35,7 +35,7 @@ public sealed class FoundPagePopup : GamePopup<FoundPagePopupData>, IPointerClic
         return popup;
     });
 
-    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("pageTurn");
+    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists(BookSide.TurnSound);
     public override void OnOutsideClick() => CloseIfOpen();
     public override void OnEnterPressed() => CloseIfOpen();
     public void OnPointerClick(PointerEvent e) => CloseIfOpen();

@@ -27,7 +27,7 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
         return popup;
     });
 
-    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("pageTurn");
+    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists(BookSide.TurnSound);
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
@@ -42,7 +42,7 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
     private void Turn(int pages)
     {
         _left += pages;
-        SoundManager.PlaySoundIfExists("pageTurn");
+        SoundManager.PlaySoundIfExists(BookSide.TurnSound);
         Show();
     }
 

@@ -7,8 +7,8 @@ namespace BrindleCove.Framework.Ui.Kit.Buttons;
 public static class ButtonBuilders
 {
     public const float Height = 84;
+    public const string TapSound = "buttonTap";
     private const float SideMargin = 14; // long words need the room
-    private const string TapSound = "buttonTap";
 
     /// <summary>The letters stand in the middle of the face, not of the face and its lip.</summary>
     private static readonly Insets Margin = new(SideMargin, 4, SideMargin, 14);

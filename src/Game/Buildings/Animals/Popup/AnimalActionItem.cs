@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -100,7 +101,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
             Tooltip.AnimateShow(AnimalBuildingManager.GetCurrentAnimalCount(Popup.MapItem.Definition) == 0 ? "animals.none" : NobodyText);
         else if (Stock == 0)
         {
-            _soundManager.PlaySoundIfExists("failedAction");
+            _soundManager.PlaySoundIfExists(MomentSounds.FailedSound);
             TellMissing();
         }
     }

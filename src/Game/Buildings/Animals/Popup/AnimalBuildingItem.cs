@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
@@ -81,7 +82,7 @@ public sealed class AnimalBuildingItem : Component
     protected override void OnStart()
     {
         PurchaseButton.Clicked.Add(Buy);
-        ItemButton.Clicked.Add(() => _soundManager.PlaySoundIfExists("failedAction"));
+        ItemButton.Clicked.Add(() => _soundManager.PlaySoundIfExists(MomentSounds.FailedSound));
     }
 
     /// <summary>Without gems the bank opens, where there are some.</summary>

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 
@@ -41,7 +42,7 @@ public sealed class FarmSelectPopup : GamePopup<FarmSelectPopupData>
         if (IsFull)
         {
             _tooltip.AnimateShow("top.tooltip.farm.maxamountreached");
-            SoundManager.PlaySoundIfExists("failedAction");
+            SoundManager.PlaySoundIfExists(MomentSounds.FailedSound);
             return;
         }
         PopupManager.Hide(this);

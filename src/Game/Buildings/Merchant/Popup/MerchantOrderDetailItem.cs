@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
@@ -22,7 +23,6 @@ public sealed class MerchantOrderDetailItem : Component
 {
     /// <summary>With more rows there is no room for a remark. The note has its mark all the same.</summary>
     private const int MostRowsAboveText = 2;
-    private const string DeliverySound = "orderDeliver";
 
     /// <summary>What was delivered floats away from where the next customer says their wishes: they let it pass.</summary>
     private const float GoodsSeconds = 0.9f;
@@ -219,7 +219,7 @@ public sealed class MerchantOrderDetailItem : Component
         _signalBus.Fire(new MerchantOrderCompleteStartedSignal(order));
         var given = order == _order ? _requirementItems.ToList() : [];
         if (!_merchantManager.CompleteOrder(_definition, order, CompleteButton.Transform)) return;
-        _soundManager.PlaySoundIfExists(DeliverySound);
+        _soundManager.PlaySoundIfExists(MomentSounds.DeliverySound);
         foreach (var item in given.Where(item => item.IsAlive())) item.CreateSpendTween();
         foreach (var item in _requirementItems)
         {

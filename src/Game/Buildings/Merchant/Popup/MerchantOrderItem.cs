@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Detail;
@@ -58,7 +59,7 @@ public sealed class MerchantOrderItem : Component
         (_definition, _merchant, _order) = (definition, merchant, order);
         SelectButton.Clicked.Add(() =>
         {
-            _soundManager.PlaySoundIfExists("tabSwitch");
+            _soundManager.PlaySoundIfExists(MomentSounds.TabSound);
             SetSelection(true, false);
         });
         Listen<MerchantOrderDeleteStartedSignal>(signal =>

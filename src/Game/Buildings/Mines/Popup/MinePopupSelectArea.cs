@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Mines.Popup;
@@ -88,7 +89,7 @@ public sealed class MineDragStartArea : BaseDragStartArea
     private bool TryStart()
     {
         var isStarted = _mineManager.TryStartMining(MapItem.Definition, _equipment, out _);
-        if (!isStarted) SoundManager.PlaySoundIfExists("failedAction");
+        if (!isStarted) SoundManager.PlaySoundIfExists(MomentSounds.FailedSound);
         return isStarted;
     }
 }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -75,7 +76,7 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
     {
         if (reason == FailReason.RecipeNotReady)
         {
-            SoundManager.PlaySoundIfExists("failedAction");
+            SoundManager.PlaySoundIfExists(MomentSounds.FailedSound);
             _popup.BuyIngredientsArea.Show(_recipe);
         }
         else if (reason == FailReason.NotEnoughSlots) OfferPlace();

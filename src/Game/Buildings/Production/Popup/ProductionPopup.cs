@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
@@ -123,7 +124,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
 
     public override void PlayPopupOpenSound()
     {
-        SoundManager.PlaySoundIfExists("expeditionOpen");
+        SoundManager.PlaySoundIfExists(MomentSounds.UnrollSound);
     }
 
     /// <summary>The window slides in from the right, the places from below.</summary>

@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -24,7 +25,6 @@ namespace BrindleCove.Game.Buildings.Restoration.Ruins;
 /// </summary>
 public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageChangeItem
 {
-    private const string DustSound = "debrisClear";
     private const float DustSize = 1.5f;
     private const float SecondsBetweenStrokes = 1;
 
@@ -221,7 +221,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         {
             _mapFxManager.CreateFX(ClearingEffects.Hammers, MapItem.Definition.Rect.Center, 1, SecondsBetweenStrokes * 2);
             _mapFxManager.CreateClearStoneFX(MapItem.Definition.Rect.Center, DustSize);
-            SoundManager.PlaySoundIfExists(DustSound);
+            SoundManager.PlaySoundIfExists(ItemWork.DebrisSound);
             yield return Wait.Seconds(SecondsBetweenStrokes);
         }
     }

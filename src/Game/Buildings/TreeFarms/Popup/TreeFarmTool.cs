@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
@@ -79,7 +80,7 @@ public sealed class TreeFarmFeedArea : TreeFarmTool
     {
         base.OnPointerDown(e);
         if (Stock > 0) return;
-        _soundManager.PlaySoundIfExists("failedAction");
+        _soundManager.PlaySoundIfExists(MomentSounds.FailedSound);
         _tooltip.AnimateShow(TreeFarmTexts.NothingToDrink);
     }
 

@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Accounts.Book;
@@ -105,7 +106,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
         Remark.Object.SetActive(false);
         line.Object.SetActive(true);
         line.Show(new BookPage { mine = true, opened = Timestamp.GetServerTimeInSeconds() }, isOpen: true, _ => { });
-        SoundManager.PlaySoundIfExists("pencilWrite");
+        SoundManager.PlaySoundIfExists(MomentSounds.PencilSound);
         var name = line.NameText;
         for (var written = 0; written <= name.Text.Length; written++)
         {

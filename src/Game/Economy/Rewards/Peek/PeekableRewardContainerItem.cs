@@ -91,7 +91,7 @@ public sealed class PeekableRewardContainerItem : Component
 
     public void ShowContainer()
     {
-        _soundManager.PlaySoundIfExists("rewardContainerOpen");
+        _soundManager.PlaySoundIfExists(RewardPopup.LidSound);
         if (_isRewardsClaimed || _isContainerVisible) return;
         if (_unfocusedRoot != null) ComeHome(); // it was just closing: whoever heard of the first look hears of its end
         ChooseSide();

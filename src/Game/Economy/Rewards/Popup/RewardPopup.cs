@@ -12,6 +12,9 @@ namespace BrindleCove.Game.Economy.Rewards.Popup;
 /// </summary>
 public class RewardPopup : RewardWindow<RewardPopupData>
 {
+    /// <summary>A lid lifts.</summary>
+    public const string LidSound = "rewardContainerOpen";
+
     private const int MostInGrid = 10;
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -29,7 +32,7 @@ public class RewardPopup : RewardWindow<RewardPopupData>
     public Template<RewardUIElement> RewardUIElementTemplate { get; set; } = null!;
 
     /// <summary>Heard with the confetti.</summary>
-    public string OpenSound { get; set; } = "rewardContainerOpen";
+    public string OpenSound { get; set; } = LidSound;
 
     public event Action<RewardPopup>? PopupDestroyed;
 

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 
@@ -110,7 +111,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     private void OnTabClick(int tab)
     {
         if (Categories[tab] == _selectedCategory) return;
-        SoundManager.PlaySoundIfExists("tabSwitch");
+        SoundManager.PlaySoundIfExists(MomentSounds.TabSound);
         _selectedCategory = Categories[tab];
         Refresh();
         ScrollView.JumpTo(0);

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards;
 
@@ -47,7 +48,7 @@ public sealed class InventorySellItem : InventoryItemInfo
     public void SellItem()
     {
         if (_goodsSale.Sell(Info, _amount) is not { } coins) return;
-        _soundManager.PlaySoundIfExists("inventorySell");
+        _soundManager.PlaySoundIfExists(MomentSounds.SaleSound);
         _flyingRewards.Fly([coins], SellButton.Transform.Position);
         ClosePopup();
     }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items;
@@ -9,6 +10,9 @@ namespace BrindleCove.Game.Map.Clearing.Sequences;
 /// <summary>Somebody stands before an item and works on it: the blows shake it, and it sounds as it should.</summary>
 public sealed class ItemWork
 {
+    /// <summary>Also where ruins and the ship are mended.</summary>
+    public const string DebrisSound = "debrisClear";
+
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
@@ -53,8 +57,8 @@ public sealed class ItemWork
 
     public static string SoundOf(MapItemDefinition definition) => definition.ItemSubType switch
     {
-        "Wreck_Debris_01" or "Wreck_Debris_02" or "Wreck_Debris_03" or "WreckPlank" or "Sword" => "debrisClear",
-        "GardenGate" => "lockOpen",
+        "Wreck_Debris_01" or "Wreck_Debris_02" or "Wreck_Debris_03" or "WreckPlank" or "Sword" => DebrisSound,
+        "GardenGate" => MomentSounds.LockSound,
         "BrokenSail" or "TangledSail" => "questItemCollect",
         _ => "mapItemClear_" + definition.ItemType,
     };

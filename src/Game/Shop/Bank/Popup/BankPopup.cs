@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Shop.Payments;
@@ -86,7 +87,7 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
 
     private void OnTabChosen(int tab)
     {
-        SoundManager.PlaySoundIfExists("tabSwitch");
+        SoundManager.PlaySoundIfExists(MomentSounds.TabSound);
         Refresh();
     }
 

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Shop.Payments.Popup;
 
@@ -36,7 +37,7 @@ public sealed class PaymentSuccessPopup : GamePopup<PaymentSuccessPopupData>
 
     public override void PlayPopupOpenSound()
     {
-        SoundManager.PlaySoundIfExists("itemPurchase");
+        SoundManager.PlaySoundIfExists(TweenSounds.PurchaseSound);
     }
 
     public override void OnClose()

@@ -1,7 +1,9 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 
@@ -100,7 +102,7 @@ public sealed class BookPage : Component
         _page.Object.SetActive(true);
         _page.Alpha = 0;
         yield return PicturesInView.WaitBelow(_page.Object, MostSecondsForPaper); // or the letters would hang in the air
-        _soundManager.PlaySoundIfExists("pageTurn");
+        _soundManager.PlaySoundIfExists(BookSide.TurnSound);
         _page.Transform.LocalScale = new(0.7f);
         _page.Transform.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).On(_page);
         yield return _page.FadeTo(1, OpenSeconds).On(_page);
@@ -115,7 +117,7 @@ public sealed class BookPage : Component
             MovePencil(stroke);
             _pencil.Object.SetActive(true);
             yield return Wait.Seconds(LookSeconds);
-            _soundManager.PlaySoundIfExists("pencilWrite");
+            _soundManager.PlaySoundIfExists(MomentSounds.PencilSound);
             yield return Tween.Value(0f, 1f, StrokeSeconds, progress =>
             {
                 stroke.Progress = progress;

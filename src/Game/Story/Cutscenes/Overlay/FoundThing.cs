@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Dialogues;
 
@@ -39,7 +40,7 @@ public sealed class FoundThing : Component
         Reset();
         _thumbnailProvider.SetSprite(_thing, QuestAreaItem.QuestBundle, picture);
         _stage.Object.SetActive(true);
-        _soundManager.PlaySoundIfExists("itemCollect");
+        _soundManager.PlaySoundIfExists(TweenSounds.ItemSound);
         _stage.Alpha = 0;
         _stage.Transform.LocalScale = new(0.5f);
         _stage.Transform.ScaleTo(1, Seconds).Eased(Ease.OutBack).On(_stage);

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
@@ -151,7 +152,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
             Place(taken, _row.Count - 1);
             taken.Transform.LocalScale = Vector3.Zero;
             Primary.TransitionToPrimary();
-            SoundManager.PlaySoundIfExists("lockOpen");
+            SoundManager.PlaySoundIfExists(MomentSounds.LockSound);
         });
         var start = SecondsBeforeSlide + StepSeconds;
         for (var i = 1; i < _row.Count; i++)
