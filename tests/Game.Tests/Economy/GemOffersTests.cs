@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
@@ -9,6 +10,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
@@ -140,6 +142,30 @@ public sealed class GemOffersTests
         Assert.All(Scenes.All<PlusSign>(), sign => Assert.True(sign.Picture.Enabled));
         game.CloseFor(60);
         Assert.True(game.Get<GemOffers>().AreOn);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(20, true)]
+    public void A_tip_leads_to_the_switch_as_soon_as_it_is_there(int level, bool isThere)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level));
+        game.TapTitleAway();
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        var hasSwitch = Scenes.First<SettingsPopup>()!.GemSpendToggle.Object.ActiveInHierarchy;
+        var tips = game.Get<PopupManager>().Show<TipsPopup>()!;
+        game.Seconds(1);
+        List<string> titles = [tips.TipTitle.Text];
+        while (tips.NextButton.Object.ActiveSelf)
+        {
+            tips.NextButton.OnSubmit();
+            titles.Add(tips.TipTitle.Text);
+        }
+
+        var hasTip = titles.Contains(game.Get<LocalizationManager>().GetLocalizedString("support.tip.12.title"));
+        Assert.Equal((isThere, isThere), (hasSwitch, hasTip));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Economy.Gems;
 
@@ -23,6 +24,10 @@ public sealed class GemOffers
             _signalBus.Fire<GemOffersSwitchedSignal>();
         }
     }
+
+    /// <summary>The player can set how gems go.</summary>
+    /// <param name="shop">None before the player has begun.</param>
+    public bool HaveSettings(ShopDoor? shop) => shop?.IsKnown == true || AreOn;
 
     public bool Allow(GemSpendReasonType reason) => AreOn || !IsShortcut(reason);
 

@@ -106,7 +106,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         _wasFullScreen = Screen.FullScreen;
         Bind(FullScreenToggle, _wasFullScreen, isOn => Screen.FullScreen = isOn);
         Bind(GemSpendToggle, _gemButtonManager.GemConfirmationEnabled, isOn => _gemButtonManager.GemConfirmationEnabled = isOn);
-        foreach (var row in GemRows) row.SetActive(_shopDoor?.IsKnown == true || _gemOffers.AreOn);
+        foreach (var row in GemRows) row.SetActive(_gemOffers.HaveSettings(_shopDoor));
         Bind(GemOffersToggle, _gemOffers.AreOn, ChangeGemOffers);
         var isCompanyNear = _clanArea?.IsCompanyNear == true;
         CompanyRow.SetActive(isCompanyNear);

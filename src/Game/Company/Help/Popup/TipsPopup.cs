@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Company.Help.Popup;
 
@@ -16,12 +17,13 @@ public sealed class TipsPopup : BrcBasePopup
     /// <summary>It speaks of neighbours, and is kept from whoever wants none.</summary>
     private const string TipOfCompany = "11";
 
-    /// <summary>It speaks of gems, and is kept from whoever isn't offered any.</summary>
+    /// <summary>It leads to a setting that comes with the shop.</summary>
     private const string TipOfGems = "12";
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly CompanySwitch _companySwitch = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject(Optional = true)] private readonly ShopDoor? _shopDoor = null; // none before the player has begun
 
     private int _page;
 
@@ -41,7 +43,7 @@ public sealed class TipsPopup : BrcBasePopup
         _tips = [.. (_localizationManager.GetLocalizationKeysWithPrefix(TipKey) ?? [])
             .Where(key => key.EndsWith(TitleKey, StringComparison.Ordinal))
             .Select(key => key[TipKey.Length..^TitleKey.Length])
-            .Where(tip => (tip != TipOfCompany || _companySwitch.IsOn) && (tip != TipOfGems || _gemOffers.AreOn))
+            .Where(tip => (tip != TipOfCompany || _companySwitch.IsOn) && (tip != TipOfGems || _gemOffers.HaveSettings(_shopDoor)))
             .OrderBy(tip => tip.Length).ThenBy(tip => tip, StringComparer.Ordinal)];
         NextButton.Clicked.Add(() => Show(_page + 1));
         PreviousButton.Clicked.Add(() => Show(_page - 1));
