@@ -9,9 +9,8 @@ namespace BrindleCove.Game.Buildings.Timed;
 /// <param name="bankPopupOpener">Shows where there is more.</param>
 /// <param name="missingText">What the player is told first.</param>
 /// <param name="source">Who sends them to the bank.</param>
-/// <param name="triesBeforeBank">With this one the bank opens.</param>
 public sealed class Helpings(
-    TooltipComponent tooltip, IBankPopupOpener bankPopupOpener, string missingText, BankPopupShowSource source, int triesBeforeBank = 4)
+    TooltipComponent tooltip, IBankPopupOpener bankPopupOpener, string missingText, BankPopupShowSource source, int tryThatOpensBank = 4)
 {
     private const double SecondsBetween = 1;
 
@@ -34,7 +33,7 @@ public sealed class Helpings(
 
     public void TellMissing()
     {
-        if (++_tries < triesBeforeBank)
+        if (++_tries < tryThatOpensBank)
         {
             tooltip.AnimateShow(missingText);
             return;

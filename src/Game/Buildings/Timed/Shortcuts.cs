@@ -50,7 +50,8 @@ public enum FertilizerEffect
 /// <summary>The two ways not to wait: gems and fertilizer. Both are paid first, and only then does the time change.</summary>
 public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
 {
-    private const int MissesBeforeBank = 5;
+    /// <summary>Hardly ever met: the windows count for themselves how often the player wants what is missing.</summary>
+    private const int TryThatOpensBank = 5;
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -62,7 +63,7 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
 
     private Helpings? _helpings;
 
-    private Helpings Helpings => _helpings ??= new(_tooltip, _bankPopupOpener, fertilizer.MissingText, fertilizer.Source, MissesBeforeBank);
+    private Helpings Helpings => _helpings ??= new(_tooltip, _bankPopupOpener, fertilizer.MissingText, fertilizer.Source, TryThatOpensBank);
 
     /// <summary>Which resource item it is, how much the player has, and the seconds that one piece saves.</summary>
     public (int Item, int Count, int Seconds) Fertilizer
