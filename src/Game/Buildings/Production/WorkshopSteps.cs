@@ -29,11 +29,10 @@ internal sealed class WorkshopSteps
 
     public int GetSuperProductUnlockLevel(MapItemDefinition building, int resourceItemType)
     {
-        const int levelAfterFirstStep = 2;
         var step = Of(building).FindIndex(step => step.Buffs.Exists(buff =>
             _buffManager.GetBuffType(buff.BuffName) == BuffType.UnlockSuperProduct
                 && buff.BuffParameters.ResourceItem() == resourceItemType));
-        return step < 0 ? -1 : step + levelAfterFirstStep;
+        return step < 0 ? -1 : StageStar.NumberOf(step + 1);
     }
 
     /// <summary>What was handed over for the next step.</summary>

@@ -11,8 +11,12 @@ public sealed class StageStar : Component
     public Label Number { get; set; } = null!; // set by the template
     public RectTransform RectTransform => this.Rect();
 
-    /// <param name="stage">The first one is 1.</param>
-    public void Show(int stage) => Number.Text = stage.ToString(CultureInfo.InvariantCulture);
+    /// <summary>A building begins with one star.</summary>
+    /// <param name="stage">How many steps it has made.</param>
+    public static int NumberOf(int stage) => stage + 1;
+
+    /// <param name="number">See <see cref="NumberOf"/>.</param>
+    public void Show(int number) => Number.Text = number.ToString(CultureInfo.InvariantCulture);
 
     public void Sparkle()
     {

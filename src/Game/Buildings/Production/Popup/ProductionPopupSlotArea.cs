@@ -147,7 +147,8 @@ public sealed class ProductionPopupSlotArea : Component
     private void AddStep(int next)
     {
         var level = _buildingInfoManager.GetProductionBuildingInfo(Building.ItemSubType).UpgradeInfoList[next].UnlockLevel;
-        Add(SlotLook.ByStep).InitStep(next + 2, level > _levelManager.GetLevel() ? level : null, () => OpenUpgradePopup(next));
+        Add(SlotLook.ByStep).InitStep(
+            StageStar.NumberOf(next + 1), level > _levelManager.GetLevel() ? level : null, () => OpenUpgradePopup(next));
     }
 
     private ProductionSlotItem Add(SlotLook look)

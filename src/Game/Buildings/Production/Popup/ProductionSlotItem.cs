@@ -100,12 +100,12 @@ public sealed class ProductionSlotItem : Component
             _productionManager.GetNewSlotGemAmount(mapItem.Definition), () => Purchase(mapItem, buy), GemSpendReasonType.BuyProductionSlot);
     }
 
-    /// <param name="stage">The stage that brings the place.</param>
+    /// <param name="star">The building has it when it brings the place.</param>
     /// <param name="level">The player needs it first; null: they have it.</param>
     /// <param name="open">Shows what it takes.</param>
-    public void InitStep(int stage, int? level, Action open)
+    public void InitStep(int star, int? level, Action open)
     {
-        Star!.Show(stage);
+        Star!.Show(star);
         Star.Object.SetActive(level == null);
         Lock!.SetActive(level != null);
         Button!.Clicked.Add(open);

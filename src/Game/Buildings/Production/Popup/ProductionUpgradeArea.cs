@@ -33,7 +33,7 @@ public sealed class ProductionUpgradeArea : Component
     {
         _mapItem = mapItem;
         Star.Object.SetActive(buildingInfo.MaxStage > 0);
-        Star.Show(_buildingUpgradeManager.GetUpgradeStage(Building) + 1);
+        Star.Show(StageStar.NumberOf(_buildingUpgradeManager.GetUpgradeStage(Building)));
         _isImprovable = buildingInfo.MaxStage > 0 && buildingInfo.IsUpgradeOn;
         UpgradeButton.Face().Label.Text = _localizationManager.GetLocalizedString(ButtonKeyOf(buildingInfo.Type));
         Refresh();
@@ -58,7 +58,7 @@ public sealed class ProductionUpgradeArea : Component
         Tween.Value(0f, 360f, seconds * 2, angle => star.LocalEulerAngles = new(0, 0, -angle)).Eased(Ease.InOutSine).On(Star);
         star.AnchorTo(place + new Vector2(0, 70), seconds).Eased(Ease.OutSine).OnComplete(() =>
         {
-            Star.Show(_buildingUpgradeManager.GetUpgradeStage(Building) + 1);
+            Star.Show(StageStar.NumberOf(_buildingUpgradeManager.GetUpgradeStage(Building)));
             Star.Sparkle();
             star.ScaleTo(1, seconds).Eased(Ease.InSine);
             star.AnchorTo(place, seconds).Eased(Ease.InSine).OnComplete(() =>

@@ -20,7 +20,7 @@ public sealed class BuildingUpgradeBuffItemsContainer : Component
     /// <param name="bubble">Explains what a step brings.</param>
     public void Init(int step, int stage, IReadOnlyList<BuildingUpgradeInfo> steps, BubbleInfoComponent bubble)
     {
-        Star.Show(step + 2);
+        Star.Show(StageStar.NumberOf(step + 1));
         NextGround.SetActive(step == stage);
         OtherGround.SetActive(step != stage);
         Tick.SetActive(step < stage);
