@@ -69,7 +69,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     protected bool CheckWay()
     {
         if (IsReachableForClick()) return true;
-        QuestRequirementSearcher.SayNotYet(MapItem.Definition, "top.tooltip.keepexploring");
+        QuestRequirementSearcher.SayNotYet(MapItem.Definition, IQuestRequirementSearcher.KeepExploring);
         return false;
     }
 

@@ -30,7 +30,7 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
         signal.MapItem.OnClick();
         if (!_navigationManager.CanReach(definition))
         {
-            _questRequirementSearcher.SayNotYet(definition, "top.tooltip.keepexploring");
+            _questRequirementSearcher.SayNotYet(definition, IQuestRequirementSearcher.KeepExploring);
             return;
         }
 

@@ -8,6 +8,9 @@ public interface IQuestRequirementSearcher
     /// <summary>Content gives it to what is still to come.</summary>
     public const int NotReleasedLevel = 999;
 
+    /// <summary>The key of what is said of anything that nobody gets to yet, but will by clearing.</summary>
+    const string KeepExploring = "top.tooltip.keepexploring";
+
     /// <summary>Tells the player what to play before the required quest comes within reach.</summary>
     /// <param name="questId">The required quest.</param>
     /// <param name="mapIndex">Where it waits.</param>

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
@@ -27,7 +28,8 @@ public sealed class FogAnswers : Component
     private void Answer(GroundTouchPositionsCalculatedSignal touch)
     {
         if (touch.GroundColliderType != GroundColliderType.Cloud || _titleCard.IsSeen) return;
-        if (_revealPathSearcher.FindPath(touch.CellPosition).Path.Count > 0) Say("top.tooltip.keepexploring", touch.HitPosition);
+        if (_revealPathSearcher.FindPath(touch.CellPosition).Path.Count > 0)
+            Say(IQuestRequirementSearcher.KeepExploring, touch.HitPosition);
         else if (!_guidePath.TryShowQuestHintInPath(touch.CellPosition))
             Say(IsOnlyWeather ? "tooltip.fog.told" : "tooltip.fog.noway", touch.HitPosition);
     }

@@ -34,7 +34,8 @@ public sealed class ThicketAnswers : Component
     {
         var cell = item.Rect.Position;
         if (FindFirstInTheWay(cell) is { } first) PointAt(first);
-        else if (!_guidePath.TryShowQuestHintInPath(cell, item)) _questRequirementSearcher.SayNotYet(item, "top.tooltip.keepexploring");
+        else if (!_guidePath.TryShowQuestHintInPath(cell, item))
+            _questRequirementSearcher.SayNotYet(item, IQuestRequirementSearcher.KeepExploring);
     }
 
     private void PointAt(MapItem first)

@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Tasks.Goods;
@@ -69,7 +70,7 @@ public sealed class FeedAnimalTaskHandler : GoodsTaskHandler
         var animal = _buildingInfoManager.GetAnimalBuildingInfoCollection().AnimalBuildings.SelectMany(house => house.Recipes)
             .FirstOrDefault(recipe => recipe.Ingredient == GoodsOf(task));
         if (animal != null) TaskHintHelper.ShowResourceItem(animal.Product);
-        else _tooltip.AnimateShow("top.tooltip.keepexploring");
+        else _tooltip.AnimateShow(IQuestRequirementSearcher.KeepExploring);
     }
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.feed.animals";
