@@ -14,7 +14,7 @@ public static class EncounterPopupTemplates
 
     /// <summary>By the picture of what helps.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyList<Template<EncounterPotionShopItem>>> Packs { get; } =
-        new[] { "potion", "cookie" }.ToDictionary(icon => icon, PowerUpPacks.Templates<EncounterPotionShopItem>);
+        EncounterPotions.AllPictures.ToDictionary(icon => icon, PowerUpPacks.Templates<EncounterPotionShopItem>);
 
     public static void Register()
     {

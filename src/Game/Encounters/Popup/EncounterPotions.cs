@@ -17,6 +17,11 @@ public sealed class EncounterPotions : Component
 {
     internal const string AmountKey = "Encounter.Potion.ActionAmount";
     private const string NamedKey = "Encounter.Named.";
+    private const string Potion = "potion";
+    private const string Cookie = "cookie";
+
+    /// <summary>The pictures of all that helps. The shop has packs of each.</summary>
+    internal static readonly IReadOnlyList<string> AllPictures = [Potion, Cookie];
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -42,7 +47,7 @@ public sealed class EncounterPotions : Component
     /// <param name="text">What is said of it.</param>
     internal static string FindKey(string picture, string text) => $"encounter.{picture}s.{text}";
 
-    private string Picture => _info.PlayerActionType == PlayerActionType.SaveAnimals ? "cookie" : "potion";
+    private string Picture => _info.PlayerActionType == PlayerActionType.SaveAnimals ? Cookie : Potion;
     private int Left => _inventoryManager.GetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
 
     public void Init(EncounterInfo info)
