@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -25,7 +24,7 @@ public sealed class ExpeditionPopupMapButton : Component
 
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly Departure _departure = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
@@ -40,7 +39,7 @@ public sealed class ExpeditionPopupMapButton : Component
     private MapInfo _mapInfo = null!; // set by Init
     private ExpeditionState _state;
     private bool _isActiveMap;
-    private bool _isLevelLocked;
+    private int? _missingLevel;
 
     public IslandBadge Island { get; set; } = null!; // this and the following: set by the template
     public Label NameText { get; set; } = null!;
@@ -53,7 +52,7 @@ public sealed class ExpeditionPopupMapButton : Component
 
     public IslandLook Look => this switch
     {
-        { _isLevelLocked: true } or { IsLocked: true } => IslandLook.Locked,
+        { _missingLevel: not null } or { IsLocked: true } => IslandLook.Locked,
         { IsTold: true } => _isActiveMap ? IslandLook.HereDone : IslandLook.Done,
         { _isActiveMap: true } => IslandLook.Here,
         { _state: ExpeditionState.Playing, _mapInfo.Order: >= FirstIslandOrder } => IslandLook.Begun,
@@ -79,8 +78,7 @@ public sealed class ExpeditionPopupMapButton : Component
     {
         _state = _expeditionManager.GetExpeditionState(_mapInfo.TemplateName);
         _isActiveMap = _mapLoadManager.GetActiveMapIndex() == _mapInfo.TemplateName;
-        var wasThere = _state is ExpeditionState.Playing or ExpeditionState.Completed or ExpeditionState.Finished;
-        _isLevelLocked = !wasThere && _levelManager.GetLevel() < UnlockLevel;
+        _missingLevel = _departure.FindMissingLevel(_mapInfo);
     }
 
     /// <summary>Seconds until it closes.</summary>
@@ -126,7 +124,7 @@ public sealed class ExpeditionPopupMapButton : Component
     public void OnMapButtonClick()
     {
         CheckConditions();
-        if (_isLevelLocked) Refuse("expedition.popup.levelLocked", "level", UnlockLevel.ToString(CultureInfo.InvariantCulture));
+        if (_missingLevel is { } level) Refuse(Departure.LevelLockedText, "level", level.ToString(CultureInfo.InvariantCulture));
         else if (!_mapInfo.IsPlayable && _mapInfo.Order == _expeditionManager.GetLastActivatedMap()?.Order + 1) ShowComingSoon();
         else if (IsLocked) RefuseForStory();
         else if (_isActiveMap) Remark("expedition.popup.alreadythere");
@@ -151,8 +149,6 @@ public sealed class ExpeditionPopupMapButton : Component
         _firstView.IsAskedFor = MapTypeHelper.IsBaseMap(mapInfo.TemplateName);
         _expeditionManager.StartChangeExpedition(mapInfo.TemplateName);
     }
-
-    private int UnlockLevel => _expeditionManager.GetExpeditionMapLevel(_mapInfo);
 
     private void ShowComingSoon()
     {

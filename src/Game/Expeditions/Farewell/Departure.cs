@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -13,6 +14,9 @@ namespace BrindleCove.Game.Expeditions.Farewell;
 /// <summary>The player leaves an island for the next one.</summary>
 public sealed class Departure
 {
+    /// <summary>Says which level the player needs to sail there.</summary>
+    public const string LevelLockedText = "expedition.popup.levelLocked";
+
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -42,6 +46,15 @@ public sealed class Departure
             isThere: mapIndex == _mapLoadManager.GetActiveMapIndex()));
     }
 
+    /// <summary>The level that the player still has to reach for an island. None: they have it, or have been there.</summary>
+    public int? FindMissingLevel(MapInfo map)
+    {
+        var wasThere = _expeditionManager.GetExpeditionState(map.TemplateName)
+            is ExpeditionState.Playing or ExpeditionState.Completed or ExpeditionState.Finished;
+        var level = _expeditionManager.GetExpeditionMapLevel(map);
+        return wasThere || _levelManager.GetLevel() >= level ? null : level;
+    }
+
     private IReadOnlyList<string> OpenWishesOf(string mapIndex) =>
     [
         .. (_mapSideQuestManager.GetMapSideQuestsModel(mapIndex)?.MapSideQuestModels ?? [])
@@ -54,9 +67,8 @@ public sealed class Departure
     private void Leave(MapInfo map)
     {
         if (_expeditionManager.IsChangingExpedition()) return;
-        var level = _expeditionManager.GetExpeditionMapLevel(map);
-        if (_levelManager.GetLevel() < level)
-            _tooltip.AnimateShow("expedition.popup.levelLocked", ["level", level.ToString(CultureInfo.InvariantCulture)]);
+        if (FindMissingLevel(map) is { } level)
+            _tooltip.AnimateShow(LevelLockedText, ["level", level.ToString(CultureInfo.InvariantCulture)]);
         else _expeditionManager.StartChangeExpedition(map.TemplateName);
     }
 }
