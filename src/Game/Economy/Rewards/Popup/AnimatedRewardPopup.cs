@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Storage.Popup;
 
 namespace BrindleCove.Game.Economy.Rewards.Popup;
 
@@ -40,7 +41,7 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
         ChestText.Object.SetActive(ChestText.Text != "");
         EndIdleText.Object.SetActive(IsEmptyReward());
         EndIdleText.SetLocalizationTextKey(
-            Data.NewCapacity == null ? "" : "inventory.upgradereward.popup.info",
+            Data.NewCapacity == null ? "" : InventoryUpgradeTemplates.NewsText,
             "capacity", Data.NewCapacity?.ToString(CultureInfo.InvariantCulture) ?? "");
         RewardPopupItemRoot.Object.SetActive(!IsEmptyReward());
         ClaimButton.Object.SetActive(false);

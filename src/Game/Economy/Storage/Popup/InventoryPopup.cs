@@ -208,7 +208,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
         }
 
         _tooltip.AnimateShow(
-            "tooltip.inventory.upgrade.level",
+            InventoryUpgradeTemplates.LevelRemark,
             ["level", _stageManager.GetNextStageLevel().ToString(CultureInfo.InvariantCulture)]);
     }
 }

@@ -22,7 +22,7 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
     protected override int PartialReason => LogConstants.INVENTORY_PARTIAL_COMPLETE;
     protected override (int Now, int Next) Capacity => (_capacityController.Capacity, _capacityController.NextInventoryStageCapacity);
     protected override bool CanUpgrade => _upgradeController.CanUpgradeInventory();
-    protected override (string Key, int Level) LevelRemark => ("tooltip.inventory.upgrade.level", _stageManager.GetNextStageLevel());
+    protected override (string Key, int Level) LevelRemark => (InventoryUpgradeTemplates.LevelRemark, _stageManager.GetNextStageLevel());
     protected override (string InfoKey, int Reason) MissingItems =>
         ("inventory.missingitems.popup.info", LogConstants.INVENTORY_UPGRADE_BUY_MISSING_INGREDIENTS);
 
@@ -62,7 +62,7 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
         PopupManager.Hide(this);
         PopupManager.Show(new AnimatedRewardPopupData
         {
-            TranslationKey = "inventory.upgradereward.popup.title",
+            TranslationKey = InventoryUpgradeTemplates.NewsTitle,
             Promises = [],
             OpenLogConstant = LogConstants.INVENTORY_UPGRADE_CAPACITY_REWARD,
             ChestSprite = Pictures.Icon("storage"),

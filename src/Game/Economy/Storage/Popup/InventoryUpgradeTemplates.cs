@@ -6,13 +6,17 @@ namespace BrindleCove.Game.Economy.Storage.Popup;
 /// <summary>How the windows look in which the storage grows.</summary>
 public static class InventoryUpgradeTemplates
 {
+    internal const string LevelRemark = "tooltip.inventory.upgrade.level";
+    internal const string NewsTitle = "inventory.upgradereward.popup.title";
+    internal const string NewsText = "inventory.upgradereward.popup.info";
+
     public static void Register()
     {
         Templates.Add(PopupTemplateManager.Path + nameof(InventoryUpgradePopup),
             b => b.Upgrade<InventoryUpgradePopup>("inventory.upgradepopup.title", "storage"));
         Templates.Add(PopupTemplateManager.Path + nameof(InventoryUpgradedRewardPopup), b =>
         {
-            var popup = b.News<InventoryUpgradedRewardPopup>("inventory.upgradereward.popup.title", "storage");
+            var popup = b.News<InventoryUpgradedRewardPopup>(NewsTitle, "storage");
             (popup.InfoText, popup.GreatButton, popup.Confetti) = b.NewsParts(popup);
             return popup;
         });

@@ -22,7 +22,7 @@ public sealed class InventoryUpgradedRewardPopup : GamePopup<InventoryUpgradedRe
 
     protected override void OnStart()
     {
-        InfoText.SetLocalizationTextKey("inventory.upgradereward.popup.info", "capacity",
+        InfoText.SetLocalizationTextKey(InventoryUpgradeTemplates.NewsText, "capacity",
             Data.Capacity.ToString(CultureInfo.InvariantCulture));
         GreatButton.Clicked.Add(OnOutsideClick);
         Confetti.Play();
