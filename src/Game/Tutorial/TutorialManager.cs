@@ -58,7 +58,7 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
     public bool IsAnyTutorialStepRelatedToQuestId(int questId) =>
         _tutorialSteps.Exists(step => step.GetRelatedQuestIds().Contains(questId));
     public bool IsIntroducedByLesson(int questId) =>
-        _tutorialSteps.Exists(step => !step.ComesAfterCard && step.GetRelatedQuestIds().Contains(questId));
+        _tutorialSteps.Exists(step => !step.ComesWhenQuiet && step.GetRelatedQuestIds().Contains(questId));
 
     /// <summary>Whoever plays something else can't see what a lesson points at. It comes back when they do.</summary>
     public void LockInterrupt()

@@ -16,8 +16,8 @@ public abstract class TutorialStep
     /// <summary>The quests it belongs to.</summary>
     public abstract IReadOnlyList<int> GetRelatedQuestIds();
 
-    /// <summary>Its quest shows its card first, as one without a lesson does.</summary>
-    public virtual bool ComesAfterCard => false;
+    /// <summary>Its quest enters the list as any other. The lesson waits until nothing has gone on for a while.</summary>
+    public virtual bool ComesWhenQuiet => false;
 
     /// <summary>Takes everything back that the lesson has changed.</summary>
     public abstract void OnReset();

@@ -55,7 +55,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     public override bool CanActivate() =>
         Quest is { } quest && !_patience.HasGivenUp(quest.QuestInfo.QuestId) && !_patience.IsLeftAlone && !IsCardEnough
         && !_levelChangeListener.IsDue && Maps.GetActiveMap() != null
-            && (!ComesAfterCard || HasBeenQuiet()) && (ComesAtOnce || _patience.IsHelpDue(IsLeftToFind))
+            && (!ComesWhenQuiet || HasBeenQuiet()) && (ComesAtOnce || _patience.IsHelpDue(IsLeftToFind))
             && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
     /// <summary>Called again and again while the lesson runs.</summary>
@@ -173,9 +173,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Only the lesson's own things can be touched, and what the <see cref="Detours"/> open.</summary>
     public bool KeepsRestShut { get; private set; }
 
-    /// <summary>
-    /// A lesson whose quest enters the list like any other waits until nothing has gone on for so many seconds.
-    /// </summary>
+    /// <summary>A lesson that comes when it is quiet waits so long for the player.</summary>
     protected virtual float SecondsOfQuiet => 3;
 
     /// <summary>The player has learned it.</summary>
@@ -218,12 +216,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected bool IsDetour(MapItem item) => _detours.IsTaken(item);
 
     /// <summary>Nothing new has been shown for a while, no reward is on its way, and the player does nothing.</summary>
-    private bool HasBeenQuiet() => _patience.HasBeenQuiet(IsCardRead && IsNothingGoingOn, SecondsOfQuiet);
+    private bool HasBeenQuiet() => _patience.HasBeenQuiet(IsListed && IsNothingGoingOn, SecondsOfQuiet);
 
     /// <summary>
     /// The quest stands in the list, and neither its card nor the end of the one before it is shown. A card that can build stays.
     /// </summary>
-    private bool IsCardRead => Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) != null
+    private bool IsListed => Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) != null
         && !StoryQuestsArea.IsAnyAnimationPlaying() && !StoryQuestsArea.NewQuests.IsBusy
         && (StoryQuestsArea.Details.Panel.CanBuild || !StoryQuestsArea.Details.Panel.IsShown());
 

@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 public abstract class RuinLesson(string lockName, int quest, int questAlike, string? buildingWords = null)
     : ErrandLesson(lockName, quest, buildingWords: buildingWords)
 {
-    public override bool ComesAfterCard => true;
+    public override bool ComesWhenQuiet => true;
 
     /// <summary>The quest's card can build, too, so it gets its chance.</summary>
     protected override float SecondsOfQuiet => 8;

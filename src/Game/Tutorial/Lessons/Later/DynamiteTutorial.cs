@@ -36,7 +36,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
 
     private bool _isUsed;
 
-    public override bool ComesAfterCard => true;
+    public override bool ComesWhenQuiet => true;
 
     public override bool CanActivate() =>
         !_powerUpManager.HasBlasted && (HasDynamite || !IsGiftGiven) && _energyArea.IsCompletelyShown() && base.CanActivate() && HasTried;
