@@ -33,7 +33,7 @@ public sealed class WispMessageInfo
     /// <summary>What it says, as JSON.</summary>
     public string MessageContext { get; set; } = "null";
 
-    /// <summary>0 for an id that is no time: such a letter isn't from the backend.</summary>
+    /// <summary>0 if its id tells no time.</summary>
     public double Timestamp => ToTime(MessageId);
 
     [JsonIgnore] public WispMessageBase Message => _message ??= WispMessageFactory.CreateMessage(MessageType, MessageContext);
