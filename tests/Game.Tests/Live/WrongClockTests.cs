@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Frame;
@@ -99,22 +100,23 @@ public sealed class WrongClockTests
     }
 
     [Fact]
-    public void The_crown_on_the_storage_comes_back_with_the_season()
+    public void Crown_and_golden_ring_come_back_with_the_season()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
         game.CloseWindows();
         Give(game, new(ExchangeType.GoldPass, 0, 1));
         game.CloseWindows();
-        Assert.True(IsCrownShown());
+        Assert.Equal((true, true), SignsOfPass());
         game.Loop.Clock.Start += TimeSpan.FromDays(60);
         game.CloseWindows();
-        Assert.False(IsCrownShown());
+        Assert.Equal((false, false), SignsOfPass());
         game.Loop.Clock.Start -= TimeSpan.FromDays(60);
         game.CloseWindows();
-        Assert.True(IsCrownShown());
+        Assert.Equal((true, true), SignsOfPass());
         Assert.Empty(game.Errors);
 
-        static bool IsCrownShown() => Scenes.First<SeasonPassSign>()!.Crown.ActiveSelf;
+        static (bool Crown, bool Ring) SignsOfPass() =>
+            (Scenes.First<SeasonPassSign>()!.Crown.ActiveSelf, Scenes.All<Avatar>().First(face => face.Self).GoldPassFrame.ActiveSelf);
     }
 
     [Fact]

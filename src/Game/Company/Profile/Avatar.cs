@@ -49,6 +49,7 @@ public sealed class Avatar : Component
         {
             if (signal.UserId == UserId) Refresh();
         });
+        Listen<GoldPassEventStartSignal>(Refresh); // a season that is taken up again has its pass already
         Listen<GoldPassEventTicketActivatedSignal>(Refresh);
         Listen<GoldPassEventFinishSignal>(Refresh);
     }
