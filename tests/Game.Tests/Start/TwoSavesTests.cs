@@ -6,6 +6,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Economy.Exchange;
 
@@ -39,6 +40,23 @@ public sealed class TwoSavesTests
         game.Tap("PlayButton");
         game.RunUntil(() => game.IsInMainScene);
         Assert.Equal(coins, game.Count(ExchangeType.Score, ScoreType.Coin));
+    }
+
+    [Fact]
+    public void Names_of_two_saves_are_shown_as_everywhere()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<PopupManager>().Show(new LoadDataSelectionPopupData(SaveOf("\u200B \u202E"), SaveOf("Ma\nren\u202E"), (_, _) => { }));
+        game.Seconds(1);
+        var popup = Scenes.First<DataSelectionPopup>()!;
+        Assert.Equal((game.Get<LocalizationManager>().GetLocalizedString(WispCommonData.NoName), "7"),
+            (popup.Local.NameText.Text, popup.Local.LevelText.Text));
+        Assert.Equal("Ma ren", popup.Remote.NameText.Text);
+
+        static Dictionary<string, SerializableData> SaveOf(string name) => new()
+        {
+            [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData { Level = 7, Name = name },
+        };
     }
 
     [Fact]

@@ -70,10 +70,7 @@ public sealed class DataSelectionPopup : GamePopup<DataSelectionPopupDataBase>
     }
 
     /// <summary>By which the player knows whose save it is.</summary>
-    internal string NameOf(IReadOnlyDictionary<string, SerializableData> records) =>
-        CommonOf(records)?.Name is { Length: > 0 } name && name != WispCommonData.NoName
-            ? name
-            : _localizationManager.GetLocalizedString(WispCommonData.NoName);
+    internal string NameOf(IReadOnlyDictionary<string, SerializableData> records) => _faces?.NameOf(CommonOf(records)) ?? "";
 
     /// <summary>Before a choice holds.</summary>
     /// <param name="choice">Names it in the keys of the texts.</param>
@@ -97,7 +94,7 @@ public sealed class DataSelectionPopup : GamePopup<DataSelectionPopupDataBase>
     {
         var common = CommonOf(records);
         summary.NameText.Text = NameOf(records);
-        summary.LevelText.Text = Math.Max(common?.Level ?? 1, 1).ToString(CultureInfo.InvariantCulture);
+        summary.LevelText.Text = _faces?.LevelOf(common) ?? "";
         if (common?.AvatarId > 0) _faces?.Draw(summary.Face, common.AvatarId);
 
         var score = (records.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_INVENTORY) as WispInventoryData)?.Score;

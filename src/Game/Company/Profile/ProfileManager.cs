@@ -103,6 +103,8 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     public void SetImageSpriteToNobody(Image? image) => _avatarProvider.SetStandIn(image, "", []);
 
     public void Draw(Image image, int avatar) => SetImageSprite(image, avatar);
+    public string NameOf(WispCommonData? player) => PlayerLook.NameOf(player?.Name, _localizationManager);
+    public string LevelOf(WispCommonData? player) => PlayerLook.LevelOf(player);
 
     /// <summary>For somebody whose own picture can't be had.</summary>
     public void SetRandomAvatarToUser(Image? image, string userId, Action<bool>? callback) => _avatarProvider.SetStandIn(
