@@ -72,6 +72,20 @@ public sealed class FurnaceAndMineTests
         Assert.Empty(_game.Errors);
     }
 
+    [Theory]
+    [InlineData(0.02f, 1)]
+    [InlineData(0.45f, 1)] // a slow click is one, too
+    [InlineData(0.75f, 2)]
+    public void A_held_food_goes_in_piece_by_piece_and_none_when_it_is_let_go(float seconds, int pieces)
+    {
+        using var game = Start();
+        Give(Corn, 5);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        _game.Loop.Finger.Hold(_game.PlaceOf("Food_40"), seconds);
+        Assert.Equal(5 - pieces, _game.Count(Corn));
+    }
+
     [Fact]
     public void The_game_ends_quietly_in_front_of_the_catch_and_the_player_has_it()
     {
