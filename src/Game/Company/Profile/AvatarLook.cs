@@ -11,7 +11,6 @@ public sealed class AvatarLook : IExchangeLook
 
     public int Type => ExchangeType.Avatar;
 
-    public string GetSpriteName(int subType) => InfoOf(subType)?.Thumbnail ?? "";
     public string? GetNameTranslationKey(int subType) => InfoOf(subType)?.Name;
     public string? GetDescriptionTranslationKey(int subType) => InfoOf(subType)?.Description;
 
