@@ -5,7 +5,9 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
@@ -186,6 +188,30 @@ public sealed class OrderDrawingTests
         }
 
         static bool Wants(MerchantOrderModel order, int goods) => order.Requirements.Exists(wanted => wanted.SubType == goods);
+    }
+
+    /// <summary>There may be a single tree for them at first.</summary>
+    [Fact]
+    public void Nobody_asks_for_more_plums_than_a_tree_bears_in_an_hour()
+    {
+        const int plum = 2020;
+        const int plumTree = 602;
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 23)); // with its orchard
+        var merchants = game.Get<IMerchantManager>();
+        var market = game.Get<IMapPlacementDataManager>().FindMapItem("Base", TradeGame.Market)!;
+        merchants.CheckInitial(market);
+        var orders = merchants.GetMerchantModel("Base", TradeGame.Market)!;
+        var tree = game.Get<RanchItemManager>().GetRanchItemInfo(plumTree);
+        var most = 0;
+        for (var board = 0; board < PerLevel; board++)
+        {
+            orders.DeleteAllOrders();
+            merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+            most = orders.Orders.SelectMany(order => order.Requirements).Where(wanted => wanted.SubType == plum)
+                .Select(wanted => wanted.Value).Append(most).Max();
+        }
+
+        Assert.InRange(most, 1, 3600 / tree.TimeInSeconds * tree.ProductAmount);
     }
 
     /// <summary>Where there is only one kind to ask for, an order for three kinds becomes one for that, and not for a third of it.</summary>
