@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Dialogues;
@@ -32,6 +34,26 @@ public class ToldStoryTests
 
         string Tell() => string.Join(' ',
             game.Get<ToldLines>().FindFor(game.Get<IStoryQuestManager>().GetStoryQuestInfo(quest)!).Select(line => line.Text));
+    }
+
+    [Fact]
+    public void The_arrows_of_the_book_lie_on_the_screen_however_narrow_it_is()
+    {
+        using var game = TestGame.Start();
+        game.Loop.Window.Resize(new(1024, 768));
+        var told = Enumerable.Repeat(new ToldLine("Tobo", "Once there was a boat, and it sank. And then it sank again."), 40).ToList();
+        var book = (ToldPopup)game.Get<PopupManager>().Show(new ToldPopupData("A long tale", told))!;
+        game.Seconds(1);
+        game.Tap("Next");
+        game.Seconds(1);
+        var screen = UIUtils.GetWorldRect((RectTransform)book.Transform.Parent!);
+        foreach (var arrow in new[] { book.Pager.Previous, book.Pager.Next })
+        {
+            Assert.True(arrow.Object.ActiveSelf);
+            var place = UIUtils.GetWorldRect(arrow.Rect());
+            Assert.InRange(place.X, screen.X, screen.XMax);
+            Assert.InRange(place.XMax, screen.X, screen.XMax);
+        }
     }
 
     /// <summary>Or the replies hang in the air.</summary>

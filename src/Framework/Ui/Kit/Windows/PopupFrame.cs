@@ -6,8 +6,8 @@ namespace BrindleCove.Framework.Ui.Kit.Windows;
 /// <summary>The parts of a popup that <see cref="PopupBuilders"/> made: <c>popup.Frame().CloseButton</c>.</summary>
 public sealed class PopupFrame : Component
 {
-    /// <summary>Left free at each side, for the larger part of an arrow that turns its pages.</summary>
-    private const float Overhang = 62;
+    /// <summary>So far the arrows stand out that turn its pages.</summary>
+    private const float Overhang = 90;
 
     /// <summary>What the ribbon needs above a high window, and a little air.</summary>
     private const float RibbonRoom = 80;
