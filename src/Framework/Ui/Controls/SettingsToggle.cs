@@ -3,8 +3,9 @@ namespace BrindleCove.Framework.Ui.Controls;
 /// <summary>A switch whose two looks fade into each other. A button that has room between the rims glides along.</summary>
 public sealed class SettingsToggle : Component
 {
+    /// <summary>Left free at each end.</summary>
+    public const float RimWidth = 4;
     private const float AnimationSeconds = 0.32f;
-    private const float RimWidth = 4;
 
     private readonly List<Tweener> _running = [];
     private Action? _onClick;

@@ -146,7 +146,8 @@ public static class ControlBuilders
         (toggle.ButtonOffImage, toggle.ButtonOnImage) = (off, on.At(Align.MiddleCenter));
 
         // The knob is part of both pictures; what is pressed lies over all of them.
-        var area = b.New<Image>("Area", off.Transform).Sized(off.RectTransform.Rect.Width - 8, off.RectTransform.Rect.Height)
+        var size = off.RectTransform.Rect.Size;
+        var area = b.New<Image>("Area", off.Transform).Sized(size.X - (2 * Controls.SettingsToggle.RimWidth), size.Y)
             .At(Align.MiddleCenter);
         area.Color = Color.Clear;
         toggle.Button = area.Object.Add<Button>();
