@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
@@ -41,7 +42,7 @@ internal static class MerchantMapTemplates
         (board.Transform.LocalPosition, board.Transform.LocalScale) = (BoardPlace, new(BoardSize));
         item.AddPicture(board, ["market-order-board"]);
         var behaviour = item.AddBehaviour<OrderBoardBehaviour>();
-        for (var place = 0; place < 9; place++)
+        for (var place = 0; place < MerchantTemplates.MostPlaces; place++)
         {
             var (x, y) = (0.04f + (place % 3 * 0.333f), 1.49f - (place / 3 * 0.327f));
             var note = b.New("Note", board.Transform).Add<OrderBoardItem>();
