@@ -46,7 +46,9 @@ public sealed class FrameRateMonitor : Component
 public sealed class FrameBars : Graphic
 {
     private const int Count = 44;
-    private const float SlowSeconds = 0.033f;
+
+    /// <summary>Weak machines are held to 30 frames a second, and those aren't slow.</summary>
+    private const float SlowSeconds = 0.036f;
     private const float FullSeconds = 0.05f;
     private const float Gap = 1;
 
