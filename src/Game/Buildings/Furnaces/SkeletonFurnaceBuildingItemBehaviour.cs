@@ -1,14 +1,12 @@
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 
 /// <summary>A furnace at which somebody is busy until it rests.</summary>
 public sealed class SkeletonFurnaceBuildingItemBehaviour : FurnaceBuildingItemBehaviour, IZoomedFurnace
 {
-    private const string Idle = "Idle";
-    private const string Producing = "Producing";
-
     public SkeletonAnimatedItemBehaviour SkeletonAnimatedItemBehaviour { get; set; } = null!; // these are set by the template
     public SceneObject SleepObject { get; set; } = null!;
     public ParticleEmitter IngredientConsumedEffect { get; set; } = null!;
@@ -19,6 +17,6 @@ public sealed class SkeletonFurnaceBuildingItemBehaviour : FurnaceBuildingItemBe
     {
         if (IsRuin) return;
         SleepObject.SetActive(IsResting);
-        SkeletonAnimatedItemBehaviour.SetAnimation(IsResting ? Idle : Producing, isLooping: true);
+        SkeletonAnimatedItemBehaviour.SetAnimation(IsResting ? MapItemFigure.Idle : MapItemFigure.Producing, isLooping: true);
     }
 }

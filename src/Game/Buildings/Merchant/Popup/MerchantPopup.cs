@@ -9,6 +9,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 
@@ -243,7 +244,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _merchantManager.OrderCompletePopupAction(_definition)();
         _signalBus.Fire(
             new CharacterSpineAnimationChangedSignal(MerchantTemplates.Customer, SpineAnimatedCharacterBehaviour.Producing, false));
-        _signalBus.Fire(new MapItemAnimationChangedSignal(_definition, SpineAnimatedCharacterBehaviour.Producing, false));
+        _signalBus.Fire(new MapItemAnimationChangedSignal(_definition, MapItemFigure.Producing, false));
     }
 
     private void ShowProgress()

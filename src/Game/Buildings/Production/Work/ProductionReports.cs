@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Production.Work;
@@ -10,9 +11,6 @@ namespace BrindleCove.Game.Buildings.Production.Work;
 /// <summary>Lets quests, the log, the player's senses and everybody else know how the work goes on.</summary>
 internal sealed class ProductionReports
 {
-    private const string Producing = "Producing";
-    private const string Idle = "Idle";
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -39,7 +37,7 @@ internal sealed class ProductionReports
         _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
         _signalBus.Fire(new ProductionCompletedSignal(building, slot));
         if (!model.Slots.Exists(other => other.State == ProductionSlotState.Producing))
-            _signalBus.Fire(new MapItemAnimationChangedSignal(building, Idle, true));
+            _signalBus.Fire(new MapItemAnimationChangedSignal(building, MapItemFigure.Idle, true));
         _soundManager.PlaySoundIfExists("productionFinish");
     }
 
@@ -59,5 +57,6 @@ internal sealed class ProductionReports
         _signalBus.Fire(new ProductionClaimedSignal(building, claimed, all));
     }
 
-    public void ShowAtWork(MapItemDefinition building) => _signalBus.Fire(new MapItemAnimationChangedSignal(building, Producing, true));
+    public void ShowAtWork(MapItemDefinition building) =>
+        _signalBus.Fire(new MapItemAnimationChangedSignal(building, MapItemFigure.Producing, true));
 }

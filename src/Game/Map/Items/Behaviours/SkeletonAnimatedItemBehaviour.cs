@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Items.Behaviours;
@@ -5,9 +6,7 @@ namespace BrindleCove.Game.Map.Items.Behaviours;
 /// <summary>Plays animations on the figures of an item by name.</summary>
 public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
 {
-    private const string Idle = "Idle";
-
-    public string CurrentAnimation { get; private set; } = Idle;
+    public string CurrentAnimation { get; private set; } = MapItemFigure.Idle;
     public bool IsLooping { get; private set; }
 
     /// <summary>Off: a figure that idles stands still.</summary>
@@ -16,7 +15,7 @@ public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
 
     public override void Init()
     {
-        CurrentAnimation = AnimationRoots.FirstOrDefault()?.Track0.Current?.Name ?? Idle;
+        CurrentAnimation = AnimationRoots.FirstOrDefault()?.Track0.Current?.Name ?? MapItemFigure.Idle;
         IsLooping = true;
         RefreshView();
         IsInitialized = true;
@@ -47,14 +46,14 @@ public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
 
     private void ReturnToIdle(Rig root)
     {
-        CurrentAnimation = Idle;
+        CurrentAnimation = MapItemFigure.Idle;
         Play(root, loops: true);
     }
 
     private void Play(Rig root, bool loops, Action? onEnd = null)
     {
         root.Enabled = true;
-        root.Track0.Speed = CurrentAnimation == Idle && !LoopingOnIdle ? 0 : 1;
+        root.Track0.Speed = CurrentAnimation == MapItemFigure.Idle && !LoopingOnIdle ? 0 : 1;
         root.Track0.Play(CurrentAnimation, loops, onEnd);
     }
 

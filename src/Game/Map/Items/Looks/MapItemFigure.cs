@@ -9,9 +9,14 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// </summary>
 public sealed class MapItemFigure : IMapItemPart
 {
+    /// <summary>The clip that is played until something happens.</summary>
+    public const string Idle = "Idle";
+
+    /// <summary>The clip for when something is made there.</summary>
+    public const string Producing = "Producing";
+
     /// <summary>Slots of this name show what the picture of the item shows anyway. Only copies elsewhere need them.</summary>
     private const string Still = "still";
-    private const string Idle = "Idle";
 
     private readonly RigShape _shape;
     private readonly List<Clip> _clips;
