@@ -38,7 +38,7 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
     // What has no room where it is shown
     [InlineData("collections/StoryQuests", "{ \"TaskId\": 5,", "{ \"TaskId\": 6 }, { \"TaskId\": 7 }, { \"TaskId\": 5,",
         "there is room for 4 in \"Tasks\"")]
-    [InlineData("collections/HeistInfos", "\"GridWidth\": 3", "\"GridWidth\": 6", "Type Default: there is room for 3 × 4 cards")]
+    [InlineData("collections/HeistInfos", "\"GridWidth\": 3", "\"GridWidth\": 6", "Type Default: there is room for 3 × 3 cards")]
     [InlineData("collections/SailBuildings", "{ \"t\": 2, \"st\": 1, \"v\": 150 }",
         "{ \"t\": 2, \"st\": 1, \"v\": 150 }, { \"t\": 2, \"st\": 2, \"v\": 10 }", "Sail: every stage is paid in goods")]
     [InlineData("collections/RewardedAds", "\"AdRewards\": [{ \"t\": 2, \"st\": 10, \"v\": 10 }]", "\"AdRewards\": []",
