@@ -9,28 +9,28 @@ public sealed class InterfaceAtlases : IBundleSource
     /// <summary>The interface grows with the window; half as large again keeps it sharp at 1620 lines.</summary>
     internal const float Sharp = 1.5f;
 
+    internal const string Portraits = "portraits";
+
     private const int PixelsOfLarge = 600_000;
 
-    private const string Portraits = "characters/portraits";
-
-    private static readonly (string Bundle, string Folder)[] Atlases =
-        [("ui", "ui"), ("icons", "icons"), ("avatars", "avatars"), ("portraits", Portraits)];
+    private static readonly string[] Atlases = ["ui", "icons", "avatars", Portraits];
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Atlases.Select(atlas => new BundleRecipe(
-        atlas.Bundle,
-        ["art/" + atlas.Folder],
+        atlas,
+        [.. ContentFolders.PicturesOf(atlas).Select(folder => "art/" + folder)],
         AtlasWriter.Code,
-        bundle => Bake(bundle, atlas.Bundle, folders, atlas.Folder)));
+        bundle => Bake(bundle, atlas, folders)));
 
     /// <summary>Pixels for one unit of the interface. Portraits are drawn larger than they are shown.</summary>
     /// <param name="folder">Of the picture, below "art".</param>
-    public static float ScaleOf(string folder) => folder == Portraits ? 1 : Sharp;
+    public static float ScaleOf(string folder) => ContentFolders.PicturesOf(Portraits).Contains(folder) ? 1 : Sharp;
 
-    private static string Bake(BundleWriter bundle, string name, ContentFolders folders, string folder)
+    private static string Bake(BundleWriter bundle, string name, ContentFolders folders)
     {
-        var files = ContentFolders.FilesIn(Path.Combine(folders.Art, folder), "*.svg");
-        var sprites = files.AsParallel().Select(file => BakedSprite.Whole(SvgPicture.Load(file), ScaleOf(folder))).ToList();
-        return AtlasWriter.Write(bundle, name, sprites, partyOf: folder == Portraits ? PersonOf : LargeOf);
+        var files = ContentFolders.PicturesOf(name).SelectMany(folder =>
+            ContentFolders.FilesIn(Path.Combine(folders.Art, folder), "*.svg").Select(file => (File: file, Scale: ScaleOf(folder))));
+        var sprites = files.AsParallel().Select(picture => BakedSprite.Whole(SvgPicture.Load(picture.File), picture.Scale)).ToList();
+        return AtlasWriter.Write(bundle, name, sprites, partyOf: name == Portraits ? PersonOf : LargeOf);
     }
 
     /// <summary>The moods of somebody are seen by turns; the small faces that are named after nobody's mood, side by side.</summary>

@@ -1,8 +1,14 @@
+using BrindleCove.ContentTools.Atlases;
+using BrindleCove.Game.Map.Characters.Figures;
+
 namespace BrindleCove.ContentTools.Build;
 
 /// <summary>Where the sources lie and where the bundles go.</summary>
 public sealed record ContentFolders(string Repository, string Bundles)
 {
+    /// <summary>Of pictures, below "art".</summary>
+    public const string Tools = "characters/tools";
+
     public string Sources => Path.Combine(Repository, "content");
     public string Art => Path.Combine(Sources, "art");
     public string Maps => Path.Combine(Sources, "maps");
@@ -23,16 +29,17 @@ public sealed record ContentFolders(string Repository, string Bundles)
         : [];
 
     /// <summary>The file that a picture of an atlas is made of, if there is one. Names of sprites hold no folder.</summary>
-    public string? FindPicture(string atlas, string name)
+    public string? FindPicture(string atlas, string name) => name.Contains('/')
+        ? null
+        : PicturesOf(atlas).Select(folder => Path.Combine(Art, folder, name + ".svg")).FirstOrDefault(File.Exists);
+
+    /// <summary>The folders below "art" whose pictures are in an atlas under their own names.</summary>
+    public static IReadOnlyList<string> PicturesOf(string atlas) => atlas switch
     {
-        string[] folders = atlas switch
-        {
-            "portraits" => ["characters/portraits"],
-            "characters" => ["characters/animals", "characters/tools"],
-            _ => [atlas],
-        };
-        return name.Contains('/') ? null : folders.Select(folder => Path.Combine(Art, folder, name + ".svg")).FirstOrDefault(File.Exists);
-    }
+        InterfaceAtlases.Portraits => ["characters/portraits"],
+        CharacterFigureManager.Bundle => ["characters/animals", Tools],
+        _ => [atlas],
+    };
 
     /// <summary>All but the hidden ones, which file managers and editors leave behind.</summary>
     /// <param name="kind">"*.svg", say.</param>

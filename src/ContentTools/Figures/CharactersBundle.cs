@@ -22,26 +22,27 @@ public sealed class CharactersBundle : IBundleSource
             [.. AtlasWriter.Code, "src/ContentTools/Figures", "src/Game/Map/Characters/Figures",
                 "src/Game/Map/Characters/Views/MeshCharacterView.cs", "src/Game/Map/Items/Looks/MapItemPicture.cs",
                 "src/Engine/Animation/Rigs/RigShape.cs"],
-            bundle => Make(bundle, Path.Combine(folders.Art, "characters"), Path.Combine(folders.Sources, PeopleBundles.Clips)))];
+            bundle => Make(bundle, folders.Art, Path.Combine(folders.Sources, PeopleBundles.Clips)))];
 
-    private static string Make(BundleWriter bundle, string folder, string clipFolder)
+    private static string Make(BundleWriter bundle, string art, string clipFolder)
     {
-        var tools = PicturesIn(folder, "tools").SelectMany(Tool).ToList();
+        var tools = PicturesIn(art, ContentFolders.Tools).SelectMany(Tool).ToList();
         var names = new FigureNames([.. tools.Select(t => t.Name)], PeopleBundles.AddClips(bundle, clipFolder));
         var sprites = new List<BakedSprite>();
         foreach (var name in CharacterFigureManager.FigureNames)
         {
-            var views = ViewsIn(Path.Combine(folder, name.ToLowerInvariant()));
+            var views = ViewsIn(Path.Combine(art, "characters", name.ToLowerInvariant()));
             sprites.AddRange(AddFigure(bundle, name, name == "Tobo" ? Small : GrownUp, views, names));
         }
 
-        sprites.AddRange(PicturesIn(folder, "animals").SelectMany(p => WorldSprites.Bake(p, Sharpness)));
+        foreach (var folder in ContentFolders.PicturesOf(CharacterFigureManager.Bundle).Where(folder => folder != ContentFolders.Tools))
+            sprites.AddRange(PicturesIn(art, folder).SelectMany(p => WorldSprites.Bake(p, Sharpness)));
         sprites.AddRange(tools);
         return AtlasWriter.Write(bundle, CharacterFigureManager.Bundle, sprites);
     }
 
-    private static ParallelQuery<SvgPicture> PicturesIn(string folder, string kind) =>
-        FilesIn(Path.Combine(folder, kind)).AsParallel().AsOrdered().Select(SvgPicture.Load);
+    private static ParallelQuery<SvgPicture> PicturesIn(string art, string folder) =>
+        FilesIn(Path.Combine(art, folder)).AsParallel().AsOrdered().Select(SvgPicture.Load);
 
     /// <summary>Joints and looks are numbered as they come, on every disk alike.</summary>
     private static IEnumerable<string> FilesIn(string folder) => ContentFolders.FilesIn(folder, "*.svg").Order(StringComparer.Ordinal);

@@ -2,6 +2,7 @@ using System.Text.Json;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Ground;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
@@ -31,7 +32,7 @@ public sealed class MapBundles : IBundleSource
         BundleHelper.GetMapBundleName(map),
         [
             $"maps/{map}/{MapSource.FileName}", $"maps/{map}/{KeptFillers.FileName}", $"maps/{map}/{MapPainter.FileName}", "art/world",
-            "art/characters/animals", "art/characters/tools",
+            .. ContentFolders.PicturesOf(CharacterFigureManager.Bundle).Select(folder => "art/" + folder),
             .. ItemLooks.FilesIn(folders).Select(file => Path.GetRelativePath(folders.Sources, file)), .. ItemRewards.SourcesIn(folders),
         ],
         Code,
