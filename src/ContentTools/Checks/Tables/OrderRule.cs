@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.CargoPort.OnMap;
+using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
@@ -21,8 +23,8 @@ public sealed class OrderRule : IContentRule
     /// <summary>Neither the windows of ship and workshops nor the panel of a quest show more.</summary>
     internal const int MostGoods = QuestDetailTemplate.MostIngredients;
 
-    /// <summary>The port has no more, on the map and in its window.</summary>
-    private const int Berths = 3;
+    /// <summary>On the map, and in the port's window.</summary>
+    private static readonly int Berths = Math.Min(CargoPortMapTemplates.MostShips, CargoPortTemplates.MostShips);
 
     public IEnumerable<Mistake> Check(GameContent content)
     {

@@ -21,6 +21,8 @@ internal static class CargoPortMapTemplates
     private const float ShipSize = 0.7f;
     private const float BarrelSize = 0.44f;
 
+    public static int MostShips => Berths.Length;
+
     public static void Register() => Templates.AddKind(Port, NewPort);
 
     private static MapItem NewPort(Builder b, AssetRow row)

@@ -25,6 +25,9 @@ public static class CargoPortTemplates
     private const float ShipHeight = 262;
     private const int FindsInRow = 4;
 
+    /// <summary>Their rows fill the picture of the harbour.</summary>
+    internal const int MostShips = 3;
+
     /// <summary>For one ship, with that of the gems. The next one would lie under the button for help.</summary>
     internal const int MostBarrels = 7;
 
@@ -49,7 +52,7 @@ public static class CargoPortTemplates
         var popup = b.Popup<CargoPortPopup>(1592, 850, "building.PortBuilding", footer: false).At(Align.MiddleCenter, 0, -20);
         popup.Gains = popup.Object.Add<GainCounters>();
         popup.Gains.Areas = [HudAreaType.Level];
-        var sea = b.Picture(popup.Frame().Window, Pictures.Ui("harbour"), 744).At(Align.UpperCenter, 0, -52);
+        var sea = b.Picture(popup.Frame().Window, Pictures.Ui("harbour"), MostShips * RowHeight).At(Align.UpperCenter, 0, -52);
         b.Purse(popup.Frame().Window, ScoreType.Coin, "coin", 0);
         b.GoldPassPopupInfoUI(popup.Frame().Window, "TravelTimeReduction", "port.pass").CenteredAt(Align.LowerCenter, 0, -8);
         popup.VehicleItemRoot = b.Group(sea, "Quays").Filling();
