@@ -10,6 +10,7 @@ using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Lesson;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -203,8 +204,9 @@ public sealed class MergeRule : IContentRule
     /// </summary>
     private static IEnumerable<Mistake> Boards(GameContent content)
     {
-        var cells = new[] { "generate", "first_merge", "second_merge" }.Select(step =>
-            (Number($"{step}_point_x"), Number($"{step}_point_y"))).ToList();
+        string[] points =
+            [TutorialPointHelper.GENERATE_POINT, TutorialPointHelper.FIRST_MERGE_POINT, TutorialPointHelper.SECOND_MERGE_POINT];
+        var cells = points.Select(point => (content.Setting(point + "_x"), content.Setting(point + "_y"))).ToList();
         var collections = CollectionsBundle.Read(content.Folders);
         foreach (var ((board, things), week) in new MergeTables(MergeRows.FileOf(content.Folders, "tables"), collections).All()
             .Zip(content.RowsOf(Weeks)))
@@ -224,8 +226,6 @@ public sealed class MergeRule : IContentRule
 
         if (Asks(content.RowsOf<MergeOrderInfoCollection>().First()) is not [(0, 2, 1)])
             yield return new("merge/orders.json", "rounds", "the first wish is \"A3\", for the lesson makes just that.");
-
-        int Number(string name) => content.Setting("merge_tutorial_" + name);
     }
 
     private static List<(int Chain, int Tier, int Count)> Asks(ContentRow order) =>
