@@ -48,6 +48,7 @@ using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Remarks;
 using BrindleCove.Game.Story.Retelling;
 using BrindleCove.MergeGame.Definitions;
@@ -301,7 +302,7 @@ public sealed class FieldRule : IContentRule
         Field.Of((SceneryRemark remark) => remark.TranslationKey),
     ];
 
-    private static readonly SearchValues<char> Separators = SearchValues.Create(" :@");
+    private static readonly SearchValues<char> Separators = SearchValues.Create([' ', HeardRemarks.Separator, UntoldScenes.Separator]);
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
@@ -324,7 +325,8 @@ public sealed class FieldRule : IContentRule
                from part in field.Parts(parts)
                where $"{part.Json[field.Name]}".AsSpan().ContainsAny(Separators)
                select part.Row.Wrong(
-                   $"\"{part.PlaceOf(field.Name)}\" can't hold a blank, a colon or an @: the game could no longer read what it has noted."),
+                   $"\"{part.PlaceOf(field.Name)}\" can't hold a blank, \"{HeardRemarks.Separator}\" or \"{UntoldScenes.Separator}\": "
+                       + "the game could no longer read what it has noted."),
         ];
     }
 

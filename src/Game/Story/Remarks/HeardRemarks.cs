@@ -10,8 +10,10 @@ public sealed class HeardRemarks
     /// <summary>A long evening: so long nobody wants to hear the same again.</summary>
     private const long RestSeconds = 8 * 3600;
 
+    /// <summary>Stands behind the name of each.</summary>
+    internal const char Separator = ':';
+
     private const string Key = "HeardRemarks";
-    private const char Separator = ':';
 
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 

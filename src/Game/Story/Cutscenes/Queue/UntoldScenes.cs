@@ -13,11 +13,13 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 /// </summary>
 public sealed class UntoldScenes
 {
+    /// <summary>Stands between a scene and its island.</summary>
+    internal const char Separator = '@';
+
     private const string Key = "Brc.UntoldScenes";
 
     /// <summary>Those of no quest, each with its island.</summary>
     private const string DeedsKey = "Brc.UntoldDeeds";
-    private const char Separator = '@';
 
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
