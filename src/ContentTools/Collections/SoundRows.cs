@@ -18,7 +18,8 @@ internal static class SoundRows
         var written = rows.Select(r => (string?)r!["Key"]).ToHashSet();
         var sources = SoundSource.In(soundFolder).ToList();
         var names = sources.SelectMany(source => source.Names()).ToHashSet();
-        foreach (var (name, type) in sources.SelectMany(s => s.Names().Where(n => !IsOtherTake(n))
+        var otherTakes = names.SelectMany(name => Takes.Of(name, names.Contains).Skip(1)).ToHashSet();
+        foreach (var (name, type) in sources.SelectMany(s => s.Names().Where(n => !otherTakes.Contains(n))
             .Select(n => (n, s.IsTune ? "BackgroundMusic" : "SFX"))))
         {
             if (!written.Contains(name))
@@ -26,8 +27,5 @@ internal static class SoundRows
                 rows.Add(new JsonObject { ["Key"] = name, ["Type"] = type, ["AssetName"] = name });
             }
         }
-
-        bool IsOtherTake(string name) =>
-            name.LastIndexOf('_') is > 0 and var end && int.TryParse(name.AsSpan(end + 1), out _) && names.Contains(name[..end]);
     }
 }

@@ -15,7 +15,7 @@ public sealed record SoundSource(string File, bool IsTune)
         TextsIn(folder, "music").Select(f => new SoundSource(f, IsTune: true))
             .Concat(TextsIn(folder, "effects").Select(f => new SoundSource(f, IsTune: false)));
 
-    /// <summary>The first variant bears the key itself, the others follow as "key_2", "key_3".</summary>
+    /// <summary>One for each variant: they are the takes of this sound.</summary>
     public IReadOnlyList<string> Names() =>
         Explained(() => Enumerable.Range(0, IsTune ? 1 : Effect.Read(File).Variants).Select(NameOf).ToList());
 
@@ -33,7 +33,7 @@ public sealed record SoundSource(string File, bool IsTune)
         return tune == null ? [] : Clashes.In(tune, Score.Of(tune)).ToList();
     });
 
-    private string NameOf(int variant) => variant == 0 ? Key : $"{Key}_{variant + 1}";
+    private string NameOf(int variant) => Takes.NameOf(Key, variant + 1);
 
     private static IEnumerable<string> TextsIn(string folder, string kind)
     {

@@ -8,7 +8,8 @@ namespace BrindleCove.ContentTools.Sounds;
 public sealed class SoundsBundle : IBundleSource
 {
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new("sounds", ["sounds"], ["src/ContentTools/Sounds"], bundle => Make(bundle, folders.Sounds)) { Seconds = 110 }];
+        [new("sounds", ["sounds"], ["src/ContentTools/Sounds", "src/Engine/Audio/Takes.cs"],
+            bundle => Make(bundle, folders.Sounds)) { Seconds = 110 }];
 
     private static string Make(BundleWriter bundle, string folder)
     {

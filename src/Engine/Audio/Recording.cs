@@ -26,22 +26,19 @@ public sealed class Recording
     public double Length { get; }
 
     /// <summary>
-    /// Reads an OGG or WAV file, and as its other takes "name_2", "name_3" beside it. It takes its time, so it belongs on a worker.
+    /// Reads an OGG or WAV file, and those of its other <see cref="Takes"/> beside it. It takes its time, so it belongs on a worker.
     /// </summary>
     /// <param name="path">Of the first take.</param>
     /// <param name="longestInMemory">In seconds. An OGG file that is longer is read while it plays.</param>
-    public static IReadOnlyList<Recording> ReadTakes(string path, double longestInMemory = LongestInMemory) =>
-        [.. OtherTakesOf(path).Prepend(path).Select(take => ReadOne(take, longestInMemory))];
+    public static IReadOnlyList<Recording> ReadTakes(string path, double longestInMemory = LongestInMemory)
+    {
+        var ending = Path.GetExtension(path);
+        return [.. Takes.Of(path[..^ending.Length], take => File.Exists(take + ending))
+            .Select(take => ReadOne(take + ending, longestInMemory))];
+    }
 
     internal IVoice PlayOn(IAudioOutput output, float volume, bool loop) =>
         output.Play(_samples != null ? new KeptStream(_samples, _channels, _sampleRate) : new OggStream(_path), volume, loop);
-
-    private static IEnumerable<string> OtherTakesOf(string path)
-    {
-        var (start, end) =
-            (Path.Combine(Path.GetDirectoryName(path) ?? "", Path.GetFileNameWithoutExtension(path)), Path.GetExtension(path));
-        for (var number = 2; File.Exists($"{start}_{number}{end}"); number++) yield return $"{start}_{number}{end}";
-    }
 
     private static Recording ReadOne(string path, double longestInMemory)
     {

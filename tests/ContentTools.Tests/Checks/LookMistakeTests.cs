@@ -108,4 +108,15 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
         "AnimalBuilding-Poultry: it has 1 \"stages\" and needs 2")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
+
+    /// <summary>The game looks for the next number, and stops where there is none.</summary>
+    [Fact]
+    public void A_tune_behind_a_gap_in_the_numbers_is_named()
+    {
+        var music = Path.Combine(content.Folders.Sounds, "music");
+        var late = Path.Combine(music, "cove_4.txt");
+        File.Copy(Path.Combine(music, "cove_2.txt"), late);
+        content.Expect("sounds/music/cove_4.txt", "", "", "cove_4: nobody plays this sound");
+        File.Delete(late);
+    }
 }

@@ -32,7 +32,7 @@ public sealed partial class SoundRule : IContentRule
             .. Wanted(content).Where(wanted => !rows.ContainsKey(wanted.Key))
                 .Select(wanted => new Mistake("sounds/effects", wanted.Key,
                     $"{wanted.Who} plays this sound. Add it, or a row in Sounds that names another.")),
-            .. ProgramText.IsThere(content) ? Unheard(content, sources, rows.Values) : [],
+            .. ProgramText.IsThere(content) ? Unheard(content, sources, made, rows.Values) : [],
         ];
     }
 
@@ -54,7 +54,8 @@ public sealed partial class SoundRule : IContentRule
             .Select(recipe => (AnimalPopup.SoundOf(recipe.AnimalType), $"Touching a {recipe.AnimalType}")).Distinct(),
     ];
 
-    private static IEnumerable<Mistake> Unheard(GameContent content, IEnumerable<SoundSource> sources, IEnumerable<SoundAsset> rows)
+    private static IEnumerable<Mistake> Unheard(
+        GameContent content, IEnumerable<SoundSource> sources, HashSet<string> made, IEnumerable<SoundAsset> rows)
     {
         HashSet<string> known =
         [
@@ -66,19 +67,16 @@ public sealed partial class SoundRule : IContentRule
             .. Enum.GetValues<MapItemType>().Select(type => ItemWork.SoundOf(new() { ItemType = type })),
             .. SoundsOfBuildings(content).Select(sound => sound.Key),
         ];
-        var played = rows.Where(row => known.Contains(row.Key)).Select(row => row.AssetName).ToHashSet();
-        return sources.Where(source => !played.Contains(source.Key) && !played.Contains(OtherTake().Replace(source.Key, "")))
+        var played = rows.Where(row => known.Contains(row.Key))
+            .SelectMany(row => Takes.Of(row.AssetName, made.Contains)).ToHashSet();
+        return sources.Where(source => !played.Contains(source.Key))
             .Select(source => new Mistake(source.IsTune ? "sounds/music" : "sounds/effects", source.Key,
-                "nobody plays this sound. Play it somewhere, or take it away."));
+                "nobody plays this sound. Play it somewhere, or take it away. Takes of one are numbered from 2 on without a gap."));
     }
 
     /// <summary>They are handed to whoever plays them, or have a name that says what they are.</summary>
     [GeneratedRegex(@"(?<=Sound(?:IfExists|s\.Play)?\([^)]*|(?:Sound|SOUND) = )""(\w+)""")]
     private static partial Regex Keys();
-
-    /// <summary>Some tunes were written several times over.</summary>
-    [GeneratedRegex(@"_\d+$")]
-    private static partial Regex OtherTake();
 
     /// <summary>Any of them may be the key of a sound.</summary>
     [GeneratedRegex(@"""(\w+)""")]
