@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Members;
@@ -81,6 +82,28 @@ public sealed class OwnClanTests
         Change(game, form => form.NameInputField.Text = "Odder Socks", "PaidUpdateButton");
         Assert.Equal((150, "Odder Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The clan service has limits of its own.</summary>
+    [Fact]
+    public void The_longest_name_and_the_last_emblem_are_taken()
+    {
+        using var game = NewNeighbour.Start();
+        FillInForm(game, coins: 700);
+        var name = Scenes.All<ClanForm>().Single().NameInputField;
+        name.Text = new string('M', name.CharacterLimit);
+        game.Tap("EmblemButton");
+        game.Seconds(1);
+        var choice = Popup<ClanEmblemEditPopup>(game)!;
+        foreach (var samples in choice.Items.GroupBy(item => item.Part)) samples.MaxBy(item => item.Id)!.Button.OnSubmit();
+        choice.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        game.Tap("CreateButton");
+        game.RunUntil(() => game.Get<ClanManager>().HasClan);
+        var clan = game.Get<ClanManager>().CachedClanData!;
+        var emblem = clan.GetEmblem<ClanEmblemData>();
+        Assert.Equal((name.CharacterLimit, ClanConstants.EmblemFramePartCount, ClanConstants.EmblemIconPartCount),
+            (clan.Name!.Length, emblem.GetEmblemPart(ClanEmblemData.Part.bg), emblem.GetEmblemPart(ClanEmblemData.Part.icon)));
     }
 
     [Fact]
