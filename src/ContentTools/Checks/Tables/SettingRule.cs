@@ -49,7 +49,7 @@ public sealed partial class SettingRule : IContentRule
     ];
 
     /// <summary>These may be missing. Beyond them the backend refuses whoever asks their clan for energy, or helps.</summary>
-    private static readonly (string Name, int Least, int Most)[] ClanHelp =
+    public static readonly IReadOnlyList<(string Name, int Least, int Most)> ClanHelp =
     [
         (ClanTuning.MaxRequestAmountKey, 1, 60),
         (ClanTuning.HelpAmountKey, 1, 10),

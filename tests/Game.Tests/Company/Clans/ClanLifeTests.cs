@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
@@ -73,6 +75,33 @@ public sealed class ClanLifeTests
             game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetMyClanMembers(true, callback, error))
                 .Single(member => member.UserId == guest.UserId).Type);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whoever writes the content is told how far they may go. The clan service has limits of its own.</summary>
+    [Fact]
+    public void As_much_help_as_the_content_may_allow_can_be_asked_for_and_given()
+    {
+        using var game = ClanGame.Start(options => options.Content += content => content.ChangeTable("Settings", table =>
+        {
+            var settings = table["Settings"]!.AsArray();
+            foreach (var (name, least, most) in SettingRule.ClanHelp)
+            {
+                settings.RemoveAll(setting => (string?)setting!["Name"] == name);
+                settings.Add(new JsonObject { ["Name"] = name, ["A"] = $"{(most == int.MaxValue ? least : most)}" });
+            }
+        }));
+        game.JoinClan(ClanGame.LanternRow);
+        game.Do(game.Help.CreateLifeRequest);
+        Assert.Equal(game.Help.ClanMaxRequestAmount,
+            game.Help.GetActiveClanCounters().Single(request => request.CreatorId == game.MyId).FirstTask!.goal);
+        var other = game.WaitForRequest();
+        var before = other.FirstTask!.current ?? 0;
+        var now = game.Ask<ProgressResponse>((callback, error) => game.Help.Help(other, (answer, _) => callback(answer), error)).current;
+        Assert.Equal(before + game.Help.ClanHelpAmount, now);
+
+        game.Minimize(game.Help.GetHelpCooldownTime());
+        game.RunUntil(() => game.Help.IsHelpAvailable());
+        game.Do(game.Help.CreateLifeRequest);
     }
 
     [Fact]
