@@ -16,7 +16,8 @@ public sealed class LogUploadTests : IDisposable
 
     public LogUploadTests() => _framework = Start();
 
-    private StartedFramework Start(LogSettings? logs = null)
+    /// <param name="first">Happens before records can be sent.</param>
+    private StartedFramework Start(LogSettings? logs = null, Action? first = null)
     {
         var framework = new StartedFramework(
             content: content =>
@@ -32,6 +33,7 @@ public sealed class LogUploadTests : IDisposable
             _sent.AddRange(records.Select(record => JsonNode.Parse(Convert.FromBase64String(record!.GetValue<string>()))!.AsObject()));
             return null;
         };
+        first?.Invoke();
         framework.Game.RunUntil(() => framework.Get<FirehoseLogger>().IsReady(), 60);
         return framework;
     }
@@ -163,12 +165,28 @@ public sealed class LogUploadTests : IDisposable
     public void A_class_that_says_too_much_is_silenced()
     {
         _framework.Game.Seconds(30);
-        for (var i = 0; i < 40; i++) LogManager.LogDev(DevLogLevel.INFO, "again", LogPriority.HIGH, "Parrot", "Talk");
+        Chatter(40);
         _framework.Game.Seconds(30);
         LogManager.LogDev(DevLogLevel.INFO, "and again", LogPriority.HIGH, "Parrot", "Talk");
         _framework.Game.Seconds(30);
-        var heard = _sent.Where(record => record["file"]?.GetValue<string>() == "Parrot")
-            .Select(record => record["message"]!.GetValue<string>()).ToList();
-        Assert.Equal((26, "Reached Critical Developer Log Count"), (heard.Count(message => message == "again"), heard[^1]));
+        Assert.Equal((26, "Reached Critical Developer Log Count"), (Heard.Count(message => message == "again"), Heard[^1]));
+    }
+
+    [Fact]
+    public void What_has_waited_for_the_backend_silences_nobody()
+    {
+        _framework.Dispose();
+        _framework = Start(first: () => Chatter(40));
+        Chatter(1);
+        _framework.Game.Seconds(30);
+        Assert.Equal(Enumerable.Repeat("again", 41), Heard);
+    }
+
+    private List<string> Heard =>
+        [.. _sent.Where(record => record["file"]?.GetValue<string>() == "Parrot").Select(record => record["message"]!.GetValue<string>())];
+
+    private static void Chatter(int times)
+    {
+        for (var i = 0; i < times; i++) LogManager.LogDev(DevLogLevel.INFO, "again", LogPriority.HIGH, "Parrot", "Talk");
     }
 }

@@ -145,15 +145,16 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     {
         var file = className ?? "";
         if (!_settings.Sends(LogTypes.Dev) || _bannedFiles.Contains(file)) return;
+        var hasWaited = logTime > 0; // like all from before this was ready: they come at once, and may be days old
         var count = _fileLogHistory.GetValueOrDefault(file);
-        if (count > _settings.DevLogBanLimit)
+        if (count > _settings.DevLogBanLimit && !hasWaited)
         {
             _bannedFiles.Add(file);
             AddDev(DevLogLevel.ERROR, "Reached Critical Developer Log Count", 0, 0, -1, -1);
             return;
         }
 
-        _fileLogHistory[file] = count + 1;
+        if (!hasWaited) _fileLogHistory[file] = count + 1;
         AddDev(logType, message, lineNumber, errorCode, enterTime, logTime);
         SaveIfFull();
 
