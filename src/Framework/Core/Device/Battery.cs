@@ -4,7 +4,7 @@ namespace BrindleCove.Framework.Core.Device;
 
 public static class Battery
 {
-    private const string Folder = "/sys/class/power_supply/BAT0/";
+    private const string Supplies = "/sys/class/power_supply";
 
     /// <summary>From 0 to 1, or -1 without a battery or where nobody says.</summary>
     public static float Level =>
@@ -17,7 +17,10 @@ public static class Battery
     {
         try
         {
-            return File.Exists(Folder + file) ? File.ReadAllText(Folder + file).Trim() : null;
+            // The only one is "BAT1" on many a machine.
+            return Directory.Exists(Supplies) && Directory.EnumerateDirectories(Supplies, "BAT*").Order().FirstOrDefault() is { } battery
+                ? File.ReadAllText(Path.Combine(battery, file)).Trim()
+                : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
