@@ -34,7 +34,7 @@ internal sealed class AssetSystem : EngineSystem
     /// Data may have been changed by whoever used it, and what was under way will never arrive. What couldn't be read may be there now.
     /// Everything else stays.
     /// </summary>
-    public override void OnRestart()
+    public override void OnRunEnd()
     {
         foreach (var (key, slot) in _slots.ToList())
         {

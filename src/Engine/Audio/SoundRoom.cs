@@ -9,7 +9,7 @@ internal sealed class SoundRoom : EngineSystem
     private float _effectsVolume = 1;
     private float _loopsVolume = 1;
 
-    public override void OnRestart() => SetVolumes(1, 1);
+    public override void OnRunEnd() => SetVolumes(1, 1);
 
     public float VolumeFor(AudioSource source) => source.Loop ? _loopsVolume : _effectsVolume;
 

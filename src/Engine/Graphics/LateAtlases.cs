@@ -25,7 +25,7 @@ public static class LateAtlases
 
         public Action<string, Action<SpriteAtlas?>>? Listener { get; set; }
 
-        public override void OnRestart()
+        public override void OnRunEnd()
         {
             _unheard.Clear();
             Listener = null;

@@ -33,7 +33,7 @@ internal sealed class Arrivals : EngineSystem
     /// <summary>From any thread. The call happens in the next frame, unless the run ends before.</summary>
     public void Add(int run, Action call) => _waiting.Enqueue(new(run, call));
 
-    public override void OnRestart()
+    public override void OnRunEnd()
     {
         RunNumber++;
         BeginRun();

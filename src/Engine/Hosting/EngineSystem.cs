@@ -18,7 +18,7 @@ public abstract class EngineSystem
     public virtual void Run(FrameStep step) { }
 
     /// <summary>The game starts again in this process, or ends. What belonged to the old run is let go here.</summary>
-    public virtual void OnRestart() { }
+    public virtual void OnRunEnd() { }
 
     /// <summary>The loop ends. Unmanaged things are let go here.</summary>
     public virtual void OnShutdown() { }

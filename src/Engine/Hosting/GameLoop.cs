@@ -130,9 +130,9 @@ public sealed class GameLoop : IDisposable
 
     internal void Quit() => IsQuitting = true;
 
-    internal void TellRestart()
+    internal void TellRunEnd()
     {
-        foreach (var system in _systems.ToList()) system.OnRestart();
+        foreach (var system in _systems.ToList()) system.OnRunEnd();
     }
 
     /// <summary>

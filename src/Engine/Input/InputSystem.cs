@@ -49,7 +49,7 @@ public sealed class InputSystem : EngineSystem
     }
 
     /// <summary>Whoever put the player on hold may have gone.</summary>
-    public override void OnRestart() => IsOnHold = false;
+    public override void OnRunEnd() => IsOnHold = false;
 
     /// <summary>As if the window had reported it. It counts from the next frame on.</summary>
     internal void Pretend(PlatformEvent happened) => _pretended.Add(happened);

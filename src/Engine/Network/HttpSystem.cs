@@ -24,7 +24,7 @@ internal sealed class HttpSystem : EngineSystem
     }
 
     /// <summary>Whatever comes, nobody hears of it.</summary>
-    public override void OnRestart()
+    public override void OnRunEnd()
     {
         AbortAll();
         _open.Clear();

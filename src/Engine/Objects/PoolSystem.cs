@@ -24,7 +24,7 @@ internal sealed class PoolSystem : EngineSystem
     }
 
     /// <summary>All their objects are about to leave.</summary>
-    public override void OnRestart() => _pools.Clear();
+    public override void OnRunEnd() => _pools.Clear();
 
     /// <summary>An inactive object: what lies below it neither runs nor shows.</summary>
     public Transform RestingPlace(bool isLasting)

@@ -78,7 +78,7 @@ internal sealed class RoutineRunner : EngineSystem
     }
 
     /// <summary>Whoever still waits is forgotten.</summary>
-    public override void OnRestart()
+    public override void OnRunEnd()
     {
         _free.StopAll();
         foreach (var list in (List<Sleeper>[])[_asking, _candidates, _endOfFrame, _atEnd]) DropContinuations(list);

@@ -71,7 +71,7 @@ internal sealed class ContextSystem : EngineSystem
         for (var i = _contexts.Count - 1; i >= 0; i--) _contexts[i].End();
         Signals = new();
         scenes.MarkAll();
-        Loop.TellRestart();
+        Loop.TellRunEnd();
     }
 
     private static Container? Open(Container? container) => container is { IsOpen: true } ? container : null;

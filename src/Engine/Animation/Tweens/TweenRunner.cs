@@ -24,7 +24,7 @@ internal sealed class TweenRunner : EngineSystem
     }
 
     /// <summary>Most end with their objects, but a delay that nobody owns would call into the run that has ended.</summary>
-    public override void OnRestart() => DropAll();
+    public override void OnRunEnd() => DropAll();
 
     public void Add(Tweener tween)
     {

@@ -10,7 +10,7 @@ internal sealed class SharedMaterials : EngineSystem
     private readonly record struct KeptLook(WeakReference<Material> Owner, LayerLook Look);
 
     /// <summary>Whoever changed a shared material changed it for its own run.</summary>
-    public override void OnRestart() => _byName.Clear();
+    public override void OnRunEnd() => _byName.Clear();
 
     public Material Get(string name)
     {

@@ -107,8 +107,9 @@ internal sealed class TextureLoader : EngineSystem
     }
 
     /// <summary>Pictures outlive the run, but what a worker has in hand now will never be delivered.</summary>
-    public override void OnRestart()
+    public override void OnRunEnd()
     {
+        if (Loop.IsQuitting) return;
         foreach (var texture in _underWay.ToList()) Load(texture);
         foreach (var texture in _unreadable) texture.LetGo(); // whoever draws it next asks for it again
         _unreadable.Clear();
