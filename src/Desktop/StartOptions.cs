@@ -1,4 +1,5 @@
 using BrindleCove.Backend;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Start;
 
 namespace BrindleCove.Desktop;
@@ -43,10 +44,8 @@ public sealed record StartOptions(
         """;
 
     private const string StaffOption = "--staff";
-    private const string ScenesTool = "scenes";
-    private const string PeopleTool = "people"; // the only one without an island
     private const string FirstIsland = "Base";
-    private static readonly string[] Tools = ["design", ScenesTool, "play-test", PeopleTool];
+    private static readonly string[] Tools = [DesignerTool.Design, DesignerTool.Scenes, DesignerTool.PlayTest, DesignerTool.People];
     private const string HelpOption = "--help";
     private const string DataOption = "--data";
     private const string IslandOption = "--island";
@@ -70,9 +69,10 @@ public sealed record StartOptions(
     {
         RefuseUnknown(args, hasTools);
         var tool = Array.Find(Tools, name => args.Contains("--" + name));
-        if (tool == ScenesTool && IsLastOrFollowedByOption(args, "--" + tool))
-            return Read(WithIsland(args), hasTools) with { Tool = "islands" };
-        var island = tool == PeopleTool ? null : ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
+        if (tool == DesignerTool.Scenes && IsLastOrFollowedByOption(args, "--" + tool))
+            return Read(WithIsland(args), hasTools) with { Tool = DesignerTool.Islands };
+        // People are the only ones to look at without an island.
+        var island = tool == DesignerTool.People ? null : ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
         if (island != null) RefuseUnknownIsland(island, tool);
         var chosen = ValueOf(args, DataOption, "a folder");
 
@@ -111,7 +111,7 @@ public sealed record StartOptions(
 
     private static string[] WithIsland(string[] args)
     {
-        var place = Array.IndexOf(args, "--" + ScenesTool) + 1;
+        var place = Array.IndexOf(args, "--" + DesignerTool.Scenes) + 1;
         return [.. args[..place], FirstIsland, .. args[place..]];
     }
 

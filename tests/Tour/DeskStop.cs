@@ -1,7 +1,6 @@
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Support;
 using BrindleCove.Tools.Cheats;
-using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.StoryScenes;
 
 namespace BrindleCove.Tour;

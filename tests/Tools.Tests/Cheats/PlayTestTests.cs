@@ -5,7 +5,6 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Tools.Cheats.Entries.Maps;
-using BrindleCove.Tools.Designer;
 
 namespace BrindleCove.Tools.Tests.Cheats;
 

@@ -17,7 +17,6 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.TimerItems;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Layers.Painting;

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Tools.Designer;
 
 namespace BrindleCove.Tools.Tests.Designer;
 

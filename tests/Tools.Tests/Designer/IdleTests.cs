@@ -13,7 +13,6 @@ using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.StoryScenes;
 

@@ -8,7 +8,6 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support.Saves;
-using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Layers;
 using BrindleCove.Tools.Designer.Layers.Gizmos;
 using BrindleCove.Tools.Designer.Layers.Painting;
