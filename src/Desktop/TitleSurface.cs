@@ -22,7 +22,7 @@ public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISu
     /// <param name="width">The window's, before a larger screen enlarges it. What is much larger takes longer to get to the screen.</param>
     public static SKImage? ReadPicture(string contentFolder, int width)
     {
-        var file = PreloaderScene.KeyArt + (width <= WindowPlace.Usual.Width ? ".jpg" : ".webp"); // the first is smaller, and sooner read
+        var file = width <= WindowPlace.Usual.Width ? PreloaderScene.SmallKeyArt : PreloaderScene.KeyArt + ".webp";
         using var codec = SKCodec.Create(Path.Combine(contentFolder, Assets.ResourceBundle, file));
         if (codec == null) return null;
         var size = codec.GetScaledDimensions(Math.Min(1, width / (float)codec.Info.Width));

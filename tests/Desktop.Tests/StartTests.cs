@@ -130,6 +130,15 @@ public sealed class StartTests : IDisposable
         Assert.Single(told);
     }
 
+    [Theory]
+    [InlineData(1280)]
+    [InlineData(3840)]
+    public void The_window_opens_with_a_picture(int width)
+    {
+        using var picture = TitleSurface.ReadPicture(ContentFolder.Find(), width);
+        Assert.NotNull(picture);
+    }
+
     /// <summary>Most of those who made what is passed on with the game want their words to go along.</summary>
     [Fact]
     public void Every_library_of_the_game_has_its_licence_told()

@@ -47,7 +47,7 @@ public sealed class ResourcesBundle : IBundleSource
         return $"{files} files and what an offline start needs";
     }
 
-    /// <summary>The picture behind the loading bar, and a small one of it that a starting game has read in a moment.</summary>
+    /// <summary>The picture behind the loading bar, in both sizes.</summary>
     private static void AddKeyArt(BundleWriter bundle, string picture)
     {
         if (!File.Exists(picture)) return;
@@ -56,7 +56,7 @@ public sealed class ResourcesBundle : IBundleSource
         using var whole = Decode(picture, "art/posters");
         var size = new SKSizeI(KeyArtSmallWidth, KeyArtSmallWidth * whole.Height / whole.Width);
         using var small = whole.Resize(size, new SKSamplingOptions(SKCubicResampler.Mitchell));
-        using var file = File.Create(bundle.PathOf(PreloaderScene.KeyArt + ".jpg"));
+        using var file = File.Create(bundle.PathOf(PreloaderScene.SmallKeyArt));
         small.Encode(file, SKEncodedImageFormat.Jpeg, KeyArtSmallQuality);
     }
 

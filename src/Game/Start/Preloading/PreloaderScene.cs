@@ -15,6 +15,9 @@ public static class PreloaderScene
     /// <summary>On the button that leads there.</summary>
     internal const string SavedGames = "preloader.ui.saveprogress";
 
+    /// <summary>The file of a small one of it, which a starting game has read in a moment.</summary>
+    public const string SmallKeyArt = KeyArt + ".jpg";
+
     /// <summary>Below the main scene's canvas, whose windows must be seen while the bar still stands.</summary>
     private const int CanvasOrder = -1;
 
