@@ -6,6 +6,17 @@ namespace BrindleCove.Desktop;
 /// <param name="language">That of the desktop. The game soon sets another one for all that it writes.</param>
 public sealed class FaultWords(CultureInfo language)
 {
+    /// <summary>The reason follows.</summary>
+    public string BadStart => Choose("Brindle Cove can't start like this.", "So kann Brindle Cove nicht starten.");
+
+    /// <inheritdoc cref="BadStart"/>
+    public string NoWindow => Choose(
+        "Brindle Cove can't open a window on this desktop.", "Brindle Cove kann auf diesem Desktop kein Fenster öffnen.");
+
+    public string SilentGame => Choose(
+        "Another game with the same saves neither answers nor ends.",
+        "Ein anderes Spiel mit denselben Spielständen antwortet nicht und endet auch nicht.");
+
     public string LastTime => Choose(
         "Last time, Brindle Cove ended in the middle of play. Your game is kept up to its last save.\n"
         + "If it happens again, this file may tell why:",

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime;
 using BrindleCove.Game.Start;
 using SDL;
@@ -10,6 +11,8 @@ namespace BrindleCove.Desktop;
 public static class GameHost
 {
     private const int Failure = 1;
+
+    private static FaultWords Words => new(CultureInfo.CurrentUICulture);
 
     public static int Run(string[] args)
     {
@@ -32,7 +35,7 @@ public static class GameHost
         }
         catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
         {
-            return Explain("can't start like this", error.Message);
+            return Explain(Words.BadStart, error.Message);
         }
 
         if (preparation == null) return 0;
@@ -107,11 +110,11 @@ public static class GameHost
         audio.Hush();
     }
 
-    private static int ExplainWindow() => Explain("can't open a window on this desktop", SDL_GetError());
+    private static int ExplainWindow() => Explain(Words.NoWindow, SDL_GetError());
 
     private static int Explain(string what, string? reason)
     {
-        Show($"Brindle Cove {what}.\n{reason}");
+        Show($"{what}\n{reason}");
         return Failure;
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.IO.Pipes;
 using System.Net.Sockets;
 
@@ -74,7 +75,7 @@ public sealed class RunningGame : IDisposable
         }
         catch (Exception error) when (error is OperationCanceledException or SocketException)
         {
-            throw new IOException("Another game with the same saves neither answers nor ends.");
+            throw new IOException(new FaultWords(CultureInfo.CurrentUICulture).SilentGame);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 using BrindleCove.Backend;
@@ -104,6 +105,19 @@ public sealed class StartTests : IDisposable
         CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en-US");
         next.TellLastEnd();
         Assert.StartsWith("Beim letzten Mal", Assert.Single(told), StringComparison.Ordinal);
+    }
+
+    /// <summary>The program itself: without a desktop nobody is kept waiting by its message.</summary>
+    [Fact]
+    public async Task What_is_wrong_with_a_start_is_told_in_the_language_of_the_desktop()
+    {
+        if (!OperatingSystem.IsLinux()) return; // elsewhere there is always a desktop, and its language can't be chosen
+        var program = new ProcessStartInfo("dotnet", [typeof(GameHost).Assembly.Location, "--nonsense"]) { RedirectStandardError = true };
+        foreach (var name in new[] { "DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR", "LC_ALL", "LC_MESSAGES" })
+            program.Environment.Remove(name);
+        program.Environment["LANG"] = "de_DE.UTF-8";
+        using var start = Process.Start(program)!;
+        Assert.StartsWith("So kann Brindle Cove nicht starten.", await start.StandardError.ReadToEndAsync(), StringComparison.Ordinal);
     }
 
     /// <summary>The backend, which keeps the last save, ends after it.</summary>
