@@ -77,6 +77,18 @@ public sealed class ClanLifeTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_clan_service_calls_a_clan_full_when_the_game_does()
+    {
+        const int harbourChoir = 19;
+        using var game = ClanGame.Start();
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        Assert.Equal(ClanConstants.MaxUserCount, game.Ask<IReadOnlyList<ClanMember>>((callback, error) =>
+            game.Clans.GetClanMembers(harbourChoir, callback, error)).Count);
+        Assert.True(Assert.Throws<ApiException>(() =>
+            game.Ask<ClanMember>((callback, error) => game.Clans.JoinAClan(harbourChoir, callback, error))).Says("clan-is-full"));
+    }
+
     /// <summary>Whoever writes the content is told how far they may go. The clan service has limits of its own.</summary>
     [Fact]
     public void As_much_help_as_the_content_may_allow_can_be_asked_for_and_given()
