@@ -89,6 +89,18 @@ public class LaterLessonsTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>Nor is every player given the lesson.</summary>
+    [Fact]
+    public void The_first_fish_is_the_one_of_which_the_story_tells()
+    {
+        using var game = new TradeGame(content => content.ChangeTable("FurnaceBuildings", table =>
+            table["FurnaceBuildings"]![0]!["Prizes"] =
+                JsonNode.Parse("""[{"Type":"OldBoot","Probability":99},{"Type":"Fish_Clown","Probability":1}]""")));
+        game.MendAll();
+        var cabins = game.Get<IFurnaceManager>();
+        Assert.Equal("Fish_Clown", cabins.GetFurnaceModel(cabins.GetFishingFurnaceMapItemDefinition()!)!.PrizeType);
+    }
+
     [Fact]
     public void After_the_fish_of_the_lesson_any_may_bite()
     {

@@ -26,8 +26,9 @@ internal sealed class FurnacePrizes
     /// <summary>Content may have had others when the save was written.</summary>
     public bool IsKnown(string prizeType) => _buildingInfoManager.Table<FurnacePrizeInfoCollection>().Has(prizeType);
 
-    /// <summary>A lesson begins with its own.</summary>
-    public string DrawFirst(FurnaceBuildingInfo furnace) => IsLesson ? TutorialPrize : Draw(furnace);
+    /// <summary>The story tells of the first catch, and the player is given just enough for it, also without the lesson.</summary>
+    public string DrawFirst(FurnaceBuildingInfo furnace) =>
+        IsLesson || furnace.Prizes.Exists(prize => prize.Type == TutorialPrize) ? TutorialPrize : Draw(furnace);
 
     public string Draw(FurnaceBuildingInfo furnace) => furnace.Prizes.GetWeightedRandom()?.Type
         ?? throw new InvalidOperationException($"\"{furnace.Type}\" has no prizes");
