@@ -81,6 +81,8 @@ public sealed class AnimalTests
         game.Whole.Tap("Collect_Poultry");
         game.Whole.Seconds(1);
         Assert.Equal((3, 3), (game.Whole.Count(Egg), gathered));
+        var slip = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.Word;
+        Assert.Equal("One each, while it lasts", slip.Hint.Text);
         Click("AnimalFeedActionItem", 1);
         Assert.Equal((0, 2), (game.Whole.Count(Feed), fed));
         Assert.True(game.Whole.IsShown("AnimalPopup")); // the feed for the third one can be had there

@@ -174,6 +174,9 @@ public sealed class AnimalFeedActionItem : AnimalActionItem
         InventoryInfoProvider.SetIcon(ActionItem.GrayIcon, Recipe.Ingredient);
     }
 
+    /// <summary>What a click does.</summary>
+    public string HintKey => Stock < Count ? "animals.feed.some" : "animals.feed";
+
     protected override void TellMissing() => Tooltip.AnimateShow("top.tooltip.animal.ingredient.missing");
 
     protected override void OnItemInstantiated(SceneObject copy)

@@ -250,7 +250,7 @@ public sealed class AnimalPopup : MapItemPopup
         var (goods, hint) = item switch
         {
             AnimalCollectActionItem => (item.Recipe.Product, "animals.collect"),
-            AnimalFeedActionItem => (item.Recipe.Ingredient, "animals.feed"),
+            AnimalFeedActionItem feed => (item.Recipe.Ingredient, feed.HintKey),
             _ => (_animalBuildingManager.GetFertilizer().Item, "animals.hurry"),
         };
         Word.Name.Text = _goodsNames.Of(goods);
