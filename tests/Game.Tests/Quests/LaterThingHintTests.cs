@@ -8,9 +8,11 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tests.Buildings;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -33,6 +35,18 @@ public class LaterThingHintTests
                 .HintPreviousQuest(854, "Base", new("Base", MapItemType.SailBuilding, thing, new(40, 40, 1, 1)));
             Assert.Matches("^" + words, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "));
         }
+    }
+
+    /// <summary>The player looks for blades in its clearing, and it mustn't appear out of nothing then.</summary>
+    [Fact]
+    public void The_old_sawmill_stands_there_before_the_story_comes_to_it()
+    {
+        using var game = new TradeGame();
+        const int Blades = 2015;
+        ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).Remove(Blades);
+        var place = game.Building("ProductionBuilding_Sawmill_1_1").Rect.Position;
+        game.Get<IMapItemQuestVisibilityUpdater>().Check(place);
+        Assert.True(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(place)!.IsThere);
     }
 
     [Fact]
