@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
@@ -65,6 +66,29 @@ public sealed class BetterMillTests
         mill.Begin(Feed);
         Assert.Equal("160 30", mill.Plan);
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void No_arrow_between_two_steps_is_cut_off()
+    {
+        using var game = new TradeGame();
+        var (popups, mill) = (game.Get<PopupManager>(), game.Building("ProductionBuilding_Watermill_1_1"));
+        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(mill.Rect.Position)!;
+        var workshops = game.Get<IBuildingUpgradeManager>().GetIUpgradeableBuildingManager(mill.ItemType)!;
+        for (var step = 0; step < 4; step++)
+        {
+            popups.Show(new BuildingUpgradePopupData(item, workshops, basePopup: null, step));
+            game.Whole.Seconds(1.5f);
+            var steps = popups.GetActivePopup<BuildingUpgradePopup>()!.StepView;
+            var view = UIUtils.GetWorldRect(steps.Viewport);
+            var arrows = steps.Content.Children.Select(child => child.Object.Get<BuildingUpgradeBuffItemsContainer>()!.Arrow)
+                .Where(arrow => arrow.ActiveSelf).Select(arrow => UIUtils.GetWorldRect(arrow.Get<RectTransform>()!)).ToList();
+            Assert.NotEmpty(arrows);
+            Assert.All(arrows, arrow => Assert.True(
+                (arrow.X > view.X && arrow.XMax < view.XMax) || arrow.X > view.XMax - 1 || arrow.XMax < view.X + 1));
+            popups.HideActivePopups();
+            game.Whole.Seconds(1);
+        }
     }
 
     [Fact]

@@ -7,10 +7,13 @@ public sealed class BuildingUpgradeBuffItemsContainer : Component
 {
     private const float DoneAlpha = 0.55f;
 
-    public SceneObject NextGround { get; set; } = null!; // all are set by the template
+    public RectTransform Card { get; set; } = null!; // all are set by the template
+    public SceneObject NextGround { get; set; } = null!;
     public SceneObject OtherGround { get; set; } = null!;
     public StageStar Star { get; set; } = null!;
     public SceneObject Tick { get; set; } = null!;
+
+    /// <summary>From the step before.</summary>
     public SceneObject Arrow { get; set; } = null!;
     public Component BuffRoot { get; set; } = null!;
 
@@ -24,7 +27,8 @@ public sealed class BuildingUpgradeBuffItemsContainer : Component
         NextGround.SetActive(step == stage);
         OtherGround.SetActive(step != stage);
         Tick.SetActive(step < stage);
-        Arrow.SetActive(step < steps.Count - 1);
+        Arrow.SetActive(step > 0);
+        if (step == 0) this.Sized(Card.Rect.Width, this.Rect().Rect.Height); // no room for an arrow
         foreach (var buff in steps[step].Buffs)
         {
             var item = BuildingUpgradeTemplates.Buff.Create(BuffRoot.Transform);

@@ -98,7 +98,8 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     private void Center(int step)
     {
         if (step < StepView.Content.Children.Count)
-            StepView.Object.Get<ScrollRectEnsureVisible>()!.CenterOnItem((RectTransform)StepView.Content.Children[step], CenterSeconds);
+            StepView.Object.Get<ScrollRectEnsureVisible>()!
+                .CenterOnItem(StepView.Content.Children[step].Object.Get<BuildingUpgradeBuffItemsContainer>()!.Card, CenterSeconds);
     }
 
     private string GetCurrentBuffsText(BuildingUpgradeInfo step) => string.Join(

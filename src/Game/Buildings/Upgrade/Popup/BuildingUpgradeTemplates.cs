@@ -10,7 +10,15 @@ namespace BrindleCove.Game.Buildings.Upgrade.Popup;
 public static class BuildingUpgradeTemplates
 {
     private const float RowWidth = 760;
+    private const float CardWidth = 264;
+    private const float CardHeight = 222;
     private const float ArrowRoom = 52;
+
+    /// <summary>Of the row, for the star on its first card.</summary>
+    private const float Margin = 4;
+
+    /// <summary>So many cards are seen at once, and no arrow that leads out of sight.</summary>
+    private const int CardsInSight = 3;
 
     public static Template<BuildingUpgradeBuffItemsContainer> Step { get; } = new(nameof(Step), MakeStep);
     public static Template<PartialProgressRequiredItem> Requirement { get; } = new(nameof(Requirement), MakeRequirement);
@@ -30,7 +38,9 @@ public static class BuildingUpgradeTemplates
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(BuildingUpgradePopup), b =>
     {
         var popup = b.Popup<BuildingUpgradePopup>(1040, 900).At(Align.MiddleCenter, 0, -24);
-        popup.StepView = b.ScrollList(popup.Body, 940, 252, 0, horizontal: true);
+        popup.StepView = b.ScrollList(
+            popup.Body, (CardsInSight * (CardWidth + ArrowRoom)) - ArrowRoom + (2 * Margin), 252, 0, horizontal: true);
+        popup.StepView.Content.Object.Get<Row>()!.Padding = new(Margin, 0, Margin, 0);
         popup.StepView.Object.Add<ScrollRectEnsureVisible>();
         popup.StepArrows = b.ScrollArrows(popup.StepView);
         popup.InfoText = b.Label(popup.Body, TextStyle.Body.Sized(32), "", 900, 42);
@@ -43,17 +53,17 @@ public static class BuildingUpgradeTemplates
 
     private static BuildingUpgradeBuffItemsContainer MakeStep(Builder b)
     {
-        const float width = 264, height = 222;
-        var step = b.New<RectTransform>(nameof(Step)).Sized(width + ArrowRoom, height + 28).Object.Add<BuildingUpgradeBuffItemsContainer>();
-        var card = b.Group(step, "Card").Sized(width, height).At(Align.LowerLeft, ArrowRoom / 2, 0);
-        step.OtherGround = b.Slice(card, "inset", width, height).Filling().Object;
-        var next = b.Slice(card, "card-chosen", width, height).Filling();
+        var step = b.New<RectTransform>(nameof(Step)).Sized(CardWidth + ArrowRoom, CardHeight + 28).Object
+            .Add<BuildingUpgradeBuffItemsContainer>();
+        var card = step.Card = b.Group(step, "Card").Sized(CardWidth, CardHeight).At(Align.LowerRight);
+        step.OtherGround = b.Slice(card, "inset", CardWidth, CardHeight).Filling().Object;
+        var next = b.Slice(card, "card-chosen", CardWidth, CardHeight).Filling();
         b.Glow(next, 100).CenteredAt(Align.MiddleCenter, 0, -10);
         step.NextGround = next.Object;
         step.BuffRoot = b.Row(card, 0).CenteredAt(Align.MiddleCenter, 0, -14);
         step.Star = b.StageStar(card, 80).CenteredAt(Align.LowerLeft, 36, 38); // the bubble stands over the upper edge
         step.Tick = b.Icon(card, "check", 66).CenteredAt(Align.UpperRight, -36, -36).Object;
-        step.Arrow = b.Icon(step, "arrow-right", 44).CenteredAt(Align.MiddleRight, 0, -14).Object;
+        step.Arrow = b.Icon(step, "arrow-right", 44).CenteredAt(Align.MiddleLeft, ArrowRoom / 2, -14).Object;
         return step;
     }
 
