@@ -92,6 +92,9 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\", \"RightDown\"", "\"Arlen\", \"6\", \"21\", \"DownRight\"",
         "nobody can face \"DownRight\"")]
     [InlineData(Dialogues, "\"Id\": 2, \"NextId\": 3", "\"Id\": 2, \"NextId\": 2", "dlg_1137_wreck: exactly one speech")]
+    [InlineData(Dialogues, "compass.2\", \"LeftSpeaker\": { \"CharacterId\": 1, \"Pose\": \"Idle\" }, \"RightSpeaker\"",
+        "compass.2\", \"LeftInSpeaker\": { \"CharacterId\": 1, \"Pose\": \"Idle\" }, \"RightInSpeaker\"",
+        "dlg_1144_compass: two stand close in the middle, and nobody at the right")]
     [InlineData(Scenes, "\"Facing\"]", "\"Turning\"]", "ShowCharacter needs \"Facing\"")]
     [InlineData(Story, "\"PostCutsceneName\": \"cs_41_post\"", "\"PostCutsceneName\": \"cs_2102_post\"", "must bring somebody there")]
     [InlineData(Story, "{ \"t\": 2, \"st\": 5, \"v\": 12 }", "{ \"t\": 2, \"st\": 5, \"v\": 62 }", "must lead to level 2")]

@@ -12,7 +12,7 @@ public sealed class DialogueRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content) =>
         from dialogue in content.Table<DialogueCollection>().Dialogues
-        from cure in FaultsOfCourse(dialogue).Concat(dialogue.Speeches.SelectMany(speech => speech.GetSpeakers())
+        from cure in FaultsOfCourse(dialogue).Concat(Crowd(dialogue)).Concat(dialogue.Speeches.SelectMany(speech => speech.GetSpeakers())
             .SelectMany(speaker => Face(content, speaker)).Distinct())
         select Mistake.InTable<DialogueCollection>($"DialogueName {dialogue.DialogueName}", cure);
 
@@ -36,6 +36,16 @@ public sealed class DialogueRule : IContentRule
         return ids.Find(id => !Course.After([id], before => next[before]).Contains(End)) is var endless and not End
             ? [$"after speech {endless} it never ends. Leave out \"NextId\" in the last speech."]
             : [];
+    }
+
+    /// <summary>Those in the middle look at each other, and the brim of a hat may hide a face.</summary>
+    private static IEnumerable<string> Crowd(DialogueInfo dialogue)
+    {
+        var isCrowded = dialogue.Speeches.Exists(speech => speech is { LeftInSpeaker.CharacterId: > 0, RightInSpeaker.CharacterId: > 0 });
+        if (isCrowded && !dialogue.Speeches.Exists(speech => speech.LeftSpeaker.CharacterId > 0))
+            yield return "two stand close in the middle, and nobody at the left. Make \"LeftInSpeaker\" the \"LeftSpeaker\".";
+        else if (isCrowded && !dialogue.Speeches.Exists(speech => speech.RightSpeaker.CharacterId > 0))
+            yield return "two stand close in the middle, and nobody at the right. Make \"RightInSpeaker\" the \"RightSpeaker\".";
     }
 
     private static IEnumerable<string> Face(GameContent content, SpeakerInfo speaker)
