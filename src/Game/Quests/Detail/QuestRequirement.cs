@@ -17,6 +17,9 @@ public sealed record QuestRequirement(
     /// <summary>The list of tasks stands above it.</summary>
     public bool HasTasks { get; init; }
 
+    /// <summary>Paid with the deed, and not handed over before like <see cref="Ingredients"/>.</summary>
+    public int Coins { get; init; }
+
     /// <summary>Nothing is left to do: it only shows what was given.</summary>
     public bool IsCompleted { get; init; }
 

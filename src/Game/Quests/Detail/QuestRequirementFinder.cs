@@ -120,7 +120,11 @@ public sealed class QuestRequirementFinder
 
         var canBuild = controller.GetPartialProgressModel(building) is { } model
             && _partialProgressManager.IsResourceItemRequirementMet(model);
-        return new(building, controller, [.. price.Where(ingredient => ingredient.Type != ExchangeType.Score)], stage, canBuild);
+        var coins = price.FirstOrDefault(part => part is { Type: ExchangeType.Score, SubType: ScoreType.Coin });
+        return new(building, controller, [.. price.Where(ingredient => ingredient.Type != ExchangeType.Score)], stage, canBuild)
+        {
+            Coins = coins?.Value ?? 0,
+        };
     }
 
     private MapItemDefinition? Nearest(MapItemType type, string subType) =>

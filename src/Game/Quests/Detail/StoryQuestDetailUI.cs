@@ -199,9 +199,14 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
             if (isUsed) Parts.IngredientItems[i].Init(requirement, requirement.Ingredients[i], part => LeadTo(requirement, part), Refill);
         }
 
-        Parts.StageText.Text = requirement.Stage ?? "";
+        var price = requirement.Coins == 0
+            ? ""
+            : "\n" + _localizationManager.GetLocalizedString(
+                "hud.quest.upgrade.price", "amount", requirement.Coins.ToString(CultureInfo.InvariantCulture));
+        Parts.StageText.Text = requirement.Stage + price;
         // The quest is often called like its building. The magnifier hangs on that line.
-        var isNews = requirement.Stage is { } stage && !Parts.TitleText.Text.Contains(stage, StringComparison.CurrentCultureIgnoreCase);
+        var isNews = requirement.Stage is { } stage
+            && (price != "" || !Parts.TitleText.Text.Contains(stage, StringComparison.CurrentCultureIgnoreCase));
         Parts.StageText.Object.SetActive(isNews || (requirement.Stage != null && !requirement.CanBuild));
         var face = Parts.BuildButton.Face();
         var isOpen = FindOpenBuilding(requirement) != null;

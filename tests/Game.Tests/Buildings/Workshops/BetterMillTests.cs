@@ -26,6 +26,7 @@ public sealed class BetterMillTests
         mill.Seconds(2);
         quests.ShowDetails(quests.Rows.TopQuestModel!);
         mill.Seconds(0.5f);
+        Assert.EndsWith("Price: 20 coins", quests.Details.Panel.Parts.StageText.Text);
         mill.Game.Tap("BuildButton");
         mill.Game.RunUntil(() => mill.Game.IsShown(nameof(BuildingUpgradePopup)));
         Assert.Empty(mill.Game.Errors);
