@@ -8,7 +8,9 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
@@ -118,6 +120,29 @@ public sealed class RemarkTests
         view.SetPositionAndZoom(new(-20, -20), 0.1f);
         game.Frames(3);
         Assert.Null(occasions.FindOf("Maren", IdleSpeechReason.Default));
+    }
+
+    [Fact]
+    public void Whoever_is_to_click_a_slab_sees_which_one()
+    {
+        const int Arch = 2003;
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Content) = ("Base", 15, content => content.LiftFog("Base")));
+        game.TapTitleAway();
+        game.Get<CameraController>().SetPositionAndZoom(new(17, 80), 0.5f);
+        game.Frames(3);
+        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, Arch, 1);
+        var slabs = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .FindAll(item => item.Definition.ItemType == MapItemType.DecorationSlot);
+        var outline = game.Get<MapMaterialReferences>().OutlineSpriteMaterial;
+        var arlen = game.Get<ICharacterManager>().GetAllCharacters().ToList()
+            .FindIndex(person => person.GetModel().TemplateName == "Arlen");
+        Assert.Contains("Click a stone slab", LetSpeak(game, arlen)?.Text.Text);
+        Assert.Single(slabs, IsOutlined);
+        game.Get<IdleSpeechBubbleManager>().CloseAllBubbles();
+        Assert.DoesNotContain(slabs, IsOutlined);
+
+        bool IsOutlined(MapItem slab) => slab.Renderers.Any(part => part.Material == outline);
     }
 
     [Fact]

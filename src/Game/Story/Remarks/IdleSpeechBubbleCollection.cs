@@ -53,6 +53,9 @@ public sealed class IdleSpeechBubbleInfo
 
     /// <summary>It says "those there": one of them is well in sight. None: it points at nothing.</summary>
     public MapItemType PointsAt { get; set; }
+
+    /// <summary>Only such ones; empty: any of them.</summary>
+    public string PointsAtSubType { get; set; } = "";
     public List<IdleSpeechItem> SpeechItems { get; set; } = [];
 }
 

@@ -9,6 +9,8 @@ using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story.Bubbles;
@@ -45,6 +47,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
 
     private readonly List<IdleSpeechReason> _cooldownList = [];
     private readonly Dictionary<string, Remark> _activeBubbles = new(StringComparer.Ordinal);
@@ -189,7 +192,8 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             return false;
         }
 
-        var remark = new Remark(info, speechIndex);
+        var remark = new Remark(info, speechIndex, Occasions.FindInSight(info));
+        remark.Thing?.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
         _activeBubbles[info.CharacterName] = remark;
         Occasions.NoteSaid(info);
         remark.Timer = StartRoutine(GoOnLater(remark));
@@ -231,11 +235,14 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     {
         if (!_activeBubbles.Remove(characterName, out var remark)) return;
         remark.Timer?.Stop();
+        if (remark.Thing is { IsThere: true } thing) thing.RefreshView();
         _canvasHandler.DestroyCharacterSpeechBubble(remark.Info.IdleSpeechBubbleName, characterName);
     }
 
-    /// <summary>What somebody is saying, and how far he is.</summary>
-    private sealed record Remark(IdleSpeechBubbleInfo Info, int Index)
+    /// <param name="Info">What somebody is saying.</param>
+    /// <param name="Index">How far he is.</param>
+    /// <param name="Thing">It is outlined while he speaks of it. None: he points at nothing.</param>
+    private sealed record Remark(IdleSpeechBubbleInfo Info, int Index, MapItem? Thing)
     {
         public Routine? Timer { get; set; }
     }

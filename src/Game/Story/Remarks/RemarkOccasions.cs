@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Decorations;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -42,6 +43,7 @@ public sealed class RemarkOccasions
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly IFreeStands _freeStands = null!;
 
     /// <summary>News of this run.</summary>
     private readonly Dictionary<string, double> _saidAt = new(StringComparer.Ordinal);
@@ -62,7 +64,7 @@ public sealed class RemarkOccasions
 
     /// <summary>What the player hasn't heard yet: first what they hold and may not know, then the oldest.</summary>
     public IdleSpeechBubbleInfo? FindNews(string characterName) =>
-        FindUntold(characterName, IdleSpeechReason.FirstDecoration) is { } hint && HasDecoration ? hint
+        FindUntold(characterName, IdleSpeechReason.FirstDecoration) is { } hint && _freeStands.HasDecorationToPlace ? hint
             : FindUntold(characterName, IdleSpeechReason.News);
 
     /// <summary>
@@ -72,6 +74,20 @@ public sealed class RemarkOccasions
     {
         var fitting = Remarks.InfosByCharacter[characterName].Where(info => info.ReasonId == reason && IsAvailable(info)).ToList();
         return FindNext(fitting, mayRepeat: reason == IdleSpeechReason.CharacterClick);
+    }
+
+    /// <summary>What it points at, such as a slab on which nothing stands yet. None: none is in sight.</summary>
+    public MapItem? FindInSight(IdleSpeechBubbleInfo info)
+    {
+        if (info.PointsAt == MapItemType.None) return null;
+        var camera = _cameraController.GetCamera();
+        return _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Find(item =>
+            item.Definition.ItemType == info.PointsAt && (info.PointsAtSubType == "" || item.Definition.ItemSubType == info.PointsAtSubType)
+            && item.IsThere && IsSeen(item, item.GetRectCenterWorldPosition())
+            && (info.PointsAt != MapItemType.DecorationSlot || _freeStands.IsFree(item.Definition)));
+
+        bool IsSeen(MapItem item, Vector3 place) => _goalView.IsInSight(place) && !_cloudManager.IsCovered(item.Definition.Rect.Position)
+            && (camera.ItemAt(camera.WorldToScreen(place)) ?? item) == item;
     }
 
     public IdleSpeechBubbleInfo? FindForFullStorage() =>
@@ -94,9 +110,6 @@ public sealed class RemarkOccasions
     /// <summary>What anybody here could say about land that they see for the first time.</summary>
     public IEnumerable<IdleSpeechBubbleInfo> FindForNewLand() =>
         Remarks.InfosByReasonId[IdleSpeechReason.NewLand].Where(info => IsAvailable(info) && !IsToldOrJustSaid(info));
-
-    private bool HasDecoration =>
-        _inventoryManager.GetInventoryOfType(ExchangeType.DecorationItem)?.Values.Any(count => count > 0) == true;
 
     private IdleSpeechBubbleInfo? FindUntold(string characterName, IdleSpeechReason reason) => Remarks.InfosByReasonId[reason]
         .Where(info => info.CharacterName == characterName && IsAvailable(info)
@@ -135,17 +148,7 @@ public sealed class RemarkOccasions
         && CheckQuestBoundaries(info.RequiredQuestStart, info.RequiredQuestEnd) && (info.Answer == "" || _givenAnswers.Has(info.Answer))
         && IsThere(info.About)
         && (info.Explains == 0 || _inventoryManager.GetValue(ExchangeType.ResourceItem, info.Explains) > 0)
-        && (info.PointsAt == MapItemType.None || IsInSight(info.PointsAt));
-
-    private bool IsInSight(MapItemType type)
-    {
-        var camera = _cameraController.GetCamera();
-        return _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Exists(item =>
-            item.Definition.ItemType == type && IsSeen(item, item.GetRectCenterWorldPosition())) == true;
-
-        bool IsSeen(MapItem item, Vector3 place) => _goalView.IsInSight(place) && !_cloudManager.IsCovered(item.Definition.Rect.Position)
-            && (camera.ItemAt(camera.WorldToScreen(place)) ?? item) == item;
-    }
+        && (info.PointsAt == MapItemType.None || FindInSight(info) != null);
 
     private bool IsThere(RemarkSubject subject) => subject switch
     {
