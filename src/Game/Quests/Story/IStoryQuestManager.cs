@@ -30,7 +30,7 @@ public interface IStoryQuestManager : IService
     List<int> GetActiveQuestsIds();
     List<StoryQuestModel> GetActiveQuests();
 
-    /// <summary>The live set.</summary>
+    /// <summary>The live set, in the order in which they ended.</summary>
     IReadOnlySet<int> GetFinishedQuestsIds();
     List<StoryQuestInfo> GetFinishedQuests();
 

@@ -11,6 +11,8 @@ internal sealed class StoryQuestLog
 
     /// <summary>In no order to rely on. Take a copy if quests may end meanwhile.</summary>
     public IReadOnlyCollection<StoryQuestModel> Active => _active.Values;
+
+    /// <summary>In the order in which they ended: it only ever grows, and the save keeps it.</summary>
     public IReadOnlySet<int> Finished => _finished;
 
     public StoryQuestModel? Find(int questId) => _active.GetValueOrDefault(questId);

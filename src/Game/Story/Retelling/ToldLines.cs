@@ -25,12 +25,14 @@ public sealed class ToldLines
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
     [Inject] private readonly Stories _stories = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IEarlyGameAbTestManager _paths = null!; // nobody has heard what is told on the other one
     [Inject] private readonly BoatName _boatName = null!;
     [Inject] private readonly LetterReader _letterReader = null!;
 
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
         ? [.. told.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))
+            .OrderBy(_storyQuestManager.GetFinishedQuestsIds().ToList().IndexOf) // as the player has heard them
             .Select(id => _stories.FindBeside(told, id)?.PostCutsceneName).Append(told.PreCutsceneName)
             .SelectMany(Retell),
             .. _letterReader.GetRead(told.MapIndex)

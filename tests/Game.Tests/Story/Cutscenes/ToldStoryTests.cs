@@ -56,6 +56,21 @@ public class ToldStoryTests
         }
     }
 
+    [Theory]
+    [InlineData(2009, 37)]
+    [InlineData(37, 2009)]
+    public void What_was_heard_first_is_read_first(params int[] quests)
+    {
+        using var game = TestGame.Start();
+        var (story, texts) = (game.Get<IStoryQuestManager>(), game.Get<LocalizationManager>());
+        var ended = (ISet<int>)story.GetFinishedQuestsIds();
+        foreach (var quest in quests) ended.Add(quest);
+        var told = game.Get<ToldLines>().FindFor(story.GetStoryQuestInfo(2012)!).Select(line => line.Text).ToList();
+        var firstLines = quests.Select(quest => told.IndexOf(texts.GetLocalizedString(quest == 37 ? "dlg.37_fish.1" : "dlg.2009_next.1")));
+        Assert.Equal(0, firstLines.First());
+        Assert.True(firstLines.Last() > 0);
+    }
+
     /// <summary>Or the replies hang in the air.</summary>
     [Fact]
     public void What_the_player_has_answered_stands_between_question_and_reply()
