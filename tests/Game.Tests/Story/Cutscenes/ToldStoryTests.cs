@@ -42,7 +42,7 @@ public class ToldStoryTests
         using var game = TestGame.Start();
         game.Loop.Window.Resize(new(1024, 768));
         var told = Enumerable.Repeat(new ToldLine("Tobo", "Once there was a boat, and it sank. And then it sank again."), 40).ToList();
-        var book = (ToldPopup)game.Get<PopupManager>().Show(new ToldPopupData("A long tale", told))!;
+        var book = (ToldPopup)game.Get<PopupManager>().Show(new ToldPopupData(told))!;
         game.Seconds(1);
         game.Tap("Next");
         game.Seconds(1);
