@@ -131,12 +131,16 @@ public class EncounterTests
     }
 
     [Fact]
-    public void A_kindness_shows_its_price_only_to_whoever_asks_or_is_too_tired()
+    public void A_kindness_shows_its_price_to_fingers_and_to_whoever_asks_or_is_too_tired()
     {
         using var game = Meet(out _);
         var (popup, cost) = (Scenes.First<EncounterPopup>()!, Info(game).EnergyBasedPlayerActionPool.Requirement.Value);
         var price = popup.EnergySpendButton.Face().Label.Object;
         SetEnergy(game, cost);
+        Assert.True(price.ActiveSelf);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(default));
+        game.Frames(1);
+        SetEnergy(game, cost + 1);
         Assert.False(price.ActiveSelf);
         popup.Price.OnMouseRest();
         Assert.True(price.ActiveSelf);

@@ -1,7 +1,8 @@
 namespace BrindleCove.Game.Encounters.Popup;
 
 /// <summary>
-/// A kindness has no price tag. The button tells what it costs when the mouse rests on it, or when the player hasn't got enough.
+/// A kindness has no price tag. The button tells what it costs when the mouse rests on it, or when the player hasn't got enough. To fingers
+/// it always does: they can't rest on it.
 /// </summary>
 public sealed class QuietPrice : Component, IMouseRest
 {
@@ -28,8 +29,8 @@ public sealed class QuietPrice : Component, IMouseRest
 
     private void Refresh()
     {
-        var face = Object.Get<ButtonFace>()!;
-        face.Label.Object.SetActive(_isAsked || !_isAffordable);
-        face.Icon!.Object.SetActive(_isAsked || !_isAffordable);
+        var (face, isShown) = (Object.Get<ButtonFace>()!, _isAsked || !_isAffordable || !Input.HasMouse);
+        face.Label.Object.SetActive(isShown);
+        face.Icon!.Object.SetActive(isShown);
     }
 }
