@@ -54,6 +54,7 @@ public sealed class ClanTalkTests
         game.Seconds(1);
         game.Tap("clan.menu.report");
         game.Seconds(1);
+        Assert.Contains(who, Popup<ConfirmationPopup>(game)!.InformationLabel.GetText(), StringComparison.Ordinal); // won't be heard again
         Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(WriteLetterPopup)));
