@@ -254,6 +254,20 @@ public sealed class DynamiteTests
         }
     }
 
+    /// <summary>Or the bigger ones would clear no more than the others, for more gems.</summary>
+    [Fact]
+    public void Dynamite_clears_all_of_its_square()
+    {
+        using var game = TestGame.Start(options => options.Island = "HiddenLibrary");
+        var blast = game.Get<IPowerUpManager>();
+        foreach (var dynamite in Dynamites.Kinds)
+        {
+            blast.SetActiveGridSize(dynamite);
+            Assert.All(Items(game).ConvertAll(item => item.Definition.Rect.Position), cell => Assert.Equal(
+                blast.GetPowerUpAffectedMapItems(dynamite, cell, int.MaxValue), blast.GetPowerUpAffectedMapItems(dynamite, cell)));
+        }
+    }
+
     /// <summary>It lies there all the time, but nobody sees it yet.</summary>
     [Theory]
     [InlineData(false)]
