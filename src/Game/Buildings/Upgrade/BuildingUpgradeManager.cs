@@ -11,7 +11,6 @@ namespace BrindleCove.Game.Buildings.Upgrade;
 
 public sealed class BuildingUpgradeManager : Manager, IBuildingUpgradeManager
 {
-    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
@@ -25,7 +24,7 @@ public sealed class BuildingUpgradeManager : Manager, IBuildingUpgradeManager
     protected override bool IsUseAssetLoader => false;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_buildingInfoManager, _levelManager, _buffManager, _requiredAmountChecker, _taskNotifyService, .. _upgradeableBuildingManagers];
+        [_levelManager, _buffManager, _requiredAmountChecker, _taskNotifyService, .. _upgradeableBuildingManagers];
 
     public IUpgradeableBuildingManager? GetIUpgradeableBuildingManager(MapItemType mapItemType) =>
         _mapItemManagersMap.GetValueOrDefault(mapItemType);
