@@ -78,7 +78,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public RectTransform InfoViewRoot { get; set; } = null!;
     public Label InfoTitle { get; set; } = null!;
 
-    /// <summary>A usual prize and a greater one.</summary>
+    /// <summary>Of the two things that the player can give, the greater one last.</summary>
     public IReadOnlyList<Image> InfoPictures { get; set; } = null!;
     public VelButton InfoOkButton { get; set; } = null!;
     public RectTransform RewardStateRoot { get; set; } = null!;
