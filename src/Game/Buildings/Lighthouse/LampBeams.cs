@@ -83,8 +83,9 @@ public sealed class LampBeams : Component
 
     protected override void OnUpdate()
     {
-        if (_isNight || WorldMotion.IsReduced) return;
-        var seconds = Time.Now < _quickUntil ? _quickSeconds : SecondsForTurn;
+        var isQuick = Time.Now < _quickUntil; // a scene is about it, so that weak machines show it, too
+        if (_isNight || (WorldMotion.IsReduced && !isQuick)) return;
+        var seconds = isQuick ? _quickSeconds : SecondsForTurn;
         _angle = (_angle + (Time.Delta * MathF.Tau / seconds)) % MathF.Tau;
         Turn();
     }

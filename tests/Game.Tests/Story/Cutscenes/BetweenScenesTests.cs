@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Lighthouse;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Moments;
@@ -126,9 +127,14 @@ public class BetweenScenesTests
         game.Get<SignalBus>().Subscribe<LampTurnSignal>(_ => turns++);
         var lighthouse = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .Single(item => item.Definition.ItemSubType == "Lighthouse");
+        WorldMotion.IsReduced = true; // it is all that this scene is about, also for weak machines
         Assert.True(game.Get<IRestorationManager>().FinishRestorationStage(lighthouse.Definition, payRequirementsImmediately: true));
         game.RunUntil(() => turns == 1, maxSeconds: 30);
         Assert.False(RestorableItemBehaviour.IsRisingIn(lighthouse));
+        var beam = Scenes.First<LampBeams>()!.Transform.Children[0];
+        var before = beam.Rotation;
+        game.Seconds(1);
+        Assert.NotEqual(before, beam.Rotation);
         new Beachcomber(game).ListenToStory();
         Assert.True(queue.IsIdle);
         Assert.Empty(game.Errors);
