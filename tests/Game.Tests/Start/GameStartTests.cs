@@ -304,12 +304,15 @@ public class GameStartTests
         using var game = TestGame.Start(options => (options.Enters, options.Interceptor) =
             (false, request => refuses && request.Url.EndsWith("/token", StringComparison.Ordinal) ? Refusal() : null));
         game.RunUntil(() => game.IsShown("ConfirmationPopup"));
-        game.Seconds(20);
+        game.Seconds(300);
         Assert.False(game.IsShown("PlayButton"));
 
         refuses = false;
         game.TapIn("ConfirmationPopup", "Button"); // try again
+        var log = RecordingLogger.Add(isMain: false);
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        var times = (IReadOnlyDictionary<string, object?>)log.Dev("Loading durations").Single().Extra!["loadingStats"]!;
+        Assert.All(["TotalDuration", "WispInit"], phase => Assert.InRange((float)times[phase]!, 0, 60)); // without the time to read
     }
 
     [Fact]

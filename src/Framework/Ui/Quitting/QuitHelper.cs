@@ -65,6 +65,7 @@ public sealed class QuitHelper
             }
 
             WispDataConstants.ResetRecords();
+            TimerHelper.Clear(); // a start that failed, and the time for which its player read so, belong to no other
             HasRestarted.Value = true;
             Scenes.Load(sceneToLoad);
         }

@@ -40,9 +40,6 @@ public sealed class LoadingReport
     /// <summary>The save of this machine was enough.</summary>
     public bool IsDataLocalReady { get; set; }
 
-    /// <summary>Loading is over, and what happens from now on isn't part of it.</summary>
-    public bool IsSent { get; private set; }
-
     private long RequestCount => _userManager.client?.requestCount() ?? 0;
 
     public void NoteLogin() => _wispInitRequestCount = RequestCount;
@@ -54,7 +51,6 @@ public sealed class LoadingReport
         var screenOn = total - Math.Max(TimerHelper.GetElapsedTime(PauseDuration), 0);
         var times = TimesAsExtra(screenOn);
         TimerHelper.Clear();
-        IsSent = true;
         var level = _levelManager.GetLevel();
         var extra =
             new Dictionary<string, object?> { ["level"] = level, ["loadingStats"] = times, ["deviceCapabilities"] = DeviceAsExtra() };

@@ -86,7 +86,6 @@ public sealed class PreloaderSceneLoader : Component
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (_report.IsSent) return; // a pause at the title would be taken off the time of the next start
         if (paused) TimerHelper.StartTimer(LoadingReport.PauseDuration, (++_report.PauseCount).ToString());
         else TimerHelper.EndTimer(LoadingReport.PauseDuration, _report.PauseCount.ToString());
     }
