@@ -340,6 +340,7 @@ public sealed class WellTests
             .MoveToPosition(postman.MapItem.Definition.GetRectCenterWorldPosition(), 0.1f, null);
         game.Seconds(1);
         var price = game.Get<IClaimableManager>().GetClaimRequirement(postman.MapItem.Definition);
+        Assert.Equal(HeldText.Of(game.Count(price.SubType), price.Value), postman.InteractionUI.RequirementText.Text);
         game.Get<InventoryManager>().SetValue(price.Type, price.SubType, price.Value);
         Assert.True(postman.MapItemOnClickHandler()); // only asks whether he may have the last ones
         Assert.True(postman.MapItemOnClickHandler()); // a double click, and nobody has read that yet

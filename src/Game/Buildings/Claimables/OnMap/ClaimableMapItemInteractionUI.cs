@@ -188,8 +188,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
     private void ShowRequirement(ExchangeData requirement)
     {
         _inventoryInfoProvider.SetIcon(RequirementIcon, requirement);
-        RequirementText.Text = string.Create(
-            CultureInfo.InvariantCulture, $"{_inventoryManager.GetValue(requirement.Type, requirement.SubType)}/{requirement.Value}");
+        RequirementText.Text = HeldText.Of(_inventoryManager.GetValue(requirement.Type, requirement.SubType), requirement.Value);
     }
 
     private void Pop(RectTransform state, bool on)
