@@ -178,16 +178,10 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     private string Describe(int energy, int capacity)
     {
-        if (energy >= capacity) return Colored(ExceededEnergyColor, energy);
+        if (energy >= capacity) return HeldText.Colored(energy, ExceededEnergyColor);
         return _buffManager.GetTotalBuffValue<IncreaseEnergyCapBuffHandler>() > 0
-            ? string.Create(CultureInfo.InvariantCulture, $"{energy}/{Colored(BuffedEnergyColor, capacity)}")
+            ? string.Create(CultureInfo.InvariantCulture, $"{energy}/{HeldText.Colored(capacity, BuffedEnergyColor)}")
             : string.Create(CultureInfo.InvariantCulture, $"{energy}/{capacity}");
-    }
-
-    private static string Colored(Color color, int number)
-    {
-        var argb = color.ToArgb();
-        return string.Create(CultureInfo.InvariantCulture, $"<color=#{argb & 0xffffff:x6}{argb >> 24:x2}>{number}</color>");
     }
 
     private void SetInterrupted(bool isInterrupted)
