@@ -58,7 +58,9 @@ public sealed class StorageRoomTests
         game.Get<PopupManager>().Show(new InventoryUpgradePopupData { RequiredItems = price });
         game.Seconds(1);
         var capacity = game.Get<IInventoryCapacityController>().Capacity;
-        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<InventoryUpgradePopup>()!.UpgradeButton.UpgradeButton.Rect()));
+        var button = Scenes.First<InventoryUpgradePopup>()!.UpgradeButton.UpgradeButton;
+        Assert.Equal(ButtonColor.Wood, button.Face().Color);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.Rect()));
         game.Seconds(1);
         game.Tap("BuyMissingItemsButton");
         game.Seconds(1);

@@ -96,7 +96,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
             UpgradeButton.ShowScoreAmount(price, text);
         else UpgradeButton.ShowTextOnly(text);
         UpgradeButton.SetButtonEnabled(CanUpgrade && !missing.Exists(_coinShortage.MustEarn) && IsWithinReach(missing),
-            lacksGoods: missing.Exists(exchange => exchange.Type != ExchangeType.Score));
+            lacksAny: missing.Count > 0);
         UpgradeButton.SetButtonClick(() => OnUpgradeClick(model));
     }
 

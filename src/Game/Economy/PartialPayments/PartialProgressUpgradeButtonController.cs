@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 
@@ -23,11 +24,11 @@ public sealed class PartialProgressUpgradeButtonController : Component
     public VelButton GetUpgradeButton() => UpgradeButton;
 
     /// <param name="active">It can be done now.</param>
-    /// <param name="lacksGoods">But gems have to buy some of them first, in another window.</param>
-    public void SetButtonEnabled(bool active, bool lacksGoods)
+    /// <param name="lacksAny">But gems have to buy some goods or coins first, in another window.</param>
+    public void SetButtonEnabled(bool active, bool lacksAny)
     {
         _isActive = active;
-        UpgradeButton.Face().Color = !active ? ButtonColor.Grey : lacksGoods ? ButtonColor.Wood : ButtonColor.Green;
+        UpgradeButton.ShowNeed(active && !lacksAny, canBuyRest: active);
         ShowPictures(CoinImage.Object.ActiveSelf);
     }
 

@@ -111,6 +111,22 @@ public sealed class BetterMillTests
     }
 
     [Fact]
+    public void A_better_mill_that_lacks_only_coins_is_not_shown_as_paid()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wood, 5);
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 1);
+        mill.Open();
+        mill.Game.Tap("ImproveButton");
+        mill.Seconds(1);
+        var button = mill.Game.Get<PopupManager>().GetActivePopup<BuildingUpgradePopup>()!.UpgradeButtonController.UpgradeButton;
+        Assert.Equal(ButtonColor.Wood, button.Face().Color);
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 50);
+        mill.Seconds(1);
+        Assert.Equal(ButtonColor.Green, button.Face().Color);
+    }
+
+    [Fact]
     public void A_better_mill_that_lacks_only_wood_says_that_something_is_missing()
     {
         using var mill = new WorkshopGame(wantsGemOffers: false);

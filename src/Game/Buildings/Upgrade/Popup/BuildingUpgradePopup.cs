@@ -133,7 +133,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         var areGoodsForSale = _partialProgressManager.IsRestForSale(progress);
         var isCompletable = areGoodsHeld || (isPriceHeld && areGoodsForSale);
         var mustEarn = !isPriceHeld && price != null && _coinShortage.MustEarn(price);
-        UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable && !mustEarn, lacksGoods: !areGoodsHeld);
+        UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable && !mustEarn, lacksAny: !isPriceHeld || !areGoodsHeld);
         UpgradeButtonController.SetButtonClick(
             !isAllowed ? TellWhy
             : mustEarn ? () => _coinShortage.ShowWay(price!.Value)
