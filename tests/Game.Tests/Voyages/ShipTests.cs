@@ -131,6 +131,18 @@ public class ShipTests
     }
 
     [Fact]
+    public void Her_button_promises_to_sell_coins_or_goods_but_not_both()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
+        var button = OpenShipThatLacksCoins(game).UpgradeButton;
+        Assert.Equal(ButtonColor.Wood, button.Face().Color);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Fibre, 0);
+        Assert.Equal(ButtonColor.Grey, button.Face().Color);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, Coins);
+        Assert.Equal(ButtonColor.Wood, button.Face().Color);
+    }
+
+    [Fact]
     public void Whoever_lacks_only_coins_for_her_is_told_where_they_are_earned()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
