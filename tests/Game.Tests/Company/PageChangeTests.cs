@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Company.Accounts;
@@ -84,6 +85,24 @@ public sealed class PageChangeTests
         game.RunUntil(() => !game.IsInMainScene, 30);
         game.Enter();
         Assert.Equal(("Maren", coins["Maren"]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+    }
+
+    [Fact]
+    public void Whoever_comes_back_goes_on_with_the_count_of_their_own_play()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(400);
+        LetTwoBegin(game);
+        Assert.Equal(1, Played().SessionNo);
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.OpenPage("Maren").ChooseCloudButton.OnSubmit();
+        Accept(game);
+        game.RunUntil(() => !game.IsInMainScene, 30);
+        game.Enter();
+        Assert.Equal(2, Played().SessionNo);
+        Assert.InRange(Played().SessionTotalDuration, 300, 600); // kept every five minutes
+
+        WispAppInfoData Played() => game.Get<DataManager>().GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!;
     }
 
     [Fact]

@@ -115,8 +115,11 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
         {
             (_currentSession.No, _currentSession.TotalDuration) = (appInfo.SessionNo, appInfo.SessionTotalDuration);
             BeginNext(now);
+            return;
         }
-        else if (IsSessionExpired(now)) EndAndBeginNext(now);
+
+        _currentSession.No = Math.Max(1, _currentSession.No); // somebody has come who has never played
+        if (IsSessionExpired(now)) EndAndBeginNext(now);
         else MarkActivity(now);
     }
 
@@ -209,6 +212,7 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
         UpdateDuration();
         LogEnd();
         BeginFirst(Timestamp.GetServerTimeInSeconds());
+        _currentSession.No = 0; // nobody's: the next start reads theirs from their save
     }
 
     private void OnInternetStatusChanged()
