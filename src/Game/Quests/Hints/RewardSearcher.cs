@@ -81,7 +81,9 @@ public abstract class RewardSearcher
     protected bool IsClearedFor(MapItemDefinition item, int subType) => MapItemInfoManager.GetInfo(item) is { } info
         && _levelManager.GetLevel() >= info.LevelRequirement && info.HasRewardInBaseRewards(ExchangeKind, subType);
 
-    /// <summary>Content may have a list of them, which spares looking at every tree.</summary>
+    /// <summary>
+    /// What can be cleared for it goes before all buildings: while any of that is left on the island, they aren't looked at.
+    /// </summary>
     private List<MapItemDefinition> Candidates(UnifiedMapDataModel map, int subType)
     {
         var known = map.MapDefinitionsRawData.AllMapItemRewardDictsOfRewardType.GetValueOrDefault(ExchangeKind)?.GetValueOrDefault(subType)

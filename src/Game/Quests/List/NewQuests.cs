@@ -105,6 +105,7 @@ public sealed class NewQuests : Component
             rows.MoveToTop(rows.Find(last.GetQuestInfo().QuestId)!);
             rows.TopQuestModel = last;
         }
+        // One of elsewhere keeps its place, and the list presents what stands at its top
         var presented = rows.TopQuestModel ??= last;
         var row = rows.Find(presented.GetQuestInfo().QuestId)!;
         // What is done rejoices at the top: it would have to step down for the new one, and up again
