@@ -53,6 +53,7 @@ public class SeasonPassTests
     /// <summary>Its gifts come with the steps, and there isn't time for all of them.</summary>
     [Theory]
     [InlineData(20, 0, null, "Gems will do. I've never seen money.")]
+    [InlineData(10, 0, null, "Honestly? I'd wait for the next season.")]
     [InlineData(3, 0, "Gifts at once: 0\nSteps: 0 of 20", "Honestly? I'd wait for the next season.")]
     [InlineData(3, 100, "Gifts at once: 17\nSteps: 17 of 20", "Gems will do. I've never seen money.")]
     public void Late_in_the_season_the_pass_says_what_it_still_brings(int daysLeft, int points, string? said, string advice)
@@ -68,6 +69,11 @@ public class SeasonPassTests
         var offer = game.Get<PopupManager>().GetActivePopup<GoldPassOfferPopup>()!;
         Assert.Equal(said, offer.LateRemark.Object.ActiveSelf ? offer.LateRemark.Object.Get<Label>()!.Text : null);
         Assert.Equal(advice, offer.Remark.Object.Get<Label>()!.Text);
+
+        var help = game.Get<PopupManager>().Show<GoldPassInfoPopup>()!;
+        game.Seconds(1);
+        var promisesPrice = help.PriceLine.Object.Get<Label>()!.Text.Contains("gives them back", StringComparison.Ordinal);
+        Assert.Equal(!advice.StartsWith("Honestly", StringComparison.Ordinal), promisesPrice);
     }
 
     [Fact]

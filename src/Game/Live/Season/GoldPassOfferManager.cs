@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
@@ -57,6 +58,10 @@ public sealed class GoldPassOfferManager : Manager
                 nameof(GetBasePackage));
         return package;
     }
+
+    /// <summary>None if the player has had no season.</summary>
+    public PassBargain? GetBargain() =>
+        _book.Season is { } season ? new(season, _book.Score, Timestamp.GetServerTimeInSeconds()) : null;
 
     protected override IEnumerator InitializeManager()
     {

@@ -46,7 +46,7 @@ public sealed class GoldPassInfoPopup : BrcBasePopup
             return;
         }
 
-        PriceLine.SetLocalizationTextKey(_goldPassManager.IsEndingSoon ? "season.howto.4.late" : "season.howto.4",
+        PriceLine.SetLocalizationTextKey(_offerManager.GetBargain()?.PaysBack(price) == false ? "season.howto.4.late" : "season.howto.4",
             "price", price.Value.ToString(CultureInfo.InvariantCulture));
     }
 

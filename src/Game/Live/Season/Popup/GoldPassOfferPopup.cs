@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
@@ -24,7 +23,6 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     [Inject] private readonly GoldPassOfferManager _offerManager = null!;
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
     [Inject] private readonly PremiumRewards _premiumRewards = null!;
-    [Inject] private readonly GoldPassScoreController _scoreController = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly Checkout _checkout = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -131,9 +129,8 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     /// <summary>The gifts come with the steps: whoever buys late should know what they get, and whether it is worth it.</summary>
     private void ShowWhatIsLeft(GoldPassEventData season, Package package)
     {
-        var bargain = new PassBargain(season, _scoreController.GetCumulativeScore(), Timestamp.GetServerTimeInSeconds());
-        if (_paymentHandler.InGamePriceToExchange(package, isSpend: false) is { Type: ExchangeType.Score, SubType: ScoreType.Gem } price
-            && bargain.GemsInReach < price.Value)
+        var bargain = _offerManager.GetBargain()!;
+        if (_paymentHandler.InGamePriceToExchange(package, isSpend: false) is { } price && !bargain.PaysBack(price))
             Remark.SetLocalizationTextKey("season.offer.remark.late");
         LateRemark.Object.SetActive(_goldPassManager.IsEndingSoon);
         LateRemark.SetLocalizationTextKey(
