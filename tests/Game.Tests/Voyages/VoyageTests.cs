@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
@@ -168,6 +170,29 @@ public class VoyageTests
             game.Loop.Finger.Tap(UIUtils.GetWorldRect(home.Button.RectTransform).Center);
             game.Seconds(0.5f);
         }
+    }
+
+    /// <summary>Windows are held back for a while when somebody has just earned something.</summary>
+    [Fact]
+    public void Impatient_clicks_on_the_chart_open_it_once()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        game.TapTitleAway();
+        var (popups, chart) = (game.Get<PopupManager>(), game.PlaceOf(nameof(ExpeditionArea)));
+        popups.AddQueueLock("test");
+        for (var clicks = 0; clicks < 3; clicks++)
+        {
+            game.Loop.Finger.Tap(chart);
+            game.Seconds(1);
+        }
+
+        popups.RemoveQueueLock("test");
+        game.RunUntil(popups.IsOpen<ExpeditionPopup>);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(2);
+        Assert.False(popups.IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
     }
 
     [Theory]

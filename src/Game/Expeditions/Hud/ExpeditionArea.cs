@@ -84,7 +84,8 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     {
         if (_reveals.IsCutscenePossibleToShow()) return;
         if (_isLocked) Remark("powerup.hud.unavailable");
-        else _popupManager.Queue(new ExpeditionPopupData());
+        else if (!_popupManager.IsOpen<ExpeditionPopup>() && !_popupManager.IsInQueue<ExpeditionPopup>())
+            _popupManager.Queue(new ExpeditionPopupData());
     }
 
     private void Announce()
