@@ -1,12 +1,15 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -170,6 +173,27 @@ public class VoyageTests
             game.Loop.Finger.Tap(UIUtils.GetWorldRect(home.Button.RectTransform).Center);
             game.Seconds(0.5f);
         }
+    }
+
+    [Fact]
+    public void Whoever_goes_on_clearing_doesnt_want_to_sail_home()
+    {
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        game.TapTitleAway();
+        game.Seconds(5);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
+        var sign = game.Get<HomeArea>().Sign;
+        var place = game.Get<ClearableItems>().FindAll().Where(item => !game.Get<Ornaments>().Contains(item))
+            .Select(item => game.PlaceOnMap(item.Definition.Id!)).MinBy(place => Vector2.Distance(place, Screen.Size / 2));
+        game.Get<HomeArea>().Button.OnSubmit();
+        game.Seconds(0.5f);
+        Assert.True(sign.IsOpen);
+        Input.Pretend(new PlatformEvent.MouseMoved(place));
+        game.Seconds(0.5f);
+        game.Loop.Finger.Tap(place);
+        Assert.False(game.Get<IMapItemRemoveManager>().IsQueueEmpty());
+        Assert.False(sign.IsOpen);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Windows are held back for a while when somebody has just earned something.</summary>

@@ -14,6 +14,7 @@ public sealed class HomeSign : Component
     private const float Lift = 44;
 
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
 
     public RectTransform Paper { get; private set; } = null!; // both are set by the scene
     public VelButton SailButton { get; private set; } = null!;
@@ -48,10 +49,11 @@ public sealed class HomeSign : Component
         Paper.Object.SetActive(false);
     }
 
-    /// <summary>The button beside it opens and closes it by itself.</summary>
-    protected override void OnStart() => Listen<ScreenInteractionSignal>(signal =>
+    /// <summary>A touch that has given somebody work counts, too. The button beside it opens and closes it by itself.</summary>
+    protected override void OnStart() => Listen<AnyScreenInteractionSignal>(signal =>
     {
-        if (IsOpen && EventSystem.TopUiAt(signal.TouchedPos)?.Transform.IsWithin(Transform.Parent!) != true) Close();
+        if (IsOpen && !_screenInteractionHandler.LockBin.IsLocked()
+            && EventSystem.TopUiAt(signal.TouchedPos)?.Transform.IsWithin(Transform.Parent!) != true) Close();
     });
 }
 
