@@ -219,6 +219,10 @@ public sealed class TavernTests
         CookAll();
         Assert.True(view.DownTimeSkipButton.Price > 0);
         Assert.True(view.Chef.Object.ActiveInHierarchy);
+        trade.Whole.Tap("OpenNowButton");
+        trade.Whole.Seconds(1);
+        Assert.Equal("Open the kitchen again now?",
+            trade.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!.DescriptionText.Text);
 
         void CookAll()
         {

@@ -41,7 +41,7 @@ public sealed class TavernClosedStateView : Component
         Chef.Object.SetActive(true);
         RemainingDownTimeUI.Count(_tavernManager.GetTavernRemainingDownTime(_definition.MapIndex, _definition.Id!));
         RemainingDownTimeUI.Time.SetTickCallback(_ => DownTimeSkipButton.Refresh(Price));
-        DownTimeSkipButton.Init(Price, OnDownTimeSkipButtonPressed, GemSpendReasonType.TimeSkip);
+        DownTimeSkipButton.Init(Price, OnDownTimeSkipButtonPressed, GemSpendReasonType.TavernCooldownTimeSkip);
         Countdown.AnchoredPosition = new(0, DownTimeSkipButton.IsWelcome ? 0 : -DropWithoutButton);
         _signalBus.Fire(new TavernClosedStateActivatedSignal());
     }
