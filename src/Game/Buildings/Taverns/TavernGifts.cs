@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Buildings.Taverns;
@@ -8,6 +9,9 @@ namespace BrindleCove.Game.Buildings.Taverns;
 /// <summary>The gifts that the pots of a tavern bring nearer.</summary>
 public sealed class TavernGifts
 {
+    /// <summary>So many lead to the gift of the lesson.</summary>
+    public const int LessonPots = 2;
+
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly RewardPackManager _rewardPackManager = null!;
 
@@ -18,6 +22,13 @@ public sealed class TavernGifts
     public List<TavernRewardTrackMilestoneModel> Draw(TavernBuildingInfo info) =>
         [.. info.RewardTrack.Select(milestone => new TavernRewardTrackMilestoneModel(milestone, Draw(milestone)))
             .OrderBy(milestone => milestone.Target)];
+
+    /// <summary>For the lesson: only the first of them, and soon.</summary>
+    public static List<TavernRewardTrackMilestoneModel> Shorten(IReadOnlyList<TavernRewardTrackMilestoneModel> way) =>
+    [
+        new(new TavernRewardTrackMilestoneInfo { Id = 0, Target = LessonPots },
+            way.FirstOrDefault()?.Rewards ?? [new(ExchangeType.ResourceItem, GoodsIds.Corn, 5)]),
+    ];
 
     /// <summary>Some gift may hold this.</summary>
     public bool MayHold(TavernBuildingInfo info, int type, int subType) =>

@@ -126,13 +126,20 @@ public sealed class TavernManager
     }
 
     public int GetTavernDownTimeSkipGemAmount(string mapIndex, string mapItemDefinitionId) =>
-        GetTavernModel(mapIndex, mapItemDefinitionId) is { IsRestFree: true }
+        _tutorialManager.IsTutorialActive<ITavernLesson>() || GetTavernModel(mapIndex, mapItemDefinitionId) is { IsRestFree: true }
         ? 0
         : GemSkipPrice.Of(_configurationManager, wrapper: null, "Tavern.Closed")
             .For(GetTavernRemainingDownTime(mapIndex, mapItemDefinitionId));
 
     public bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType) =>
         _gifts.MayHold(GetTavernBuildingInfo(tavernBuildingType), rewardType, rewardSubType);
+
+    public void ShortenWayToGift(MapItemDefinition definition)
+    {
+        if (GetTavernModel(definition.MapIndex, definition.Id!) is not { } tavern) return;
+        tavern.RewardTrackMilestones = TavernGifts.Shorten(tavern.RewardTrackMilestones);
+        Save();
+    }
 
     public void RenewOrders(MapItemDefinition definition)
     {

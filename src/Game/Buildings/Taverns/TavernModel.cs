@@ -24,7 +24,7 @@ public sealed class TavernModel
     public string MapItemDefinitionId { get; }
     public string Type { get; }
 
-    /// <summary>By their targets. They are drawn anew whenever it opens.</summary>
+    /// <summary>By their targets. They are drawn anew whenever it opens, and its lesson shortens the way.</summary>
     public List<TavernRewardTrackMilestoneModel> RewardTrackMilestones { get; set; } = [];
 
     /// <summary>Those that the bar in its window is to hand over.</summary>

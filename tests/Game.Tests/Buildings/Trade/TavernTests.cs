@@ -211,6 +211,8 @@ public sealed class TavernTests
         var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
         var view = trade.Get<PopupManager>().GetActivePopup<TavernPopup>()!.ClosedStateView;
         CookAll();
+        tavern.IsRestFree = true;
+        trade.Whole.Seconds(2);
         view.SetFreeGemAmount();
         Assert.Equal(0, view.DownTimeSkipButton.Price);
         view.OnDownTimeSkipButtonPressed();

@@ -21,7 +21,6 @@ public sealed class TavernClosedStateView : Component
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private MapItemDefinition _definition = null!; // set by Init
-    private bool _isFree;
 
     // Set by the template.
     public ClockParts RemainingDownTimeUI { get; set; } = null!;
@@ -37,7 +36,6 @@ public sealed class TavernClosedStateView : Component
 
     public void Activate()
     {
-        _isFree = false; // it was for the last time that it closed
         Chef.Object.SetActive(true);
         RemainingDownTimeUI.Count(_tavernManager.GetTavernRemainingDownTime(_definition.MapIndex, _definition.Id!));
         RemainingDownTimeUI.Time.SetTickCallback(_ => DownTimeSkipButton.Refresh(Price));
@@ -46,13 +44,10 @@ public sealed class TavernClosedStateView : Component
         _signalBus.Fire(new TavernClosedStateActivatedSignal());
     }
 
-    /// <summary>For a lesson: this once it costs nothing. The chef steps out of their kitchen to say so.</summary>
+    /// <summary>For a lesson, which makes it free: the chef steps out of their kitchen to say so.</summary>
     public void SetFreeGemAmount()
     {
-        if (!DownTimeSkipButton.IsWelcome) return;
-        _isFree = true;
-        Chef.Object.SetActive(false);
-        DownTimeSkipButton.Refresh(0);
+        if (DownTimeSkipButton.IsWelcome) Chef.Object.SetActive(false);
     }
 
     public void OnDownTimeSkipButtonPressed()
@@ -73,5 +68,5 @@ public sealed class TavernClosedStateView : Component
         }
     }
 
-    private int Price => _isFree ? 0 : _tavernManager.GetTavernDownTimeSkipGemAmount(_definition.MapIndex, _definition.Id!);
+    private int Price => _tavernManager.GetTavernDownTimeSkipGemAmount(_definition.MapIndex, _definition.Id!);
 }

@@ -1,6 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Data;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -9,9 +7,6 @@ namespace BrindleCove.Game.Buildings.Taverns.Popup;
 /// <summary>The bar with a line for each pot and a gift at each goal.</summary>
 public sealed class TavernRewardTrackItem : Component
 {
-    /// <summary>So many lead to the gift of the lesson.</summary>
-    public const int LessonPots = 2;
-
     private const string WAITING_REWARD_SCREEN_LOCK_NAME = "WAITING_REWARD_SCREEN";
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
@@ -54,9 +49,7 @@ public sealed class TavernRewardTrackItem : Component
     /// <summary>For a lesson: a short way with one gift.</summary>
     public void InitTutorial()
     {
-        if (_tavernManager.GetTavernModel(_definition.MapIndex, _definition.Id!) is not { } tavern) return;
-        var gift = tavern.RewardTrackMilestones.FirstOrDefault()?.Rewards ?? [new(ExchangeType.ResourceItem, GoodsIds.Corn, 5)];
-        tavern.RewardTrackMilestones = [new(new TavernRewardTrackMilestoneInfo { Id = 0, Target = LessonPots }, gift)];
+        _tavernManager.ShortenWayToGift(_definition);
         Activate();
     }
 

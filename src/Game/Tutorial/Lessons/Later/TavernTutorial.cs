@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Tutorial.Lessons.Later;
 /// </summary>
 public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356), ITavernLesson
 {
-    private const int Pots = TavernRewardTrackItem.LessonPots;
+    private const int Pots = TavernGifts.LessonPots;
     private const string Texts = "tutorial.step.tavern.";
 
     [Inject] private readonly ITavernManager _tavernManager = null!;

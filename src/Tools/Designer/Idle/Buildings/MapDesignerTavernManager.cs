@@ -27,6 +27,7 @@ public sealed class MapDesignerTavernManager : IdleManager, ITavernManager
     public bool SkipTavernDownTimeWithGem(string mapIndex, string mapItemDefinitionId, int price) => false;
     public int GetTavernDownTimeSkipGemAmount(string mapIndex, string mapItemDefinitionId) => 0;
     public bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType) => false;
+    public void ShortenWayToGift(MapItemDefinition definition) { }
     public void RenewOrders(MapItemDefinition definition) { }
     public string GetRandomAvatarId() => "";
     public MerchantAvatarInfo? GetAvatar(string name) => null;
