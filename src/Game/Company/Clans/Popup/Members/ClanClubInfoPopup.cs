@@ -17,7 +17,10 @@ public sealed class ClanClubInfoPopupData(ClanData clan) : PopupData(nameof(Clan
     public ClanData ClanData => clan;
 }
 
-/// <summary>What a clan is like. The player can leave their own one here, or change to another.</summary>
+/// <summary>
+/// What a clan is like. The player can leave their own one here, or change to another. Nobody opens it for another today: who looks for a
+/// clan joins it from <see cref="ClanJoinTabItem"/>.
+/// </summary>
 public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
 {
     private const string LastMember = "ui.popup.clan.confirmation.lastmemberleave.message";
