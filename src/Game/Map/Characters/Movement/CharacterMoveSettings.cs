@@ -1,4 +1,3 @@
-using System.Text.Json;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 
@@ -18,24 +17,10 @@ public readonly record struct CharacterMoveSettings(int TeleportThreshold, int T
     /// <summary>What stands in the remote values goes before the configuration.</summary>
     public static CharacterMoveSettings Read(ConfigurationManager configuration, IRemoteConfigWrapper remote)
     {
-        var overrides = ReadOverrides(remote.GetString(RemoteKey, ""));
+        var overrides = remote.GetObject<Dictionary<string, int>>(RemoteKey, []);
         return new(Get(TELEPORT_THRESHOLD_KEY, UsualTeleportThreshold), Get(TELEPORT_DISTANCE_FROM_TARGET_KEY, UsualTeleportDistance),
             Get(RUN_THRESHOLD_KEY, UsualRunThreshold));
 
         int Get(string key, int usual) => overrides.TryGetValue(key, out var value) ? value : configuration.GetIntConfiguration(key, usual);
-    }
-
-    private static Dictionary<string, int> ReadOverrides(string? json)
-    {
-        if (string.IsNullOrEmpty(json)) return [];
-        try
-        {
-            return JsonSerializer.Deserialize<Dictionary<string, int>>(json) ?? [];
-        }
-        catch (JsonException)
-        {
-            // Whoever sends nonsense gets the usual ways of walking.
-            return [];
-        }
     }
 }
