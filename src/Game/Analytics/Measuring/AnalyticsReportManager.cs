@@ -24,8 +24,9 @@ public sealed class AnalyticsReport
 }
 
 /// <summary>
-/// Measures the loading screen and the island by itself. What a run has found is logged by the next one, so a crash
-/// loses only what was being measured.
+/// Measures the island by itself, and of the loading screen what comes after the save was opened, until the scene of the island takes its
+/// place. How long the whole start takes is told by <see cref="Start.Preloading.LoadingReport"/>. What a run has found is logged by the
+/// next one, so a crash loses only what was being measured.
 /// </summary>
 public sealed class AnalyticsReportManager : Manager
 {

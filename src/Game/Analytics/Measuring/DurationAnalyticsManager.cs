@@ -13,7 +13,7 @@ public sealed class DurationInfo : Track
     internal double MeasuredUntil;
 }
 
-/// <summary>Measures how long the game loads.</summary>
+/// <summary>Measures how long something lasts, such as a scene.</summary>
 public sealed class DurationAnalyticsManager : TrackingManager<DurationInfo>
 {
     /// <param name="name">What lasts.</param>
