@@ -32,19 +32,20 @@ public sealed class Chance(int seed)
         }
     }
 
-    /// <summary>Each with the share that its weight has of all weights.</summary>
-    public T Pick<T>(IReadOnlyList<T> items, Func<T, int> weight)
+    /// <summary>Each with the share that its weight has of all weights. One without a weight, or below 0, never comes.</summary>
+    /// <exception cref="ArgumentException">Nothing has a weight.</exception>
+    public T Pick<T>(IReadOnlyList<T> items, Func<T, float> weight)
     {
-        var all = items.Sum(item => (long)weight(item));
-        if (all <= 0) throw new ArgumentException("Nothing to pick: no item has a weight", nameof(items));
-        var place = _random.NextInt64(all);
-        foreach (var item in items)
+        var choices = items.Where(item => weight(item) > 0).ToList();
+        if (choices.Count == 0) throw new ArgumentException("Nothing to pick: no item has a weight", nameof(items));
+        var place = choices.Sum(weight) * Next(0f, 1f);
+        foreach (var item in choices)
         {
             place -= weight(item);
             if (place < 0) return item;
         }
 
-        throw new ArgumentException("Weights can't be negative", nameof(weight));
+        return choices[^1]; // the very end belongs to it
     }
 
     private sealed class ChanceSources : EngineSystem

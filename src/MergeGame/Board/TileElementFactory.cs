@@ -32,8 +32,7 @@ public static class TileElementFactory
         var generator = TileDefinitionManager.Instance.GetGeneratorDefinition(generatorId);
         var chosen = MergeHost.Generators.TryGetGeneratedItemKey(generatorId);
         if (chosen == -1)
-            chosen =
-                TileDraw.Draw(generator?.DropItemList ?? throw new InvalidOperationException($"No generator {generatorId} is defined"));
+            chosen = Draw(generator?.DropItemList ?? throw new InvalidOperationException($"No generator {generatorId} is defined"));
         var tile = NewTile(elementToFill, chosen);
         if (isBubbleElement)
             (tile.State, tile.EndTime) = (TileElementState.Timed, TileTimer.Now + BubbleItemDuration);
@@ -52,7 +51,7 @@ public static class TileElementFactory
     /// <summary>What a full combiner makes.</summary>
     public static void CreateCombinerOutputTile(TileCombinerData combiner, TileElement elementToFill)
     {
-        var tile = NewTile(elementToFill, TileDraw.Draw(combiner.OutputItems));
+        var tile = NewTile(elementToFill, Draw(combiner.OutputItems));
         if (combiner.IsItemsLocked) tile.State = TileElementState.Locked;
         SetTile(elementToFill, tile);
     }
@@ -113,6 +112,8 @@ public static class TileElementFactory
         DefinitionId = definitionId,
         Position = element.Cell.Position,
     };
+
+    private static int Draw(IReadOnlyList<TileRatioData> things) => Chance.Play.Pick(things, thing => thing.Ratio).TileId;
 
     private static bool IsBornLocked() =>
         MergeHost.Configuration.GetFloatVariable(LockedKey) is > 0 and var share && Chance.Play.Next(0f, 1f) <= share;

@@ -136,7 +136,8 @@ public sealed class StorageTests
         Assert.Equal([0, 1, 2], first.Distinct().Order());
         Assert.Equal(first, Repeat(new Chance(3)));
         Assert.All(Enumerable.Range(0, 200), _ => Assert.InRange(Chance.Looks.Next(-1f, 1f), -1f, 1f));
-        Assert.Equal("b", Chance.Play.Pick(["a", "b"], item => item == "b" ? 1 : 0));
+        Assert.Equal("b", Chance.Play.Pick(["a", "b", "c"], item => item == "b" ? 0.2f : item == "c" ? -1 : 0));
+        Assert.Throws<ArgumentException>(() => Chance.Play.Pick(["a"], _ => 0));
 
         static List<int> Repeat(Chance chance) => [.. Enumerable.Range(0, 200).Select(_ => chance.Next(0, 3))];
     }

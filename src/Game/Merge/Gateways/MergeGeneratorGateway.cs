@@ -57,7 +57,7 @@ public sealed class MergeGeneratorGateway : IMergeGeneratorGateway
     }
 
     private static int SelectWeightedIndex(List<float> weights) =>
-        TileDraw.Draw([.. weights.Select((weight, index) => new TileRatioData { TileId = index, Ratio = weight })]);
+        Chance.Play.Pick([.. Enumerable.Range(0, weights.Count)], index => weights[index]);
 
     /// <param name="Chain">Its place in the recipes of the week.</param>
     /// <param name="Weight">How often it comes.</param>
