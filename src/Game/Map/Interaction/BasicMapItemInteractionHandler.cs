@@ -208,7 +208,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     {
         _doubts.Ask(item);
         Look(item);
-        _secondClickHint.Tell(Bubbles.FocusedBubble, question);
+        _secondClickHint.Tell(Bubbles.FocusedBubble, question, ClickQuestion.SecondsToAnswer);
     }
 
     private bool HasJustFaded(MapItem item) => item == _faded.Item && Time.UnscaledNow < _faded.At + SecondsPastPrice;
@@ -265,6 +265,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _lastOrder.Begin(item);
         _lastRemoveOrderedMapItemDef = item.Definition;
         _doubts.Settle(item);
+        _secondClickHint.TakeBack();
         _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
     }
 
@@ -375,6 +376,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         Bubbles.ChangeAll(VisualState.Minimized);
         Bubbles.ClearFocus();
         _doubts.Forget(); // by then they may have forgotten what it costs
+        _secondClickHint.TakeBack();
     }
 
     private void RestartLifetime()

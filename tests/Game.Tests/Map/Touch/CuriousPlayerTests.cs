@@ -36,6 +36,32 @@ public sealed class CuriousPlayerTests
         Assert.False(game.Removals.IsQueueEmpty());
     }
 
+    /// <summary>Meanwhile they may look at something else. Whoever turns away for good is asked anew.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_they_are_asked_stands_there_for_as_long_as_a_click_says_yes(bool isMeant)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 4));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Get<MapItemInfoManager>().GetInfo(game.ItemAt(6, 6)!.Definition)!.IsTreasure = true;
+        var question = game.Get<TooltipComponent>();
+        Click(game, game.PlaceOf(6, 6));
+        game.Loop.Seconds(1);
+        var place = question.Transform.Position;
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(10, 4)));
+        game.Loop.Seconds(6);
+        Assert.Equal((true, place), (question.IsShowing, question.Transform.Position));
+
+        if (!isMeant) Click(game, game.PlaceOf(3, 12));
+        else Click(game, game.PlaceOf(6, 6));
+        Assert.Equal((false, isMeant), (question.IsShowing, !game.Removals.IsQueueEmpty()));
+        if (isMeant) return;
+        Click(game, game.PlaceOf(6, 6));
+        Assert.Equal((true, true), (question.IsShowing, game.Removals.IsQueueEmpty()));
+    }
+
     [Fact]
     public void A_chest_half_behind_a_tree_opens_where_the_leaves_hide_it()
     {
