@@ -52,6 +52,30 @@ public sealed class OrderBoardTests
     }
 
     [Fact]
+    public void The_bar_to_the_chest_promises_no_coins_of_somebody_who_was_sent_away()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        var bar = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.OrderProgress;
+        var (gone, other) = (trade.Board.Orders[0], trade.Board.Orders[1]);
+        trade.Choose(gone);
+        Assert.True(Promises());
+        trade.Get<IMerchantManager>().DeleteOrder(gone);
+        Assert.False(Promises());
+        trade.Choose(other);
+        Assert.True(Promises());
+        trade.Choose(gone);
+        Assert.False(Promises());
+
+        bool Promises()
+        {
+            trade.Whole.Seconds(1);
+            return bar.PreviewValue > bar.Value;
+        }
+    }
+
+    [Fact]
     public void Whoever_comes_to_the_market_leaves_the_player_a_question_about_gems()
     {
         using var trade = new TradeGame();

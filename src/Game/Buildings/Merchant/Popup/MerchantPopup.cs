@@ -135,6 +135,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     private void ListenToMarket()
     {
         Listen<MerchantOrderAddedSignal>(signal => Board.OnAdded(signal.OrderModel));
+        Listen<MerchantOrderDeleteStartedSignal>(_ => PreviewChosen(0));
         Listen<MerchantOrderDeletedSignal>(OnDeleted);
         Listen<MerchantOrderCompletedSignal>(OnCompleted);
         Listen<MerchantOrderItemSelectedSignal>(OnSelected);
@@ -147,7 +148,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
             RestartCountdown();
             if (_chestReward != null) return;
             ShowProgress();
-            if (OrderDetailItem.Order is { } chosen) Preview(chosen.GetOrderItemProgressContribution(), 0);
+            PreviewChosen(0);
         });
         Listen<MerchantAdItemSelectedSignal>(signal =>
         {
@@ -176,7 +177,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _isFirstDue = false;
         OrderDetailItem.Init(_definition, _merchant, signal.MerchantOrderModel);
         ShowDetail(isAd: false);
-        Preview(signal.MerchantOrderModel.GetOrderItemProgressContribution(), signal.IsAutoSelected ? AutoSelectDelaySeconds : 0);
+        PreviewChosen(signal.IsAutoSelected ? AutoSelectDelaySeconds : 0);
     }
 
     private void OnDeleted(MerchantOrderDeletedSignal signal)
@@ -255,6 +256,13 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     private void ShowProgressText(int progress, int target) =>
         OrderProgress.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{progress}/{target}");
+
+    /// <summary>Whoever was sent away brings nothing, and the next customer another sum.</summary>
+    private void PreviewChosen(float delay)
+    {
+        if (OrderDetailItem.Order is { } chosen)
+            Preview(_merchantManager.IsDeleting(chosen) ? 0 : chosen.GetOrderItemProgressContribution(), delay);
+    }
 
     private void Preview(int coins, float delay) =>
         OrderProgress.Preview((float)(_merchant.OrderProgress + coins) / _merchant.OrderTarget, ProgressSeconds, delay);
