@@ -79,7 +79,7 @@ public sealed class MapItemSearcher
         return result;
     }
 
-    /// <summary>On the active map, or else on the first other one that has any.</summary>
+    /// <summary>On the active map, or else on the first other one that has any to which the player can get.</summary>
     public MapItemSearchResult FindMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null) =>
         FindOnAnyMap(ActiveMapIndex, mapIndex => FindAllMapItemsInMap(mapIndex, type, subType, filter));
 
@@ -92,13 +92,15 @@ public sealed class MapItemSearcher
 
     private MapItemSearchResult FindOnAnyMap(string firstMap, Func<string, MapItemSearchResult> find)
     {
-        var result = find(firstMap);
+        var best = find(firstMap);
         foreach (var mapIndex in _mapPlacementDataManager.GetLoadedMaps())
         {
-            if (result.Found) break;
-            if (!MapTypeHelper.IsTutorialMap(mapIndex) && mapIndex != ActiveMapIndex && IsOpen(mapIndex)) result = find(mapIndex);
+            if (best.OpenItems.Any()) break;
+            if (MapTypeHelper.IsTutorialMap(mapIndex) || mapIndex == ActiveMapIndex || !IsOpen(mapIndex)) continue;
+            var result = find(mapIndex);
+            if (!best.Found || result.OpenItems.Any()) best = result;
         }
-        return result;
+        return best;
     }
 
     private UnifiedMapDataModel? OpenMap(string mapIndex) => IsOpen(mapIndex) ? _mapPlacementDataManager.GetMapDataModel(mapIndex) : null;

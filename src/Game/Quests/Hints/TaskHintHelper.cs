@@ -169,7 +169,9 @@ public sealed class TaskHintHelper : ITaskHintHelper
     {
         var kinds = Enum.GetValues<MapItemType>().Where(type => type.IsClearableMapItem()).ToList();
         kinds.Shuffle();
-        var found = kinds.Select(type => _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type)).FirstOrDefault(result => result.Found);
+        var found = kinds.Select(type => _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type)).Where(result => result.Found)
+            .OrderByDescending(result => result.DirectlyInteractableItems.Count > 0).ThenByDescending(result => result.OpenItems.Any())
+            .FirstOrDefault();
         if (found != null) Show(found, 0);
         else _tooltip.AnimateShow(ItemNotFound);
     }
