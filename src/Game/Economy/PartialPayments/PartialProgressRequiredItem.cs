@@ -125,8 +125,9 @@ public sealed class PartialProgressRequiredItem : Component
         PartiallyGive(false);
     }
 
-    /// <summary>The whole amount floats away.</summary>
-    public void CreateSpendTween() => Float(_requirement.Negative(), Parts.Icon);
+    /// <summary>It floats away.</summary>
+    /// <param name="paid">None: the whole amount.</param>
+    public void CreateSpendTween(ExchangeData? paid = null) => Float((paid ?? _requirement).Negative(), Parts.Icon);
 
     public ExchangeData GetExchangeData() => _requirement;
 

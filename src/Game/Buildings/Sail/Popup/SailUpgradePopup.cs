@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
@@ -238,7 +239,8 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         if (IsClosing || _sailManager.GetPartialProgressModel(Ship) is not { } model) return;
         var rest = _partialProgressManager.GetIncompleteRequirements(model);
         if (rest.Count > 0 && !_partialProgressManager.TryGiveRemainingRequirements(model, LogConstants.SAIL_PARTIAL_COMPLETE)) return;
-        foreach (var item in _items) item.Row.CreateSpendTween();
+        foreach (var item in _items)
+            if (rest.Find(item.Row.GetExchangeData().GetTuple().IsSameType) is { } paid) item.Row.CreateSpendTween(paid);
         _sailManager.UpgradeSailStage(Ship, spendImmediately: false);
         if (_sailManager.GetMapRequirement(Ship) is { } next && IsKnown(next))
             _guideManager.AddExpeditionGuide(next, indicateExpeditionArea: true);

@@ -1,0 +1,37 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Tests.Voyages;
+
+public sealed class ShipPaymentTests
+{
+    /// <summary>One thing lies in her whole, another in part, and of the rest nothing.</summary>
+    [Fact]
+    public void Only_what_she_still_gets_floats_away_when_she_is_mended()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (ships, ship, inventory) = (game.Get<ISailManager>(), game.ItemOf(MapItemType.SailBuilding), game.Get<InventoryManager>());
+        ships.HardSetStage(ship.Definition, 0);
+        ships.AddProgressDataIfNotExists(ship.Definition);
+        var needed = ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients;
+        Assert.Equal(3, needed.Count);
+        Assert.True(needed[1].Value > 1);
+        foreach (var (goods, given) in new[] { (needed[0], needed[0].Value), (needed[1], 1) })
+        {
+            inventory.SetValue(goods.Type, goods.SubType, given);
+            ships.PartialGiveIngredients(ship.Definition, goods);
+        }
+
+        foreach (var goods in needed) inventory.SetValue(goods.Type, goods.SubType, goods.Value);
+        var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
+        game.Seconds(1);
+        window.UpgradeButton.OnSubmit();
+        Assert.Equal(1, ships.GetStage(ship.Definition));
+        Assert.Equal([$"{1 - needed[1].Value}", $"{-needed[2].Value}"], Scenes.All<FloatingExchangeTween>().Select(paid => paid.Text.Text));
+        Assert.Empty(game.Errors);
+    }
+}
