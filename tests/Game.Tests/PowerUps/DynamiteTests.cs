@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -81,16 +82,20 @@ public sealed class DynamiteTests
 
     /// <summary>The button on the map shows none of it.</summary>
     [Theory]
-    [InlineData(PowerUpType.DynamiteSmall, false)]
-    [InlineData(PowerUpType.DynamiteMedium, true)]
-    public void Who_keeps_a_bundle_hears_where_it_is(int dynamite, bool isTold)
+    [InlineData(PowerUpType.DynamiteSmall, false, false)]
+    [InlineData(PowerUpType.DynamiteMedium, false, true)]
+    [InlineData(PowerUpType.DynamiteMedium, true, true)]
+    public void Who_keeps_a_bundle_hears_where_it_is(int dynamite, bool hasShop, bool isTold)
     {
         using var game = StartWithDynamite(1);
+        game.Get<GemOffers>().AreOn = hasShop;
         game.Get<IPowerUpManager>().UseDynamite(dynamite);
         game.Seconds(1);
         game.Press(Key.Escape);
         game.Seconds(1);
-        Assert.Equal((isTold, false), (game.Get<TooltipComponent>().IsShowing, game.IsShown("ConfirmButton")));
+        var remark = game.Get<TooltipComponent>();
+        Assert.Equal((isTold, false), (remark.IsShowing, game.IsShown("ConfirmButton")));
+        if (isTold) Assert.Equal(hasShop, remark.Text.Text.Contains("shop", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
@@ -30,6 +31,7 @@ public sealed class PowerUpPopup : LockablePopup<PowerUpPopupData>
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly DynamiteAtHand _dynamiteAtHand = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -114,6 +116,7 @@ public sealed class PowerUpPopup : LockablePopup<PowerUpPopupData>
     /// <summary>Bigger ones aren't seen on the map, so the player hears where theirs is.</summary>
     private void PutAway()
     {
-        if (TryHide() && !_isLit && Data.PowerUpType != _dynamiteAtHand.Kind) _tooltip.AnimateShow("powerup.kept");
+        if (TryHide() && !_isLit && Data.PowerUpType != _dynamiteAtHand.Kind)
+            _tooltip.AnimateShow(_gemOffers.AreOn ? "powerup.kept" : "powerup.kept.rest");
     }
 }
