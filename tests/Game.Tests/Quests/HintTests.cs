@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
@@ -155,23 +156,38 @@ public class HintTests
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2002);
         game.TapTitleAway(); // who rests isn't one who asks
+        var stairs = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "StoneStairs");
+        game.Get<PopupManager>().Show(new RestorationPopupData(stairs));
+        Assert.False(SaysWhy());
+        Leave();
+
         var story = game.Get<IStoryQuestManager>();
         story.ShowHint(story.GetStoryQuestModel(2002)!.TaskModels[1]);
-        game.RunUntil(() => game.IsShown(nameof(RestorationPopup)));
         Assert.True(SaysWhy());
-        game.Press(Key.Escape);
-        game.RunUntil(() => !game.IsShown(nameof(RestorationPopup)));
+        Leave();
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(stairs)); // the arrow still calls there
+        Assert.True(SaysWhy());
 
-        game.Get<IGuideManager>().ResetGuide();
-        game.Get<PopupManager>()
-            .Show(new RestorationPopupData(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemSubType == "StoneStairs")));
-        Assert.Null(game.Get<GuidePath>().Obstacle);
-        game.Seconds(1);
-        Assert.False(SaysWhy());
+        var mending = game.Get<IRestorationManager>();
+        mending.AddNeededResourceToRestore(stairs.Definition, mending.GetPartialProgressModel(stairs.Definition), LogConstants.CHEAT_APPLY);
+        game.Get<PopupManager>().GetActivePopup<RestorationPopup>()!.RestoreButtonClick();
+        game.RunUntil(() => !game.IsShown(nameof(RestorationPopup)));
+        Assert.False(game.Get<GuidePictures>().IsAnyShown);
         Assert.Empty(game.Errors);
 
-        bool SaysWhy() => game.Get<PopupManager>().GetActivePopup<RestorationPopup>()!.WayText.Object.ActiveInHierarchy;
+        bool SaysWhy()
+        {
+            game.RunUntil(() => game.IsShown(nameof(RestorationPopup)));
+            game.Seconds(1);
+            return game.Get<PopupManager>().GetActivePopup<RestorationPopup>()!.WayText.Object.ActiveInHierarchy;
+        }
+
+        void Leave()
+        {
+            game.Press(Key.Escape);
+            game.RunUntil(() => !game.IsShown(nameof(RestorationPopup)));
+        }
     }
 
     [Fact]

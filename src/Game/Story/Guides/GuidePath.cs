@@ -69,7 +69,9 @@ public sealed class GuidePath : Component
     public MapItem? Obstacle { get; private set; }
 
     public MapItem? GetPathFirstItem() => _activePathFirstItem;
-    public bool IsFirstMapItemOnPath(MapItemDefinition definition) => _activePathFirstItem?.Definition == definition;
+
+    /// <summary>Whoever turns to it clears the way.</summary>
+    public bool IsFirstMapItemOnPath(MapItemDefinition definition) => (_activePathFirstItem ?? Obstacle)?.Definition == definition;
 
     /// <param name="destination">Where it leads.</param>
     /// <param name="placePointer">A pointer stands at its end.</param>

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Production.OnMap;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
@@ -60,6 +61,10 @@ public abstract class MapGuide : Guide
         Listen<ProductionCollectUIPressedSignal>(Cancel);
         Listen<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
         Listen<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
+        Listen<RestorationFinishedSignal>(signal =>
+        {
+            if (Path.IsFirstMapItemOnPath(signal.MapItemDefinition)) Cancel(); // or the arrow would go on calling there
+        });
 
         void OnTouched(MapItem item)
         {
