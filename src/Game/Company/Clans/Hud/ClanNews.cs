@@ -41,9 +41,9 @@ public sealed class ClanNews
         .Count(entry => entry.WispId == _userManager.GetWispAppUID() && CanCollect(entry));
 
     private bool CanCollect(ClanChatItemData entry) => entry.ActiveClanCounter is { Phase: QuestStateType.New } request
-        && request.IsFirstTaskGoalCompleted() && !_clanHelpManager.IsSettled(request);
+        && _clanHelpManager.IsFull(request) && !_clanHelpManager.IsSettled(request);
 
     private bool CanAnswer(ClanChatItemData entry) => entry.ActiveClanCounter is { } request
-        ? !request.IsFirstTaskGoalCompleted() && !_clanHelpManager.IsSettled(request)
+        ? !_clanHelpManager.IsFull(request) && !_clanHelpManager.IsSettled(request)
         : _clanRewardableActionManager.BringsGift(entry);
 }
