@@ -16,7 +16,8 @@ namespace BrindleCove.Game.Shop.Offers.Special;
 
 /// <summary>
 /// Baskets and whatever else is put before the player one by one. An offer comes when it is its turn, stays until it is bought or its
-/// time runs out, and rests then. Without a time in which it may show itself it waits until somebody looks for it.
+/// time runs out, and rests then; only those of events may come again at once. Without a time in which it may show itself it waits until
+/// somebody looks for it.
 /// </summary>
 public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResettable
 {
