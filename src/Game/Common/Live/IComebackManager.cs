@@ -4,7 +4,8 @@ namespace BrindleCove.Game.Common.Live;
 public interface IComebackManager : IService
 {
     /// <summary>
-    /// They were away so long that nobody should tell them how things ended meanwhile. What they have earned is paid all the same.
+    /// They were away so long that nobody should tell them how things ended meanwhile. What they have earned is paid all the same, except
+    /// for contests: those are forgotten.
     /// </summary>
     bool IsIgnoreRewardPopups();
 }
