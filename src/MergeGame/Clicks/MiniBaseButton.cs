@@ -7,6 +7,7 @@ public class MiniBaseButton : Button, IPointerHeld
     public const double HoldSeconds = 0.1;
 
     private double _nextCall = double.PositiveInfinity;
+    private bool _hasActed;
 
     /// <summary>It leads away from the board. Nothing switches it off, not even a lesson.</summary>
     public bool LeadsOut { get; set; }
@@ -14,7 +15,7 @@ public class MiniBaseButton : Button, IPointerHeld
     /// <summary>The first text on it or below.</summary>
     public Label? TextField => Object.GetBelow<Label>();
 
-    /// <summary>Ten times a second while it is held, from the second tenth on.</summary>
+    /// <summary>Ten times a second while it is held, from the second tenth on. Then it is no click any more.</summary>
     public Action? OnHoldCallback { get; set; }
 
     public void SetText(string text)
@@ -31,6 +32,7 @@ public class MiniBaseButton : Button, IPointerHeld
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
+        _hasActed = false;
         if (IsPressed) _nextCall = Time.RealNow + HoldSeconds;
     }
 
@@ -38,6 +40,7 @@ public class MiniBaseButton : Button, IPointerHeld
     {
         if (Time.RealNow < _nextCall) return;
         _nextCall += HoldSeconds;
+        _hasActed |= OnHoldCallback != null;
         OnHoldCallback?.Invoke();
     }
 
@@ -45,6 +48,11 @@ public class MiniBaseButton : Button, IPointerHeld
     {
         Release();
         base.OnPointerUp(e);
+    }
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        if (!_hasActed) base.OnPointerClick(e);
     }
 
     /// <summary>No longer held, whatever the finger does.</summary>

@@ -31,7 +31,7 @@ public sealed class MergeScreenTests
     {
         using var game = Open(playsLesson: false);
         game.Seconds(1);
-        game.Tap("GeneratorButton");
+        game.Loop.Finger.Hold(game.PlaceOf("GeneratorButton"), 0.15f); // nobody has to be quick
         game.Seconds(1);
         Assert.Throws<InvalidOperationException>(() => game.Tap("TileInfoButton")); // nothing but what the hand shows
         var energy = Energy(game);
@@ -49,6 +49,20 @@ public sealed class MergeScreenTests
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_slow_click_on_the_trunk_brings_one_thing()
+    {
+        using var game = Open();
+        var energy = Energy(game);
+        game.Loop.Finger.Hold(game.PlaceOf("GeneratorButton"), 0.15f);
+        Assert.Equal(energy - 1, Energy(game));
+        game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Space, true, false, false));
+        game.Seconds(0.15f);
+        game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Space, false, false, false));
+        game.Seconds(1);
+        Assert.Equal(energy - 2, Energy(game));
     }
 
     [Theory]

@@ -19,7 +19,7 @@ using BrindleCove.MergeGame.Looks;
 namespace BrindleCove.Game.Merge.Table;
 
 /// <summary>Odda's trunk: things come out as long as it is held. Without energy it shuts, and no shop opens by itself.</summary>
-public sealed class MergeGeneratorArea : Component
+public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
 {
     public static readonly ParticleEffect SteamEffect = new()
     {
@@ -87,10 +87,14 @@ public sealed class MergeGeneratorArea : Component
         }
         else if (Time.RealNow >= _nextByKey)
         {
-            _nextByKey = Time.RealNow + MiniBaseButton.HoldSeconds;
+            // The first thing comes at once, and a key that is only pressed slowly mustn't bring a second.
+            _nextByKey = Time.RealNow + (MiniBaseButton.HoldSeconds * (_nextByKey == 0 ? 2 : 1));
             GenerateNewTile();
         }
     }
+
+    /// <summary>Only now it can be held: the lesson waits for a click, however long that takes.</summary>
+    public void OnTutorialComplete() => GeneratorButton.OnHoldCallback = GenerateNewTile;
 
     public void GenerateNewTile()
     {
@@ -113,13 +117,14 @@ public sealed class MergeGeneratorArea : Component
         if (!_popupManager.IsOpen<MergeShopPopup>()) _popupManager.Show<MergeShopPopup>();
     }
 
+    protected override void OnCreate() => MergeGameTutorialManager.Instance.AddDelegate(this);
+
     protected override void OnStart()
     {
         _generateButtonTransform = new SceneObject("TrunkMouth", TileMap.Instance.Transform).Transform;
         _generatorId = _mergeEventManager.GetActiveEvent()?.GeneratorId ?? _generatorId;
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         _mergeEnergyManager.AddToTimerFinishAction(TimerFinishAction);
-        GeneratorButton.OnHoldCallback = GenerateNewTile;
         GeneratorButton.Clicked.Add(GenerateNewTile);
         StoreButton.Clicked.Add(ShowStorePanel);
         PermanentStoreButton.Clicked.Add(ShowStorePanel);
@@ -132,7 +137,11 @@ public sealed class MergeGeneratorArea : Component
         RefreshCooldownVisual();
     }
 
-    protected override void OnDestroy() => _mergeEnergyManager.RemoveFromTimerFinishAction(TimerFinishAction);
+    protected override void OnDestroy()
+    {
+        _mergeEnergyManager.RemoveFromTimerFinishAction(TimerFinishAction);
+        if (MergeGameTutorialManager.IsManagerActive()) MergeGameTutorialManager.Instance.RemoveDelegate(this);
+    }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
