@@ -1,3 +1,4 @@
+using System.Text;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
@@ -205,18 +206,8 @@ public sealed class OwnClanTests
     public void An_owner_opens_the_door_gives_ranks_and_says_goodbye()
     {
         using var game = NewNeighbour.Start();
-        FillInForm(game, coins: 700);
-        game.Tap("More"); // by request
-        game.Tap("CreateButton");
-        game.RunUntil(() => Popup<RewardPopup>(game) != null);
-        Popup<RewardPopup>(game)!.OnClaimButtonClick();
-        game.Seconds(3);
-        game.CloseFor(40_000);
-
-        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Members));
-        game.Seconds(1);
-        game.Tap("clan.members.requests");
-        game.Seconds(1);
+        AwaitRequests(game);
+        OpenRequests(game);
         var waiting = Rows<ClanMemberRequestItem>();
         Assert.True(waiting.Count > 1);
         game.Tap("AcceptButton");
@@ -253,6 +244,51 @@ public sealed class OwnClanTests
             Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit(); // some deeds have a question of their own
             game.Seconds(1);
         }
+    }
+
+    [Fact]
+    public void Whoever_couldnt_be_answered_still_waits_at_the_door()
+    {
+        var refusal = "";
+        using var game = NewNeighbour.Start(options => options.Interceptor = request => refusal == "" || request.Method == "GET"
+            ? null
+            : new(HttpEnd.Finished, 403, "", Encoding.UTF8.GetBytes($$$"""{"error":{"code":"{{{refusal}}}"}}"""),
+                new Dictionary<string, string> { ["X-Gateway-Version"] = "1" }));
+        AwaitRequests(game);
+        foreach (var (button, code) in ((string, string)[])
+            [("AcceptButton", "forbidden"), ("DeclineButton", "forbidden"), ("DeclineButton", "no-request-found")])
+        {
+            OpenRequests(game);
+            var waiting = Rows<ClanMemberRequestItem>().Count;
+            refusal = code;
+            game.Tap(button);
+            game.Seconds(2);
+            refusal = "";
+            var isSettled = code == "no-request-found"; // somebody else has answered them
+            Assert.Equal((isSettled ? waiting - 1 : waiting, !isSettled),
+                (Rows<ClanMemberRequestItem>().Count, Scenes.First<ConfirmationPopup>() != null));
+            Scenes.First<ConfirmationPopup>()?.AcceptButton!.OnSubmit();
+            game.Seconds(1);
+        }
+    }
+
+    private static void AwaitRequests(TestGame game)
+    {
+        FillInForm(game, coins: 700);
+        game.Tap("More"); // by request
+        game.Tap("CreateButton");
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        game.Seconds(3);
+        game.CloseFor(40_000);
+    }
+
+    private static void OpenRequests(TestGame game)
+    {
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Members));
+        game.Seconds(1);
+        game.Tap("clan.members.requests");
+        game.Seconds(1);
     }
 
     private static void Change(TestGame game, Action<ClanForm> change, string button)

@@ -116,7 +116,7 @@ public sealed class ClanMemberRequestItem : Component
         }, error =>
         {
             answer.Fail(error);
-            if (!error.Says(ClanApiResponses.ClanIsFull)) Leave();
+            if (error.Says(ClanApiResponses.NoRequestFound)) Leave(); // or else they still wait
         });
     }
 
@@ -127,7 +127,11 @@ public sealed class ClanMemberRequestItem : Component
         {
             LogManager.LogAction(VelLogConstants.CLAN_REQUEST_DENY);
             End();
-        }, _ => End());
+        }, error =>
+        {
+            if (error.Says(ClanApiResponses.NoRequestFound)) End(); // somebody else has answered them
+            else answer.Fail(error);
+        });
 
         void End()
         {
