@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
@@ -117,6 +118,21 @@ public class DecorationTests
         game.Press(Key.Right);
         game.Seconds(1);
         Assert.NotSame(chosen, popup.PlacedCard.Sprite);
+    }
+
+    [Fact]
+    public void A_card_says_the_price_that_is_paid()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true));
+        game.Get<IBuffManager>().AddBuff("DecreaseGemRequirement", new(), 0.5f);
+        var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!;
+        game.Seconds(1);
+        var card = Scenes.All<DecorationSelectItemView>().First(card => card.CurrencyArea.ActiveInHierarchy);
+        card.Button.OnSubmit();
+        game.Seconds(1);
+        Assert.True(popup.GemButton.Object.ActiveInHierarchy);
+        Assert.Equal(popup.GemButton.PriceTag.Text, popup.FindCard(popup.ChosenType!.Value)!.Object.Get<DecorationSelectItemView>()!
+            .CurrencyText.Text);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Decorations.Popup;
 
@@ -10,6 +11,7 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
     [Inject] private readonly DecorationItemIconProvider _iconProvider = null!;
     [Inject] private readonly IDecorationItemTemplateManager _templateManager = null!;
     [Inject] private readonly IDecorationManager _decorationManager = null!;
+    [Inject] private readonly GemDiscount _gemDiscount = null!;
 
     private RigImage? _moving;
 
@@ -35,7 +37,7 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
         ShowMoving(isSelected ? info : null);
         ItemCount.Text = CountText.Of(count);
         CurrencyArea.SetActive(count < 1 && info.IsForSale && isAvailable);
-        CurrencyText.Text = info.GemValue.ToString(CultureInfo.InvariantCulture);
+        CurrencyText.Text = _gemDiscount.Reduce(info.GemValue).ToString(CultureInfo.InvariantCulture);
         Button.Clicked.Replace(() => Context.OnCellClicked?.Invoke(Index));
     }
 
