@@ -207,14 +207,11 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     /// <summary>There is only one at a time.</summary>
     private void ShowDeed()
     {
-        var info = _current?.DecorationItemInfo;
-        var isBought = info != null && _decorationManager.IsDecorationItemBought(info.Type);
+        var (info, hasCopy) = (_current?.DecorationItemInfo, _current?.DecorationItemModel != null);
         var isPlaced = _context.SelectedIndex == Placed;
-        var hasCopy = isPlaced || (info != null && _decorationManager.IsAnyUnPlacedItemExist(info.Type));
-        RemoveButton.Object.SetActive(isBought && isPlaced);
-        PlaceButton.Object.SetActive(isBought && !isPlaced && hasCopy);
-        GemButton.Object.SetActive(
-            info != null && _decorationManager.IsForSaleNow(info) && (!isBought || (!info.IsClaimable && !hasCopy)));
+        RemoveButton.Object.SetActive(hasCopy && isPlaced);
+        PlaceButton.Object.SetActive(hasCopy && !isPlaced);
+        GemButton.Object.SetActive(info != null && !hasCopy && _decorationManager.IsForSaleNow(info));
         FlipButton.Object.SetActive(info != null && Stand?.CheckCanPreviewItem(info.Type) == true);
         if (info != null)
         {
