@@ -128,6 +128,7 @@ public sealed class DurationTests : IDisposable
         var ends = 0;
         countdown.SetCompleteCallback(() => ends++);
         countdown.SetCountdown(10, 0.5f);
+        Assert.Equal("Ready in 10 seconds", countdown.DisplayLabel.GetText());
         _framework.Game.Seconds(3.2f);
         Assert.Equal("Ready in 7 seconds", countdown.DisplayLabel.GetText());
 

@@ -50,9 +50,8 @@ public sealed class DecorationClaimInteractionUI : Component
         Tween.Kill(CooldownState.Transform); // it may just be closing
         CooldownState.Transform.LocalScale = Vector3.Zero;
         CooldownState.Transform.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack).On(CooldownState.Transform);
-        var left = _decorationManager.GetRemainingCooldownTimeOfDecorationItem(DecorationItem.DecorationItemId);
-        TimeText.SetCountdown(left, TickSeconds);
-        TimeText.SetTimeSpan(TimeSpan.FromSeconds(left));
+        TimeText.SetCountdown(
+            _decorationManager.GetRemainingCooldownTimeOfDecorationItem(DecorationItem.DecorationItemId), TickSeconds);
         _autoClose?.Kill();
         _autoClose = Tween.Delay(ShownSeconds, CloseCooldownBubble).On(this);
     }

@@ -20,12 +20,8 @@ public sealed record DockButtonParts(
 {
     /// <param name="time">Server seconds.</param>
     /// <param name="format">Whether it ends or begins then.</param>
-    public void Announce(long time, TimeFormat format)
-    {
-        var left = Math.Max(0, time - Timestamp.GetServerTimeInSeconds());
-        Clock.SetCountdownRuleset(InWords(format), left);
-        Clock.SetTimeSpan(TimeSpan.FromSeconds(left));
-    }
+    public void Announce(long time, TimeFormat format) =>
+        Clock.SetCountdownRuleset(InWords(format), Math.Max(0, time - Timestamp.GetServerTimeInSeconds()));
 }
 
 /// <summary>Builds the bell at the edge of the screen, and what lies in it.</summary>

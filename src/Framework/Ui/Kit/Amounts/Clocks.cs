@@ -16,7 +16,6 @@ public sealed record ClockParts(Image Root, TimeDifferenceUI Time)
     {
         Time.SetCompleteCallback(onEnd);
         Time.SetCountdownRuleset(Looks, seconds);
-        Time.SetTimeSpan(TimeSpan.FromSeconds(Math.Ceiling(seconds)));
     }
 }
 

@@ -16,8 +16,12 @@ public sealed class TimeDifferenceUI : TimeSpanUI
     private bool _isSet;
     private CountdownRuleSet? _ruleSet;
 
-    public void SetCountdown(double leftSeconds, float period = 1) =>
+    /// <summary>Also shows the time at once.</summary>
+    public void SetCountdown(double leftSeconds, float period = 1)
+    {
         SetCountdown(Timestamp.GetServerDateTime().AddSeconds(leftSeconds), period);
+        SetTimeSpan(TimeSpan.FromSeconds(Math.Ceiling(leftSeconds)));
+    }
 
     public void SetCountdown(DateTime time, float period = 1)
     {
