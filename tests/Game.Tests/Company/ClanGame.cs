@@ -76,7 +76,7 @@ internal static class ClanGame
         {
             var me = game.MyId;
             ActiveClanCounter? Find() => game.Help.GetActiveClanCounters().FirstOrDefault(request =>
-                request.CreatorId != me && !request.IsFirstTaskGoalCompleted() && !request.IsFirstTaskContainsActor(me));
+                request.CreatorId != me && !game.Help.IsFull(request) && !request.IsFirstTaskContainsActor(me));
             for (var hours = 0; Find() == null && hours < 48; hours++)
             {
                 game.Minimize(3600);

@@ -81,7 +81,6 @@ public sealed class ActiveClanCounter(Counter counterResponseData)
 
     /// <summary>Somebody has had a share in its first task.</summary>
     public bool IsFirstTaskContainsActor(string userId) => FirstTask?.actors?.ContainsKey(ActorPrefix + userId) == true;
-    public bool IsFirstTaskGoalCompleted() => FirstTask is { } task && task.current == task.goal;
 
     /// <summary>Who has had a share in its first task, by app user id.</summary>
     public IEnumerable<(string UserId, Actor Deeds)> GetActors() => (FirstTask?.actors ?? [])
