@@ -18,7 +18,8 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
 {
     /// <summary>
     /// A clock that stood further ahead than this was simply wrong, and nobody shall wait for it to be right. What the player had of the
-    /// turn that comes back then is in the <see cref="FormerTurns{TRecord}"/>.
+    /// turn that comes back then is in the <see cref="FormerTurns{TRecord}"/>. A feature with pauses needs them as soon as it pays
+    /// anything: in a pause no turn has begun, and any step back of the clock brings the last one back.
     /// </summary>
     private const long LongestWaitSeconds = 2 * LiveCalendar.Day;
     private const float SecondsBetweenLooks = 1;
