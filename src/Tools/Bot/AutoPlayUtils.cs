@@ -82,7 +82,7 @@ public sealed class AutoPlayUtils : Component
     {
         if (neededResource.Type is not (ExchangeType.Score or ExchangeType.ResourceItem))
             throw new ArgumentException("Not valid cheat usage", nameof(neededResource));
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(new(Screen.Size / 2, 0), new(neededResource), isShowText: false);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(new(Screen.Size / 2, 0), new(neededResource));
         var added = string.Create(CultureInfo.InvariantCulture,
             $"Added: {GetItemName(neededResource.Type, neededResource.SubType)}, Amount: {neededResource.Value}");
         _toolTipHandler.Animate(

@@ -250,7 +250,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         }
 
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            GemButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -price)), isShowText: false);
+            GemButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -price)));
         Place();
     }
 }

@@ -143,7 +143,7 @@ public sealed class EnergyFillBubble : Component
             promise.Keep();
             _lockBin.Remove(LOCK_HASH);
         });
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(gems), isShowText: false);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(gems));
     }
 
     /// <summary>While the player is asked whether they mean it, they touch that question.</summary>

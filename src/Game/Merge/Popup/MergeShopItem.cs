@@ -46,7 +46,7 @@ public sealed class MergeShopItem : Component
         var energy = _exchangeManagerWrapper.Commit(
             new ExchangeData(ExchangeType.Score, ScoreType.MergeEnergy, _value), LogConstants.MERGE_SHOP_ENERGY_BUY, _order);
         _flyingRewards.FlyAndSave([energy], Pile.Position);
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(gems), isShowText: false);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(gems));
         _popup.PopupManager.Hide(_popup);
     }
 }

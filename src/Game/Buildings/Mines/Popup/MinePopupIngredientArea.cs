@@ -84,7 +84,7 @@ public sealed class MinePopupIngredientArea : Component
             return;
         }
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            place, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), isShowText: false);
+            place, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)));
         _mineManager.TryStartMining(_popup.MapItem.Definition, _equipment, out _);
     }
 }

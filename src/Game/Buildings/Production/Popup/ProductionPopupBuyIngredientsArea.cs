@@ -146,7 +146,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
             return;
         }
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            BuyButton.Transform.Position, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), isShowText: false);
+            BuyButton.Transform.Position, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)));
         AnimateHide();
         if (_productionManager.IsRecipeReady(recipe, _mapItem.Definition)
             && _productionManager.TryStartProduction(_mapItem.Definition, recipe, out _))

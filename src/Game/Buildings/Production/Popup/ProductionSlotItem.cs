@@ -133,6 +133,6 @@ public sealed class ProductionSlotItem : Component
     {
         if (price < 1) return;
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            place, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), isShowText: false);
+            place, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)));
     }
 }

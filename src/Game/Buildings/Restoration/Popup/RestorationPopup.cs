@@ -125,7 +125,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         if (isPaid)
         {
             _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-                BlueprintBuyButton.Transform.Position, new(price.Negative()), isShowText: false);
+                BlueprintBuyButton.Transform.Position, new(price.Negative()));
         }
         GoOn(isPaid);
     }
