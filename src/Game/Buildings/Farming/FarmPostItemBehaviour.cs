@@ -118,10 +118,10 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     private void Say(string textKey, bool isBelow = false) =>
         TooltipComponent.ShowAt(FindPlaceOnScreen, _localizationManager.GetLocalizedString(textKey), isBelow: isBelow);
 
-    /// <summary>Bare soil looks like room for a bed, so it answers as the post does.</summary>
+    /// <summary>Bare soil looks like room for a bed, so it answers as the post does, but not to whoever still clicks a scene on.</summary>
     private void OnGroundTouched(GroundTouchPositionsCalculatedSignal touch)
     {
-        if (IsInitialized && IsOpen && touch.GroundColliderType == GroundColliderType.Ground
+        if (IsInitialized && IsOpen && _quietMoment.IsCalm && touch.GroundColliderType == GroundColliderType.Ground
             && !_mapInteractionManager.IsMapItemLocked(MapItem) && _placement.ZoneOf(Info).Contains(touch.CellPosition))
             _signalBus.Fire(new MapItemTouchSuccessSignal(MapItem));
     }

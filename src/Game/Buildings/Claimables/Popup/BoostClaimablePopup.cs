@@ -85,7 +85,10 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
             Data.MapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
         UseBoostButton.Clicked.Add(Boost);
         BoostedButton.Clicked.Add(() => _tooltip.AnimateShow("ui.claimable.tooltip.alreadyboosted"));
-        Listen<ClaimableTimerFinishedSignal>(_ => CloseIfOpen());
+        Listen<ClaimableTimerFinishedSignal>(signal =>
+        {
+            if (signal.MapItemDefinition == Building) CloseIfOpen();
+        });
         Fill();
     }
 

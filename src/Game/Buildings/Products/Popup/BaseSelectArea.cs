@@ -111,7 +111,9 @@ public abstract class BaseSelectArea : Component
     /// <summary>Where the window opens.</summary>
     protected abstract int GetPreSelectedIndex();
 
-    /// <summary>What a guide leads to, or else what was chosen last for such a building; the first one if that isn't there.</summary>
+    /// <summary>
+    /// What a guide leads to, the first one if that isn't made here; without a guide what was chosen last for such a building.
+    /// </summary>
     protected int FindHintedOrLast(MapItemType type, string subtype)
     {
         var hinted = GuideManager.GetPreSelectResourceItem();
