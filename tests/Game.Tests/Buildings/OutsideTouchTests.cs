@@ -11,6 +11,7 @@ using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud;
@@ -84,6 +85,40 @@ public sealed class OutsideTouchTests
         game.Whole.RunUntil(() => game.Whole.IsShown(nameof(FarmEditModePopup)), maxSeconds: 2);
         Assert.False(game.Whole.IsShown("FarmPopup"));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_click_on_a_hen_beside_the_seeds_calls_her_at_once()
+    {
+        using var game = new FarmGame(island => island.With(MapItemType.AnimalBuilding, "Poultry", 15, 78, width: 4, height: 4));
+        var coop = MoveIn(game.Whole);
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", [0, 1, 3, 2]);
+        Assert.True(game.Whole.IsShown("Crop_80"));
+        game.Whole.Loop.Finger.Tap(PlaceOfHen(coop));
+        game.Whole.Seconds(1);
+        Assert.Equal((false, true), (game.Whole.IsShown("FarmPopup"), game.Whole.IsShown("AnimalPopup")));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>It is still there for a moment when it hands the click on.</summary>
+    [Fact]
+    public void A_click_on_a_hen_beside_a_large_window_calls_her_when_that_has_left()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Content) = ("Base", 15, content => content.LiftFog("Base")));
+        game.TapTitleAway();
+        var coop = MoveIn(game);
+        game.Get<PopupManager>().Show(new DecorationPopupData(game.ItemOf(MapItemType.DecorationSlot)));
+        game.Seconds(1);
+        var camera = game.Get<ICameraController>();
+        var aside = camera.GetCamera().OnGround(Beside * Screen.Size) - camera.GetCamera().OnGround(PlaceOfHen(coop));
+        camera.CameraPositionController.SetPosition(camera.CameraPositionController.GetWorldPosition() - aside);
+        game.Frames(2);
+        game.Loop.Finger.Tap(PlaceOfHen(coop));
+        game.Seconds(2);
+        Assert.Equal((false, true), (game.IsShown("DecorationPopup"), game.IsShown("AnimalPopup")));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>They choose the next thing before they see a window. With feed for the hens one comes, and the view stays.</summary>
@@ -210,4 +245,19 @@ public sealed class OutsideTouchTests
     }
 
     private static void PointAt(FarmGame game, Vector2 pixels) => game.Whole.Loop.Window.Report(new PlatformEvent.MouseMoved(pixels));
+
+    /// <summary>A hen who is hungry.</summary>
+    private static MapItem MoveIn(TestGame game)
+    {
+        var coop = game.ItemOf(MapItemType.AnimalBuilding);
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", coop.Definition);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 5000);
+        var hens = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        Assert.NotNull(game.Get<IAnimalBuildingManager>().TryPurchaseAnimal(coop, hens));
+        game.Seconds(3);
+        return coop;
+    }
+
+    private static Vector2 PlaceOfHen(MapItem coop) => Camera.Main!.WorldToScreen(
+        coop.Behavivours.OfType<AnimalBuildingItemBehaviour>().Single().GetSlot(0)!.AnimalCollider.Transform.Position);
 }

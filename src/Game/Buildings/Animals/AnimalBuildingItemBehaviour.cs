@@ -18,7 +18,6 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
@@ -135,12 +134,10 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
 
     private bool IsRestored => _restorationManager.IsWhole(MapItem.Definition);
 
-    /// <summary>A tap on an animal. While a window is open or something else is going on, it is none.</summary>
+    /// <summary>A tap on an animal. While something else is going on, it is none.</summary>
     private void OnSlotClicked(AnimalBuildingSlot slot)
     {
-        if (!IsRestored || _inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen()
-            || _mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) return;
-        TriggerClickOn(slot);
+        if (IsRestored && !_mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) TriggerClickOn(slot);
     }
 
     private void OnPurchased(AnimalPurchasedSignal signal)

@@ -20,7 +20,6 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
@@ -110,9 +109,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     /// <summary>Whoever taps a ship with barrels wants to see to them.</summary>
     private void OnShipClicked(CargoPortVehicle ship)
     {
-        if (_inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen()
-            || _mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) return;
-        if (ship.IsAtQuay) MapItemOnClickHandler();
+        if (ship.IsAtQuay && !_mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) MapItemOnClickHandler();
     }
 
     private void Refresh(CargoVehicleSlotModel model, CargoPortVehicle ship)

@@ -1,9 +1,10 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Behaviours;
 
 namespace BrindleCove.Game.Map.Interaction.Colliders;
 
-/// <summary>Part of a building that is clicked by itself. Panning or zooming over it is no click.</summary>
+/// <summary>Part of a building that is clicked by itself. Panning or zooming over it is no click, nor is a touch of a window.</summary>
 public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
 {
     private const float CAMERA_MOVE_DURATION_THRESHOLD_TO_CANCEL_CLICK = 0.2f;
@@ -12,6 +13,7 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly VanishedBubble _vanishedBubble = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private Action? _clickCallback;
     private Func<bool>? _isReady;
@@ -25,6 +27,7 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
 
     public void Init(Action clickCallback, Func<bool>? isReady = null) => (_clickCallback, _isReady) = (clickCallback, isReady);
 
+    /// <summary>Whatever lies over it: a window that leaves may hand a click on.</summary>
     public void Click() => _clickCallback?.Invoke();
 
     public void OnPointerDown(PointerEvent e)
@@ -35,8 +38,8 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (!e.IsCanceled && !_isZoomedAfterMouseDown && !_vanishedBubble.IsMeant && !InputWrapper.IsPan(e.PressPosition, e.Position)
-            && (!_isDraggedAfterMouseDown || IsCameraNearStart())) Click();
+        if (!e.IsCanceled && !_isZoomedAfterMouseDown && !_vanishedBubble.IsMeant && !IsCovered
+            && !InputWrapper.IsPan(e.PressPosition, e.Position) && (!_isDraggedAfterMouseDown || IsCameraNearStart())) Click();
     }
 
     protected override void OnEnable()
@@ -45,6 +48,7 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
         Listen<CameraZoomStartedSignal>(() => _isZoomedAfterMouseDown = true);
     }
 
+    private bool IsCovered => _inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen();
     private Vector3 CameraPosition => _cameraController.CameraPositionController.GetWorldPosition();
 
     private bool IsCameraNearStart() =>
