@@ -1,5 +1,8 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Energy.Rest;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -68,6 +71,27 @@ public class RestTests
         game.Get<ICloudManager>().LiftForGood(0, () => { });
         game.Seconds(1);
         Assert.Contains(game.Get<RestWays>().Find(), way => way.Text == "rest.work");
+    }
+
+    [Fact]
+    public void Who_is_tired_on_another_island_hears_that_the_fish_at_home_are_awake()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var fish = game.Get<IFurnaceManager>();
+        var cabin = fish.GetFishingFurnaceMapItemDefinition()!;
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", cabin);
+        fish.CheckInitial(cabin);
+        Assert.True(IsCabinOffered());
+        fish.AddProgress(cabin, 1000);
+        var arrived = false;
+        game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland", _ => arrived = true);
+        game.RunUntil(() => arrived, maxSeconds: 30);
+        Assert.False(IsCabinOffered());
+        game.Loop.Clock.Skip(3600);
+        game.Seconds(1);
+        Assert.True(IsCabinOffered());
+
+        bool IsCabinOffered() => game.Get<RestWays>().Find().Any(way => way.Text == "rest.cabin");
     }
 
     [Fact]

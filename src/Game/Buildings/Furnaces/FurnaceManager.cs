@@ -133,7 +133,7 @@ public sealed class FurnaceManager
     public MapItemDefinition? GetFishingFurnaceMapItemDefinition() => FindAtHome("FurnaceBuilding_FishingCabin_1_1");
     public MapItemDefinition? FindOpenFishingCabin() =>
         GetFishingFurnaceMapItemDefinition() is { } cabin && _restorationManager.IsWhole(cabin)
-            && !IsPrizeTimerExist(cabin.MapIndex, cabin.Id!)
+            && GetPrizeCooldownRemainingTime(cabin.MapIndex, cabin.Id!) <= 0 // away from there a rest that is over keeps its timer
             ? cabin
             : null;
     public MapItemDefinition? GetNutFurnaceMapItemDefinition() => FindAtHome("FurnaceBuilding_NutFurnace_1_1");
