@@ -14,8 +14,8 @@ namespace BrindleCove.Game.Story.Retelling;
 public sealed record ToldLine(string Speaker, string Text, string Drawing = "");
 
 /// <summary>
-/// Finds again what people said before a quest began, in the scenes of the quests that led to it and in its own, and what was written on
-/// things that the player has found on its island.
+/// Finds again what people said or held up to be read before a quest began, in the scenes of the quests that led to it and in its own, and
+/// what was written on things that the player has found on its island.
 /// </summary>
 public sealed class ToldLines
 {
@@ -42,10 +42,11 @@ public sealed class ToldLines
     private IEnumerable<ToldLine> Retell(string? scene) =>
         string.IsNullOrEmpty(scene) || _cutsceneManager.FindCutsceneInfo(scene) is not { } info
             ? []
-            : new CutsceneCommandIterator(info).SelectMany(Retell);
+            : new CutsceneCommandIterator(info).DistinctBy(command => FindPage(command) ?? (object)command).SelectMany(Retell);
 
     private IEnumerable<ToldLine> Retell(CutsceneCommandInfo command)
     {
+        if (FindPage(command) is { } page) return [Line(null, page)];
         var parameters = command.Parameters;
         var character = parameters.GetOptionalParam(StepKey.Character, "");
         return parameters.GetOptionalParam(StepKey.DialogueName, "") is { Length: > 0 } dialogue ? RetellDialogue(dialogue)
@@ -54,6 +55,12 @@ public sealed class ToldLines
                     .Select(item => Line(character.Length > 0 ? _characterInfoManager.GetInfo(character) : null, item.TranslationKey))
                 : [];
     }
+
+    /// <summary>What is held up to be read. The same page may come again, with more names crossed out.</summary>
+    private static string? FindPage(CutsceneCommandInfo command) => command.CommandName == CutsceneCommands.ShowPage
+        && command.Parameters.GetOptionalParam(StepKey.TranslationKey, "") is { Length: > 0 } key
+            ? key
+            : null;
 
     /// <summary>Where the player could answer, it goes on as after the answer that they gave.</summary>
     private IEnumerable<ToldLine> RetellDialogue(string name)

@@ -23,6 +23,16 @@ public class ToldStoryTests
             || line.Speaker.StartsWith("character_", StringComparison.Ordinal), line.ToString()));
     }
 
+    [Theory]
+    [InlineData(1142, "story.letter")]
+    [InlineData(2047, "story.keepers")] // it is held up twice, with more names crossed out
+    public void What_was_held_up_to_be_read_can_be_read_again(int quest, string page)
+    {
+        using var game = TestGame.Start();
+        var text = game.Get<LocalizationManager>().GetLocalizedString(page);
+        Assert.Single(game.Get<ToldLines>().FindFor(game.Get<IStoryQuestManager>().GetStoryQuestInfo(quest)!), line => line.Text == text);
+    }
+
     [Fact]
     public void People_call_the_boat_what_the_player_has_called_her()
     {
