@@ -43,7 +43,10 @@ public sealed class NightSky : CustomRenderer
     /// <summary>They come and go while the night lasts.</summary>
     public List<NightLight> LightsOfPeople { get; } = [];
 
-    /// <summary>The lamp whose two beams turn; none as long as it is too weak for them.</summary>
+    /// <summary>The lamp of the lighthouse; none as long as it is dark.</summary>
+    public NightLight? Lamp { get; set; }
+
+    /// <summary>The same lamp, whose two beams turn; none as long as it is too weak for them.</summary>
     public NightLight? Beacon { get; set; }
 
     /// <summary>Where the beams point, in radians.</summary>
@@ -79,10 +82,11 @@ public sealed class NightSky : CustomRenderer
         canvas.DrawColor(ground.ToSkia());
         foreach (var light in Lights) DrawGlow(canvas, light);
         foreach (var light in LightsOfPeople) DrawGlow(canvas, light);
-        if (Beacon is { } lamp)
+        if (Lamp is { } lamp) DrawGlow(canvas, lamp);
+        if (Beacon is { } beacon)
         {
-            DrawBeams(canvas, lamp);
-            DrawGlow(canvas, lamp);
+            DrawBeams(canvas, beacon);
+            DrawGlow(canvas, beacon);
         }
 
         canvas.Restore();

@@ -119,9 +119,13 @@ public sealed class Nightfall : Component
     {
         if (!_sky.Object.ActiveSelf) return;
         FindLightsOfPeople();
+        _sky.Lamp = _lighthouse.IsAlive() && IsLampLit ? new(_lighthouse.Transform, LampRoom, 2) : null;
         _sky.Beacon = _lighthouse.IsAlive() && _lampLooks is [.., { ActiveSelf: true }] ? new(_lighthouse.Transform, LampRoom, 5) : null;
         _sky.BeamAngle = _sky.Beacon == null ? FirstAngle : _sky.BeamAngle + (Time.Delta * MathF.Tau / SecondsForTurn);
     }
+
+    /// <summary>Its first look is dark.</summary>
+    private bool IsLampLit => _lampLooks.FindIndex(look => look.ActiveSelf) > 0;
 
     private void LightIsland()
     {
@@ -130,7 +134,6 @@ public sealed class Nightfall : Component
         _lampLooks = _lighthouse?.GetMapItemBehaviour<VisualStateItemBehaviour>()?.VisualRoots ?? [];
         RaiseLampLight();
         _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
-        if (_lighthouse != null) _sky.Lights.Add(new(_lighthouse.Transform, LampRoom, 2));
         _signalBus.Fire(new NightSignal(true));
     }
 
@@ -139,7 +142,7 @@ public sealed class Nightfall : Component
     {
         foreach (var guest in _sky.Transform.Children.ToList()) guest.Object.Destroy();
         LowerLampLight();
-        (_lighthouse, _lampLooks, _sky.Beacon) = (null, [], null);
+        (_lighthouse, _lampLooks, _sky.Lamp, _sky.Beacon) = (null, [], null, null);
         _sky.Lights.Clear();
         _sky.LightsOfPeople.Clear();
     }

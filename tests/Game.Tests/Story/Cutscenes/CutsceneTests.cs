@@ -7,8 +7,10 @@ using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
@@ -149,7 +151,25 @@ public class CutsceneTests
         game.RunUntil(() => !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 60);
         var lights = Scenes.First<NightSky>()!.Lights;
         Assert.All(lights, light => Assert.True(light.Place.IsAlive()));
-        Assert.Contains(lights, light => light.Place.Object.Get<LightHouseBehaviour>() != null);
+        Assert.NotEmpty(lights);
+    }
+
+    [Fact]
+    public void The_lamp_shines_in_the_night_only_while_it_is_lit()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Nightfall"], ["Wait", "Duration", "50"]));
+        game.RunUntil(() => Scenes.First<NightSky>() != null);
+        var (sky, states) = (Scenes.First<NightSky>()!, game.Get<IMapItemCustomStateDataManager>());
+        var lighthouse = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Single(item => item.GetMapItemBehaviour<LightHouseBehaviour>() != null);
+        foreach (var (state, shines) in new[] { ("", false), ("1", true), ("0", false), ("4", true) })
+        {
+            if (state != "") states.NotifyCustomState("Base", lighthouse.Definition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state);
+            game.Frames(2);
+            Assert.Equal(shines, sky.Lamp != null);
+            Assert.DoesNotContain(sky.Lights, light => light.Place == lighthouse.Transform); // a ruin has no windows
+        }
     }
 
     [Fact]
