@@ -99,7 +99,7 @@ public sealed class RemarkOccasions
     /// <param name="threshold">From this energy on it is low.</param>
     public IdleSpeechBubbleInfo? FindForLowEnergy(int threshold) =>
         _energyManager.GetEnergy(ScoreType.Energy) <= threshold
-            && _furnaceManager.IsFullyRefillable(_furnaceManager.GetFishingFurnaceMapItemDefinition())
+            && _furnaceManager.FindOpenFishingCabin() is { } cabin && _furnaceManager.IsFullyRefillable(cabin)
             ? FindAny(IdleSpeechReason.EnergyLowAndFurnace)
             : null;
 

@@ -35,7 +35,7 @@ public sealed class TapTests
         finger.Press(tree);
         for (var i = 0; i < 30; i++) finger.MoveTo(tree + new Vector2(i % 2 * 16, 0));
         finger.Release();
-        Expect("hold", "hold canceled");
+        Expect("hold", "hold canceled", "tap"); // too short to hold it: a slow click
         finger.Press(tree);
         for (var i = 0; i < 60; i++) finger.MoveTo(tree + new Vector2(i % 2 * 16, 0));
         finger.Release();
