@@ -35,7 +35,7 @@ public sealed class CargoPortBuildingInfo : RestorableBuildingInfo
     /// <summary>Those of the group that counts.</summary>
     [JsonIgnore] public IReadOnlyList<CargoPortOrderRewardPool> ActiveOrderRewardPoolsByLevel { get; private set; } = [];
 
-    /// <summary>Every resource item that they may give.</summary>
+    /// <summary>Every resource item that they may give, each at some level.</summary>
     [JsonIgnore] public HashSet<int> AllRewards { get; } = [];
 
     /// <summary>Of the group with this key, or of the first one if there is no such group.</summary>

@@ -189,8 +189,7 @@ public sealed class MainCargoPortManager
     }
 
     public bool Brings(MapItemDefinition building, int goods) =>
-        building.ItemType == MapItemType.CargoPortBuilding
-            && _buildingInfoManager.GetCargoPortBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
+        building.ItemType == MapItemType.CargoPortBuilding && GetRewardPool(building.ItemSubType).HasGoods(goods);
 
     protected override Dictionary<string, WispCargoPortsOfMapData> MapsIn(WispCargoPortsByMapData record) => record.CargoPortsOfMapDict;
     protected override MapCargoPortsModel Read(string mapIndex, WispCargoPortsOfMapData saved) => new(mapIndex, saved);

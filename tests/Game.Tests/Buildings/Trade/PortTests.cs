@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
 
@@ -102,6 +103,18 @@ public sealed class PortTests
         Assert.Equal(CargoVehicleState.Filling, trade.Berths.Slots[0].State);
         Assert.All(trade.Berths.Slots[0].Orders, barrel => Assert.NotEqual(CargoOrderState.RewardClaimed, barrel.OrderState));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>Ships bring it later than the mine, and until then nobody is sent to the port for it.</summary>
+    [Theory]
+    [InlineData(16, false)]
+    [InlineData(23, true)]
+    public void The_way_to_an_ember_stone_leads_to_the_port_once_ships_bring_it(int level, bool isBrought)
+    {
+        const int EmberStone = 4740;
+        using var trade = new TradeGame(level: level);
+        var port = trade.Building(TradeGame.Port);
+        Assert.Equal(isBrought, trade.Get<ResourceItemSearcher>().FindMapItem(EmberStone).OpenItems.Contains(port));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
@@ -9,7 +10,6 @@ namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 {
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
-    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -101,7 +101,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
     {
         var item = _guideManager.GetPreSelectResourceItem();
         if (item == -1 || _vehicles.Count == 0) return;
-        if (!_buildingInfoManager.GetCargoPortBuildingInfo(definition.ItemSubType).IsResourceItemInRewardPool(item)) return;
+        if (!_cargoPortManager.GetRewardPool(definition.ItemSubType).HasGoods(item)) return;
         OnInfoButtonClicked(_vehicles[0]);
         _guideManager.ClearPreSelectResourceItem();
     }
