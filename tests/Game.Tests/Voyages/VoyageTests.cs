@@ -13,6 +13,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Tests.Voyages;
@@ -78,6 +79,25 @@ public class VoyageTests
         game.RunUntil(() => Here(game) == "TreasureIsland" && crew.Sailors.Count == party && crew.Sailors.All(sailor => sailor.IsAlive()),
             maxSeconds: 30);
         game.RunUntil(() => crew.Sailors.Count == 0, maxSeconds: 10);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_scene_that_begins_on_arrival_finds_the_party_ashore()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) =
+            (Home, content => SmallStory.AddTo(content, [SmallStory.Scene("arrival", ["Wait", "Duration", "5"])])));
+        game.TapTitleAway(); // they know it now
+        Sail(game, "TreasureIsland");
+        game.TapTitleAway();
+        game.Get<CutscenePlayQueue>().EnqueueCutsceneByMap(new("arrival", [], IsPreCutscene: true), Home);
+        game.Get<IExpeditionManager>().StartChangeExpedition(Home);
+        game.RunUntil(() => Here(game) == Home && game.Get<Crew>().Sailors.Count > 0, maxSeconds: 30);
+        game.RunUntil(game.Get<CutscenePlayQueue>().IsPlaying);
+        game.Seconds(0.6f);
+        Assert.Empty(game.Get<Crew>().Sailors);
+        Assert.All(ICharacterManager.MainCharacterList.Select(game.Get<ICharacterManager>().GetCharacterController)
+            .OfType<CharacterController>(), sailor => Assert.Equal(1, sailor.AnimationController.View.Body.Tint.A));
         Assert.Empty(game.Errors);
     }
 

@@ -148,6 +148,10 @@ public sealed class ShipInSight : Component
         Listen<ExpeditionChangedSignal>(Moor);
         Listen<MainSceneReadySignal>(Moor);
         Listen<SailUpgradeStageCompleteSignal>(Moor);
+        Listen<CutsceneQueuePlayStartedSignal>(() =>
+        {
+            if (_landingParty.Length > 0) GoAshore(); // a scene may begin with them
+        });
     }
 
     /// <summary>No ship yet.</summary>
