@@ -12,9 +12,9 @@ namespace BrindleCove.Engine.Disk;
 /// </summary>
 internal sealed class PreferenceStore : EngineSystem
 {
-    private const string FileName = "preferences.json";
+    internal const string FileName = "preferences.json";
+    internal const string LongFolder = "preferences";
     private const string Damaged = ".damaged";
-    private const string LongFolder = "preferences";
     private const int LongText = 4000;
 
     private static readonly JsonSerializerOptions Indented = new()

@@ -9,6 +9,9 @@ namespace BrindleCove.Engine.Disk;
 /// </summary>
 public static class Preferences
 {
+    /// <summary>The file and the folder, below the data folder, in which they lie.</summary>
+    public static IReadOnlyList<string> Places => [PreferenceStore.FileName, PreferenceStore.LongFolder];
+
     private static PreferenceStore Store => GameLoop.Current.Get<PreferenceStore>();
 
     public static int GetInt(string key, int fallback = 0) => Store.Get(key, fallback);

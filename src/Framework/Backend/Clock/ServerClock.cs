@@ -3,7 +3,7 @@ namespace BrindleCove.Framework.Backend.Clock;
 /// <summary>The state behind <see cref="Timestamp"/>: one per running game, so it outlives a restart inside the process.</summary>
 internal sealed class ServerClock : EngineSystem
 {
-    private const string LastKnownKey = "timestampLastKnown";
+    internal const string LastKnownKey = "timestampLastKnown";
     private const float SecondsBetweenNotes = 60;
 
     private int _serverOffset;

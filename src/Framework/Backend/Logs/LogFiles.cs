@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Backend.Logs;
 /// <summary>Batches of records that couldn't be sent yet, each in a numbered file. They outlive the run.</summary>
 internal sealed class LogFiles
 {
-    private const string Folder = "FirehoseLogger";
+    internal const string Folder = "FirehoseLogger";
     private const string Prefix = "Log_";
     private const string Suffix = ".json";
     private const int MostFiles = 200;

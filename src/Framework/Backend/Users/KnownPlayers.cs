@@ -33,6 +33,10 @@ public static class KnownPlayers
     /// <summary>None if they have never played here.</summary>
     public static KnownPlayer? Find(string mark) => UserProtectionHelper.Kept(KeyPrefix + mark) is { } text ? Read(text) : null;
 
+    /// <summary>Forgets who isn't among these, and all that is noted of who plays.</summary>
+    internal static void KeepOnly(IEnumerable<KnownPlayer> players) =>
+        UserProtectionHelper.KeepOnly([.. players.Select(player => KeyPrefix + MarkOf(player.UniqueId)), PlayerIdentity.DeviceIdKey]);
+
     internal static void Note(string uniqueId, string playerId)
     {
         var known = Find(MarkOf(uniqueId));

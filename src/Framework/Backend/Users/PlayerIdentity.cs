@@ -10,8 +10,8 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
 {
     public const string DeviceIdKey = "DeviceUniqueIdentifier";
     public const string PlayerIdKey = "WispAppUserID";
+    internal const string UniqueIdKey = "WispUniqueIdentifier";
 
-    private const string UniqueIdKey = "WispUniqueIdentifier";
     private const string PlatformKey = "DevelopmentPlatform";
     private const string OfflinePlayerKey = "WispAppIsMockUser";
     private const string ProtectedKey = "IsProtectedUser";

@@ -8,7 +8,7 @@ namespace BrindleCove.Framework.Backend.Users;
 /// </summary>
 public static class UserProtectionHelper
 {
-    private const string FileName = "Account.json";
+    internal const string FileName = "Account.json";
     private const string KeyPrefix = "anon.uniqueid.";
 
     /// <summary>What was last read, as it stood in the file and what it says. A start asks a dozen times.</summary>
@@ -42,6 +42,10 @@ public static class UserProtectionHelper
         else stored[key] = value;
         JsonSupport.Save(FileName, stored);
     }
+
+    /// <summary>Forgets everything else.</summary>
+    public static void KeepOnly(IReadOnlyCollection<string> keys) =>
+        JsonSupport.Save(FileName, Load().Where(kept => keys.Contains(kept.Key)).ToDictionary());
 
     /// <summary>None if nothing is kept.</summary>
     public static string? Kept(string key) => Load().GetValueOrDefault(key);

@@ -10,7 +10,7 @@ public sealed record VelSystemInfo(
 /// <summary>Knows since when the game is installed here.</summary>
 public static class VelSystemInfoHelper
 {
-    private const string InstallDateKey = "Brc.Installed";
+    internal const string InstallDateKey = "Brc.Installed";
 
     private static readonly PerGame<VelSystemInfo> SystemInfo = new(Ask);
 

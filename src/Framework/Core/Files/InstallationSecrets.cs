@@ -10,8 +10,8 @@ namespace BrindleCove.Framework.Core.Files;
 /// </summary>
 public sealed class InstallationSecrets : EngineSystem
 {
-    private const string FileName = "installation.json";
-    private const string PreferenceKey = "Brc.Installation";
+    internal const string FileName = "installation.json";
+    internal const string PreferenceKey = "Brc.Installation";
 
     private string _text = ""; // set by OnCreate
 

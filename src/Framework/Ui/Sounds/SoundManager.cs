@@ -12,8 +12,8 @@ public sealed class SoundManager : Manager
 {
     /// <summary>In which all sounds lie.</summary>
     public const string Bundle = "sounds";
-    private const string SoundVolumeKey = "Vel.Sound.Volume";
-    private const string MusicVolumeKey = "Vel.Music.Volume";
+    internal const string SoundVolumeKey = "Vel.Sound.Volume";
+    internal const string MusicVolumeKey = "Vel.Music.Volume";
 
     /// <summary>The save knows it, too, but opens later than the first picture.</summary>
     private const string LastMusicKey = "Vel.Music.LastOn";

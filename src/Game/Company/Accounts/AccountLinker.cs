@@ -178,7 +178,7 @@ public sealed class AccountLinker
         _vendorHandler.startLoading(other.Api.VendorType);
         _dataManager.SaveEverywhere(isSaved =>
         {
-            if (!isSaved || (!CanComeBack(other.Api) && !GivenUpGames.Keep(LocalRecords)))
+            if (!isSaved || (!CanComeBack(other.Api) && !GivenUpGames.Keep(LocalRecords, other.Client.appuid)))
                 Fail(other.Api, "Cannot save before the switch", null);
             else
             {
@@ -216,14 +216,14 @@ public sealed class AccountLinker
     {
         if (isLocal)
         {
-            if (GivenUpGames.Keep(other.Records)) TakeAccount(other);
+            if (GivenUpGames.Keep(other.Records, _userManager.GetWispAppUID())) TakeAccount(other);
             else Fail(other.Api, "Cannot keep a copy", null);
             return;
         }
 
         _dataManager.SaveEverywhere(_ =>
         {
-            if (GivenUpGames.Keep(LocalRecords)) JoinOther(other);
+            if (GivenUpGames.Keep(LocalRecords, other.Client.appuid)) JoinOther(other);
             else Fail(other.Api, "Cannot keep a copy", null);
         });
     }

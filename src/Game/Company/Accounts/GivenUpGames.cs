@@ -2,12 +2,13 @@ using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Game.Company.Accounts;
 
 /// <summary>
 /// Copies of games to which no way leads any more, because their player chose another one. Should they think better of it, a copy can
-/// take the place of the save; it bears no player's id, so any may go on with it.
+/// take the place of the save; no player's id stands in it, so any may go on with it.
 /// </summary>
 public static class GivenUpGames
 {
@@ -17,7 +18,9 @@ public static class GivenUpGames
     private const string TimeFormat = "yyyyMMdd-HHmmss";
 
     /// <summary>False: the copy couldn't be written, and the game mustn't be given up.</summary>
-    public static bool Keep(IReadOnlyDictionary<string, SerializableData> records)
+    /// <param name="records">The game.</param>
+    /// <param name="playerId">Who is played instead. The copy is theirs from now on, and goes if they have themselves deleted.</param>
+    public static bool Keep(IReadOnlyDictionary<string, SerializableData> records, string playerId)
     {
         var document = new PelkoDataModel();
         foreach (var (keyword, record) in records)
@@ -25,8 +28,8 @@ public static class GivenUpGames
             record.Serialize();
             document.SetData(keyword, record);
         }
-        return JsonSupport.Save(
-            $"{Folder}/{Timestamp.GetSystemLocalDateTime().ToString(TimeFormat, CultureInfo.InvariantCulture)}_data.json", document);
+        var time = Timestamp.GetSystemLocalDateTime().ToString(TimeFormat, CultureInfo.InvariantCulture);
+        return JsonSupport.Save($"{Folder}/{time}_{PlayerFile.NameOf(playerId)}_data.json", document);
     }
 
     /// <summary>Deletes those that nobody has missed. If the disk doesn't let it, they stay until another start.</summary>

@@ -3,7 +3,7 @@ namespace BrindleCove.Framework.Content.Bundles.Downloads;
 /// <summary>The bundles that were fetched from the content server, each version in a folder named by its hash.</summary>
 internal sealed class BundleCache
 {
-    private const string Folder = "bundles";
+    internal const string Folder = "bundles";
 
     // Workers may not ask the engine for it.
     private readonly string _root = Files.FullPath(Folder);
