@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Logs;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Logging;
@@ -233,6 +234,8 @@ public sealed class PageChangeTests
             var log = $"{FileLogger.Folder}/of-{player.UniqueId}.log";
             Files.WriteText(log, $"Player {player.Number} was here");
             File.SetLastWriteTimeUtc(Files.FullPath(log), Time.UtcNow); // old ones go by themselves
+            var unsent = new LogCollection { accessLogs = [new() { playerId = player.Number }] };
+            Assert.True(JsonSupport.Save($"FirehoseLogger/Log_{player.Number:D10}.json", unsent));
         }
 
         var ofMaren = Traces(maren);
@@ -380,7 +383,7 @@ public sealed class PageChangeTests
     /// <summary>Files and preferences that name them.</summary>
     private static string[] Traces(KnownPlayer player)
     {
-        string[] names = [player.PlayerId, player.UniqueId, KnownPlayers.MarkOf(player.UniqueId)];
+        string[] names = [$"{player.Number}", player.UniqueId, KnownPlayers.MarkOf(player.UniqueId)];
         return [.. Directory.GetFiles(Files.DataFolder, "*", SearchOption.AllDirectories)
             .Select(path => Path.GetRelativePath(Files.DataFolder, path)).Concat(Preferences.All().Select(entry => $"{entry}"))
             .Where(text => names.Any(name => text.Contains(name, StringComparison.Ordinal)))];
