@@ -26,6 +26,7 @@ public sealed class ChainHintHelper : Component
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly HintChain _chain = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly GuidePurpose _purpose = null!;
@@ -109,7 +110,8 @@ public sealed class ChainHintHelper : Component
     private void Open(MapItemDefinition building)
     {
         if (!_popupManager.IsAnyPopupOpen() && _mapLoadManager.GetActiveMap()?.MapItemsController.Find(building) is { } item
-            && BuildingMapItemBehaviour.CanBeOpened(item)) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+            && !_mapInteractionManager.IsMapItemLocked(item) && BuildingMapItemBehaviour.CanBeOpened(item))
+            _signalBus.Fire(new MapItemTouchSuccessSignal(item));
     }
 
     private void Stop()
