@@ -1,3 +1,4 @@
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
@@ -14,12 +15,14 @@ public sealed class BankOffers
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
     [Inject] private readonly SpecialOfferManager _specialOfferManager = null!;
+    [Inject] private readonly GemOffers _gemOffers = null!;
 
     public List<Package> Offered(string category) =>
         [.. _paymentManager.GetPackages(category).Where(_requirementsHandlersManager.AreAllRequirementsMet)];
 
-    /// <summary>Packs, and the baskets that stand before the player now.</summary>
-    public List<Package> OfferedBundles() => [.. Offered(Packs), .. _specialOfferManager.GetActiveBankSpecialOffers()];
+    /// <summary>Packs, and the baskets that stand before the player now. Whoever wants no offers sees none.</summary>
+    public List<Package> OfferedBundles() =>
+        [.. Offered(Packs), .. _gemOffers.AreOn ? _specialOfferManager.GetActiveBankSpecialOffers() : []];
 
     /// <summary>Something of that kind is sold that holds this.</summary>
     public bool IsBankCategoryHaveExchangeData(string category, int type, int subType) =>

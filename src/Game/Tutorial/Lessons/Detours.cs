@@ -77,7 +77,7 @@ public sealed class Detours : Component
         Listen<PricePointedAtSignal>(signal =>
             _pointedAt = signal.MapItem is { } item && IsBeside(item) ? Time.UnscaledNow : double.NegativeInfinity);
         Listen<MapItemCreationsEndedAfterRemoveSignal>(OpenWhatIsInReach);
-        Listen<ExpeditionChangedSignal>(_taken.Clear); // there other things have the same ids
+        Listen<ExpeditionChangedSignal>(_taken.Clear);
     }
 
     /// <summary>Whoever has cleared a tree may go on with what stood behind it.</summary>

@@ -33,10 +33,6 @@ public sealed class TapTests
         finger.Hold(tree, 2); // still: a tap, however long
         Expect("tap");
         finger.Press(tree);
-        for (var i = 0; i < 30; i++) finger.MoveTo(tree + new Vector2(i % 2 * 16, 0));
-        finger.Release();
-        Expect("hold", "hold canceled", "tap"); // too short to hold it: a slow click
-        finger.Press(tree);
         for (var i = 0; i < 60; i++) finger.MoveTo(tree + new Vector2(i % 2 * 16, 0));
         finger.Release();
         Expect("hold", "held", "hold ended");
@@ -304,6 +300,18 @@ public sealed class TapTests
         Assert.Equal(lacking != null, game.Whole.IsShown("RestPopup"));
         Assert.NotNull(game.ItemAt(6, 6));
         Assert.True(game.Removals.IsQueueEmpty());
+    }
+
+    [Fact]
+    public void Who_lets_go_before_a_hold_counts_has_clicked_slowly()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        Listen(game);
+        var tree = game.PlaceOf(6, 6);
+        game.Loop.Finger.Press(tree);
+        for (var i = 0; i < 30; i++) game.Loop.Finger.MoveTo(tree + new Vector2(i % 2 * 16, 0));
+        game.Loop.Finger.Release();
+        Expect("hold", "hold canceled", "tap");
     }
 
     private void Expect(params string[] heard)

@@ -20,10 +20,12 @@ public static class MapItemTypeExtensions
         type.IsLevelUpShowBuilding() || type is
             MapItemType.FarmPost or MapItemType.TreeFarmPost or MapItemType.RestorableBuilding or MapItemType.TeaserInfoItem;
 
-    /// <summary>It has walls. Beds, posts, signposts and bridges count as buildings, too, but nobody lives there.</summary>
+    /// <summary>
+    /// Somebody may live there. Beds, posts, signposts, bridges and what gives something, such as a well, count as buildings, too.
+    /// </summary>
     public static bool IsHouse(this MapItemDefinition item) =>
         item.ItemType.IsBuilding() && !item.IsNavigatable && item.ItemType is not (MapItemType.FarmBuilding or MapItemType.FarmPost
-            or MapItemType.TreeFarmBed or MapItemType.TreeFarmPost or MapItemType.TeaserInfoItem);
+            or MapItemType.TreeFarmBed or MapItemType.TreeFarmPost or MapItemType.TeaserInfoItem or MapItemType.ClaimableBuilding);
 
     /// <summary>Buildings that the level-up window may present.</summary>
     public static bool IsLevelUpShowBuilding(this MapItemType type) => type is

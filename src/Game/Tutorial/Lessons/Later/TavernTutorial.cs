@@ -30,10 +30,10 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
 
     protected override Prompt? Next()
     {
-        if (Tavern is not { } tavern || IsRuin(tavern)) return null;
+        if (Tavern is not { } tavern || IsRuin(tavern) || IsClosedForNow) return null;
         if (Window<TavernPopup>() is not { } window)
             return Quest != null && !(Model?.TotalCompleteCount > Pots) ? Prompt.Tap(tavern) : null;
-        if (Model is not { } model || IsClosedForNow) return null;
+        if (Model is not { } model) return null;
         if (model.State == TavernState.Closed)
         {
             var skip = window.ClosedStateView.DownTimeSkipButton;
