@@ -24,7 +24,11 @@ public sealed class CrashlyticsWrapper : Service
 
     public override IReadOnlyList<IService?> GetDependencies() => [_firebaseWrapper, _connectionManager];
 
-    public override void Dispose() => Scenes.ActiveChanged -= OnActiveSceneChanged;
+    public override void Dispose()
+    {
+        Started.Value = null;
+        Scenes.ActiveChanged -= OnActiveSceneChanged;
+    }
 
     protected override IEnumerator InitializeManager()
     {

@@ -23,6 +23,8 @@ public sealed class FirebaseAnalyticsWrapper : Service
 
     public override IReadOnlyList<IService?> GetDependencies() => [_firebaseWrapper];
 
+    public override void Dispose() => Started.Value = null;
+
     protected override IEnumerator InitializeManager()
     {
         SetManagerReady();

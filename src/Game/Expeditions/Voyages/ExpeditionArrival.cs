@@ -65,7 +65,7 @@ public sealed class ExpeditionArrival
         _firstView.IsAskedFor = false;
         if (!isFirstAskedFor && _cameraLastStateManager.GetCameraLastState(mapIndex) is { } state
             && !_firstView.IsAtSea(state.LastPosition)
-            && !(_storyAhead?.IsTold == true && IsNothingLeftAt(state))) _cameraController.SetFromLastState(state);
+            && !(_storyAhead?.IsFogWeather(mapIndex) == true && IsNothingLeftAt(state))) _cameraController.SetFromLastState(state);
         else if (first is { } view)
         {
             _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);

@@ -34,7 +34,7 @@ public sealed class MergeBoardTriggerGateway : IMergeBoardTriggerGateway
         _mergeOrderManager.TellRequiredItems();
         if (!_mergeInfoManager.MergeConsumableInfoDictionary.TryGetValue(definitionId, out var info)) return;
         _exchangeManagerWrapper.ProcessAtomic(info.Reward, LogConstants.MERGE_ITEM_CONSUMED);
-        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(cellTransform.Position, new(info.Reward));
+        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(cellTransform.Position, new(info.Reward), playSound: false);
         _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(cellTransform.Position, new(info.Reward));
     }
 

@@ -230,7 +230,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         (_selectedTileElementData, _selectedTileDefinitionData) = (null, null);
         SetInfoMode(false);
         _soundManager.PlaySoundIfExists(MomentSounds.SaleSound);
-        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins));
+        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), playSound: false);
         _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), maxTweenCount: MostCoins);
     }
 

@@ -4,7 +4,6 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.TitleCards;
@@ -41,6 +40,5 @@ public sealed class FogAnswers : Component
         return new(seen.X, seen.Y, 0, 0);
     }, _localizationManager.GetLocalizedString(textKey));
 
-    /// <summary>The story is told, and has left this fog where it was. Islands of events have stories of their own.</summary>
-    private bool IsOnlyWeather => _storyAhead.IsTold && !MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex());
+    private bool IsOnlyWeather => _storyAhead.IsFogWeather(_mapLoadManager.GetActiveMapIndex());
 }
