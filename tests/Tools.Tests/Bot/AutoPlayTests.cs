@@ -45,7 +45,7 @@ public sealed class AutoPlayTests
         Time.Scale = speed;
         game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), LongestIsland);
         Time.Scale = 1;
-        Assert.Empty(game.Errors);
+        Assert.True(!game.Errors.Any(), string.Join(Environment.NewLine, game.Errors)); // whole, since they tell which scene failed
 
         Assert.DoesNotContain(game.Get<IStoryQuestManager>().GetActiveQuests(), quest => quest.QuestInfo.MapIndex == "TreasureIsland");
         Assert.True(game.Get<IStoryQuestManager>().IsFinished(LastOfTreasure), game.Get<AutoPlayToolTipHandler>().LastTip);
