@@ -65,18 +65,24 @@ public sealed class AccountDeletionTests
         Assert.NotEqual(before, game.Get<UserManager>().GetWispAppUID());
     }
 
-    [Fact]
-    public void Without_a_connection_nothing_is_deleted_and_play_goes_on()
+    [Theory]
+    [InlineData(false, "NoConnectionPopup")]
+    [InlineData(true, "ConfirmationPopup")] // the backend has a fault
+    public void If_nothing_could_be_deleted_the_player_hears_why_and_plays_on(bool isOnline, string notice)
     {
-        using var game = TestGame.Start(options => options.IsOnline = false);
+        using var game = TestGame.Start(options =>
+        {
+            options.IsOnline = isOnline;
+            options.Interceptor = request => !request.Url.Contains("/self-opt-out", StringComparison.Ordinal) ? null
+                : new(HttpEnd.Finished, 500, "Fault", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        });
         var sure = game.Get<PopupManager>().Show<DeleteAccountAreYouSurePopup>()!;
         game.Seconds(1);
         sure.ConfirmationInputField.Text = "okay";
         sure.ConfirmButton.OnSubmit();
-        game.Seconds(1);
+        game.RunUntil(() => game.IsShown(notice), 60);
         Assert.False(LoadingPanel.IsLoadingActive);
         Assert.False(game.Get<UserManager>().IsUserOptOut());
-        Assert.True(game.IsShown("NoConnectionPopup"));
         Assert.True(sure.IsAlive()); // for another try
     }
 }

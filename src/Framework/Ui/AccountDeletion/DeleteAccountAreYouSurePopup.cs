@@ -61,7 +61,10 @@ public sealed class DeleteAccountAreYouSurePopup : BrcBasePopup
         }, error =>
         {
             LoadingPanel.Hide();
-            if (error.IsUnanswered()) PopupManager.Show(new NoConnectionPopupData(closeGame: false));
+            PopupManager.Show(error.IsUnanswered()
+                ? new NoConnectionPopupData(closeGame: false)
+                : new ConfirmationPopupData(
+                    "ui.popup.error.title", "ui.popup.deleteaccount.failed", null, "ui.popup.generic.text.ok", null));
         });
     }
 }
