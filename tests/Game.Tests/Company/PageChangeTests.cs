@@ -231,13 +231,13 @@ public sealed class PageChangeTests
         foreach (var player in (KnownPlayer[])[maren, tobo])
         {
             Assert.True(GivenUpGames.Keep(new Dictionary<string, SerializableData>(), player.PlayerId));
-            var log = $"{FileLogger.Folder}/of-{player.UniqueId}.log";
-            Files.WriteText(log, $"Player {player.Number} was here");
-            File.SetLastWriteTimeUtc(Files.FullPath(log), Time.UtcNow); // old ones go by themselves
             var unsent = new LogCollection { accessLogs = [new() { playerId = player.Number }] };
             Assert.True(JsonSupport.Save($"FirehoseLogger/Log_{player.Number:D10}.json", unsent));
         }
 
+        const string Log = FileLogger.Folder + "/of-both.log";
+        Files.WriteText(Log, "Somebody reached level 4"); // it names nobody
+        File.SetLastWriteTimeUtc(Files.FullPath(Log), Time.UtcNow); // old ones go by themselves
         var ofMaren = Traces(maren);
         Assert.NotEmpty(Traces(tobo));
 
@@ -256,6 +256,7 @@ public sealed class PageChangeTests
         }
 
         Assert.Empty(Traces(tobo));
+        Assert.False(File.Exists(Files.FullPath(Log)));
         Assert.Null(KnownPlayers.Find(KnownPlayers.MarkOf(tobo.UniqueId)));
         Assert.Empty(ofMaren.Except(Traces(maren)));
         Assert.Equal(0.5f, game.Get<SoundManager>().SoundVolume);

@@ -47,7 +47,7 @@ public static class StoredPlayer
         // The preferences last: until then they say that somebody is to be forgotten, should the game be killed.
         Delete(Directory.EnumerateFiles(Files.DataFolder, "*", SearchOption.AllDirectories), path =>
             SharedPlaces.Contains(path.Split(Path.DirectorySeparatorChar)[0]) || IsOfAny(others, Path.GetFileName(path))
-                || IsLogWithout(playerId, path));
+                || IsUnsentLogWithout(playerId, path));
         KnownPlayers.KeepOnly(others);
         foreach (var key in Preferences.All().Keys.Where(key => !SharedPreferences.Contains(key) && !IsOfAny(others, key)).ToList())
             Preferences.Delete(key);
@@ -81,14 +81,7 @@ public static class StoredPlayer
     private static bool Names(string text, string playerId) =>
         text.IndexOf(playerId, StringComparison.Ordinal) is >= 0 and var at && (at == 0 || !char.IsAsciiDigit(text[at - 1]));
 
-    private static bool IsLogWithout(string playerId, string path)
-    {
-        var text = Path.GetDirectoryName(path) switch
-        {
-            FileLogger.Folder => Files.ReadText(path),
-            LogFiles.Folder => JsonSupport.Serialize(LogFiles.Read(Path.GetFileName(path))),
-            _ => null,
-        };
-        return text?.Contains(playerId.Split('.')[0], StringComparison.Ordinal) == false;
-    }
+    /// <summary>Records on their way to the backend say whose they are. The game's own log doesn't, so it goes as a whole.</summary>
+    private static bool IsUnsentLogWithout(string playerId, string path) => Path.GetDirectoryName(path) == LogFiles.Folder
+        && !JsonSupport.Serialize(LogFiles.Read(Path.GetFileName(path))).Contains(playerId.Split('.')[0], StringComparison.Ordinal);
 }
