@@ -168,6 +168,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         Listen<ExpeditionChangeStartedSignal>(() => _timerManager.UnbindGroup(TIMER_GROUP_NAME));
         Listen<ExpeditionChangedSignal>(BindTimers);
         SetManagerReady();
+        HandOver(isImmediate: false); // without those whose time ran out meanwhile: their timers are gone
     }
 
     private WispBuffsData? Record => _dataManager.GetData<WispBuffsData>(WispDataConstants.WISPDATA_KEYWORD_BUFFS);

@@ -86,7 +86,7 @@ public sealed class BuffTests
         {
             Buffs(mill).AddBuff(FasterEnergy, new(), 0.5f);
             Assert.Equal(usual / 2, Period());
-            mill.Game.Kill(); // the period was saved, but not the buff: its owner grants it again
+            mill.Game.SaveAndKill();
         }
 
         Buffs(mill).AddBuff(FasterEnergy, new(), 0.5f);
