@@ -31,13 +31,8 @@ public sealed class CutsceneCMSData : CutsceneInfo
     [JsonConverter(typeof(StepRecords))]
     public new List<CutsceneCommandInfo> Data { get => base.Data; set => base.Data = value; }
 
-    public static CutsceneCMSData Of(CutsceneInfo scene, int id = 0)
-    {
-        var record = new CutsceneCMSData { Id = id };
-        foreach (var member in typeof(CutsceneInfo).GetProperties().Where(member => member.CanWrite)) // those to come as well
-            member.SetValue(record, member.GetValue(scene));
-        return record;
-    }
+    public static CutsceneCMSData Of(CutsceneInfo scene, int id = 0) =>
+        new() { Id = id, Name = scene.Name, ComesBeforeRewards = scene.ComesBeforeRewards, Data = scene.Data };
 }
 
 internal sealed class StepRecords : JsonConverter<List<CutsceneCommandInfo>>

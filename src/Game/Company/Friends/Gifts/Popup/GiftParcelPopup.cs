@@ -43,7 +43,7 @@ public sealed class GiftOfFriend : RewardUIElement
     /// <summary>Below the card, whose upper corner bears the face.</summary>
     protected override void Tell(string name, TooltipComponent tooltip)
     {
-        var sender = _friendManager.GetAllFriends().FirstOrDefault(friend => friend.Id == _senderId)?.CommonData.Name;
+        var sender = _friendManager.GetFriend(_senderId)?.CommonData.Name;
         var title = _localizationManager.GetLocalizedString(
             "friends.gift", "goods", name, PlayerPlaceholders.Name, PlayerLook.NameOf(sender, _localizationManager));
         var use = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetDescriptionTranslationKey(ExchangeData));
