@@ -127,6 +127,27 @@ public class SeasonPassTests
 
     /// <summary>What a letter brings is only promised as long as its window is open.</summary>
     [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 2)]
+    public void Passes_still_owed_when_the_game_is_killed_open_a_season_each(bool hasPass, int owed)
+    {
+        using var game = SeasonGame.Start();
+        var pass = new ExchangeData(ExchangeType.GoldPass, 0, 1);
+        if (hasPass) Give(game, pass);
+        for (var i = 0; i < owed; i++) game.Get<ExchangeManagerWrapper>().Commit(pass, LogConstants.CHEAT_APPLY);
+        game.SaveAndKill();
+        game.Seconds(3);
+        Assert.True(Season(game).IsGoldPassActivated);
+        game.SaveAndKill(); // nothing is paid twice
+        GoToNextSeason(game);
+        Assert.True(Season(game).IsGoldPassActivated);
+        GoToNextSeason(game);
+        Assert.False(Season(game).IsGoldPassActivated);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <inheritdoc cref="Passes_still_owed_when_the_game_is_killed_open_a_season_each"/>
+    [Theory]
     [InlineData(60)]
     [InlineData(Day)] // the next season begins with the start that pays it
     public void A_pass_still_owed_between_two_seasons_opens_the_next(int secondsAway)

@@ -154,9 +154,12 @@ public sealed class ExchangeManager : Manager
     private IEnumerable<ExchangeCommit> GetLeft() =>
         _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: null });
 
-    /// <summary>Coins and the like are only held, and who adds up anything else looks at the start what there is.</summary>
+    /// <summary>
+    /// Coins and the like are only held, and who adds up anything else looks at the start what there is. A second pass can't be seen then.
+    /// </summary>
     private static bool IsCounted(ExchangeData exchange) =>
-        exchange is { Type: ExchangeType.ResourceItem } or { Type: ExchangeType.Score, SubType: ScoreType.EventToken };
+        exchange is { Type: ExchangeType.ResourceItem or ExchangeType.GoldPass }
+            or { Type: ExchangeType.Score, SubType: ScoreType.EventToken };
 
     private bool AreAllValid(IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId) =>
         ExchangeDataCombiner.GetCombinedListForSameExchanges(exchanges).TrueForAll(exchange => IsValid(exchange, reasonId, reasonItemId));

@@ -27,7 +27,7 @@ namespace BrindleCove.Game.Live.Season;
 /// The season: four weeks, a way with gifts for everybody, and more of them for whoever has the pass. It follows the calendar and the
 /// score; <see cref="GoldPassGifts"/> hands out. What a player has reached is paid when the season ends, however long they stay away.
 /// </summary>
-public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable, IInterruptible, IGreeting
+public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable, IInterruptible, IGreeting, ICountsGoods
 {
     private const int DaysOfTheEnd = 7;
 
