@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
@@ -120,12 +121,11 @@ public class ContestTests
         Assert.False(game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
     }
 
-    /// <summary>By that clock they were away for weeks, and nobody is told how contests have ended so long ago.</summary>
-    [Theory]
-    [InlineData(20)]
-    [InlineData(100)]
-    public void A_contest_goes_on_when_a_clock_that_was_weeks_ahead_is_right_again(int days)
+    /// <summary>By that clock they were away for months, and no board is kept so long.</summary>
+    [Fact]
+    public void A_contest_goes_on_when_a_clock_that_was_months_ahead_is_right_again()
     {
+        const int days = 100;
         using var game = BoardGame.Start();
         Join(game, points: 12);
         game.CloseFor(days * Day);
@@ -172,13 +172,23 @@ public class ContestTests
     [Theory]
     [InlineData(7, false)]
     [InlineData(20, true)]
-    public void After_a_long_absence_nobody_is_told_how_it_ended(int days, bool isSilent)
+    public void After_a_long_absence_the_prize_comes_without_a_word(int days, bool isSilent)
     {
-        using var game = BoardGame.Start();
-        Earn(game, 8);
-        game.Get<TournamentManager>().JoinTournament(EventType.Default);
-        game.Seconds(10);
+        const int basket = 4520; // nothing else brings any
+        using var game = BoardGame.Start(content => content.ChangeTable("RewardPacks", table =>
+        {
+            foreach (var pack in table["RewardPacks"]!.AsArray())
+                if (((string)pack!["Name"]!).StartsWith("Leaderboard.Reward.", StringComparison.Ordinal))
+                    pack["Rewards"]![0]!["Rewards"]!.AsArray().Add(JsonNode.Parse($$"""{ "t": 3, "st": {{basket}}, "v": 1 }"""));
+        }));
+        Join(game, points: 8);
         game.CloseFor(days * Day);
         Assert.Equal(isSilent, !IsTold(game));
+        for (var start = 0; start < 2; start++)
+        {
+            Assert.Equal(1, game.Count(basket));
+            game.CloseFor(60);
+            game.Seconds(10);
+        }
     }
 }

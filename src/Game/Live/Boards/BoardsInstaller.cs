@@ -53,6 +53,7 @@ public sealed class BoardsInstaller : FeatureInstaller
         BindService<OnlineEventsManager>();
         BindService<TournamentGameHandler>();
         BindService<TournamentNotificationSetter>();
+        Container.BindSelf<ContestPrizes>().AsObject().Single();
         Container.BindSelfAndInterfaces<BoardDecorations>().AsObject().Single();
         Container.Bind<ITradeRaceRewards>().To<CargoPortRewardHelper>().AsObject().Single().OnlyInto<MainCargoPortManager>();
         Container.Bind<ITradeRaceRewards>().To<MerchantRewardHelper>().AsObject().Single().OnlyInto<MainMerchantManager>();

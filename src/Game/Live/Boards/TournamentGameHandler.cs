@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
@@ -26,6 +27,11 @@ public sealed class TournamentGameHandler : Service, IGreeting
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly CompanySwitch _companySwitch = null!;
+    [Inject] private readonly ContestPrizes _prizes = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
+
+    /// <summary>They ended while the player was away so long that nobody tells them how. What they won is only paid.</summary>
+    private readonly HashSet<EventType> _untold = [];
 
     public GreetingOrder Order => GreetingOrder.Result;
 
@@ -35,7 +41,12 @@ public sealed class TournamentGameHandler : Service, IGreeting
     public static string GetLeaderboardInfoPopupName(string? name) => name + "LeaderboardInfoPopup";
     public static string GetLeaderboardEntryInfoPopupName(string? name) => name + "LeaderboardEntryInfoPopup";
 
-    public void Greet() => _tournamentManager.CheckInitialFinalization(_comebackManager.IsIgnoreRewardPopups());
+    public void Greet()
+    {
+        var isSilent = _comebackManager.IsIgnoreRewardPopups();
+        if (isSilent) _untold.UnionWith(Enum.GetValues<EventType>().Where(IsResultOwed));
+        _tournamentManager.CheckInitialFinalization(isSilent);
+    }
 
     public bool IsLeaderboardPopupOpen(EventType type) => _popupManager.IsOpen(GetLeaderboardPopupName(NameOf(type)));
     public bool IsLeaderboardInfoPopupOpen(EventType type) => _popupManager.IsOpen(GetLeaderboardInfoPopupName(NameOf(type)));
@@ -62,8 +73,9 @@ public sealed class TournamentGameHandler : Service, IGreeting
     public void OpenLeaderboardResult(EventType type, bool enableCache) =>
         GetAppDataAndTournamentMembersThen(type, enableCache, (members, board, appData) =>
     {
-        if (_companySwitch.IsOn && (enableCache || IsResultOwed(type)))
-            QueueBoard(type, enableCache, members, board, appData, comesUnasked: true);
+        if (!_companySwitch.IsOn || !(enableCache || IsResultOwed(type))) return;
+        if (!enableCache && _untold.Remove(type)) PaySilently(type, members, board);
+        else QueueBoard(type, enableCache, members, board, appData, comesUnasked: true);
     }, TournamentLog.Warn);
 
     public void QueueBoard(
@@ -115,6 +127,12 @@ public sealed class TournamentGameHandler : Service, IGreeting
             RemoveInvitation(name);
             _popupManager.RemoveAllPopupTypeFromQueue(GetLeaderboardPopupName(name));
         }
+    }
+
+    private void PaySilently(EventType type, TournamentMembers members, string board)
+    {
+        if (members.Members.FirstOrDefault(member => _tournamentManager.IsSelf(member.UserId)) is { } self
+            && _prizes.Pay(type, board, self) is { } prize) _rewardSettler.Settle(prize);
     }
 
     private string? NameOfPoints(EventType type) => _onlineEventsManager.PointsOf(type)?.GetCurrentEventLeaderboardName();

@@ -6,7 +6,7 @@ public static class ClearingReason
     public const int TimeIsUp = -1;
     public const int NeverJoined = -2;
 
-    /// <summary>The player was away too long: they are neither told how it ended nor paid.</summary>
+    /// <summary>The player was away for long, and had won nothing.</summary>
     public const int LongAgo = -3;
     public const int ResultSeen = -4;
     public const int NotOnBoard = -5;

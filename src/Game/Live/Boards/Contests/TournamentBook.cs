@@ -41,10 +41,7 @@ public sealed class TournamentBook
     public bool AwaitResult(EventType type) => _finishedTournamentsResultRefreshing.Add(type);
     public void StopAwaitingResult(EventType type) => _finishedTournamentsResultRefreshing.Remove(type);
 
-    /// <summary>
-    /// Nothing is kept of it but why, and after <see cref="ClearingReason.LongAgo"/> what <see cref="Begin"/> may take up again. Call it
-    /// together with what it pays.
-    /// </summary>
+    /// <summary>Nothing is kept of it but why. Call it together with what it pays.</summary>
     /// <param name="type">Of which contest.</param>
     /// <param name="source">One of <see cref="ClearingReason"/>.</param>
     public void Clear(EventType type, int source)
@@ -52,7 +49,6 @@ public sealed class TournamentBook
         if (Find(type) is { } model)
         {
             if (source == ClearingReason.ResultSeen) NotePaid(model.EventId);
-            if (source == ClearingReason.LongAgo) KeepIfJoined(type, model);
             model.Clear(source);
         }
 
@@ -85,7 +81,7 @@ public sealed class TournamentBook
         Save();
     }
 
-    /// <summary>The player seems to have been away for weeks. Perhaps only the clock says so.</summary>
+    /// <summary>The player seems to have been away for months. Perhaps only the clock says so.</summary>
     private void KeepIfJoined(EventType type, TournamentModel model)
     {
         if (model is { IsKnown: true, Joined: true }) FormerOf(type).Keep(model.EventId, model.ConvertToWisp(), 0);

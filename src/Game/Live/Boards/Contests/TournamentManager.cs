@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Live.Boards.Contests;
 
 /// <summary>
 /// The contests that the backend holds: which one is on, whether the player takes part, what they have earned, and how it ended. Points
-/// are kept until the board has them or the contest is over, and a result until they have seen it or were away too long.
+/// are kept until the board has them or the contest is over, and a result until it is paid.
 /// </summary>
 public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettable
 {
@@ -88,11 +88,12 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         RefreshTournaments();
     }
 
-    /// <param name="skipReward">The player was away too long: what they won is lost, and nobody tells them.</param>
+    /// <param name="skipReward">The player was away for long: nothing is kept but what they have won.</param>
     public void CheckInitialFinalization(bool skipReward)
     {
         if (skipReward)
-            foreach (var type in AllTypes) ClearTournamentUserData(ClearingReason.LongAgo, type);
+            foreach (var type in AllTypes.Where(type => _book.Find(type)?.IsResultOwed(Now) != true))
+                ClearTournamentUserData(ClearingReason.LongAgo, type);
         _isGreeted = true;
         if (!_isTournamentEnabled) return;
         foreach (var type in AllTypes) _results.Check(type);

@@ -29,10 +29,9 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
 
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
-    [Inject] private readonly TournamentLog _log = null!;
+    [Inject] private readonly ContestPrizes _prizes = null!;
     [Inject] private readonly TemporaryDataBuffer _temporaryDataBuffer = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -145,19 +144,13 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     {
         _isFinishing = true;
         _temporaryDataBuffer.ClearBuffer(RankKey); // nobody has a place on the next board yet from which they could fall
-        var model = _tournamentManager.GetTournamentModel(Data.EventType);
-        if (_self == null || model == null || model.LeaderboardId != Data.LeaderboardId
-            || _tournamentManager.AreResultsShown(Data.EventType))
+        if (_self == null || _prizes.Pay(Data.EventType, Data.LeaderboardId, _self) is not { } prize)
         {
             StartRoutine(CloseNow());
             return;
         }
 
-        _owed = _exchangeManagerWrapper.HandleConditionalExchange(
-            RewardsOf(_self), LogConstants.TOURNAMENT_REWARD, _rewardPackManager.Get(PackOf(_self.Rank)).Id,
-            extra: _log.ExtrasOf(Data.EventType, model.EventId));
-        _tournamentManager.ClearTournamentUserData(ClearingReason.ResultSeen, Data.EventType);
-        _tournamentManager.SetResultsShown(Data.EventType);
+        _owed = prize;
         StartRoutine(ShowResult());
     }
 
