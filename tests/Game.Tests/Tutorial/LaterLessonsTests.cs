@@ -137,11 +137,7 @@ public class LaterLessonsTests
     public void Whoever_follows_the_hand_learns_it_on_the_island(string island, int quest, string lesson, string goal,
         params string[] others)
     {
-        using var game = TestGame.Start(options =>
-        {
-            (options.Island, options.Content) = (island, content => content.LiftFog(island));
-            if (quest == WayHome) options.Level = LastLevelOfHands;
-        });
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (island, content => content.LiftFog(island)));
         game.TapTitleAway();
         game.Reveal(goal, others);
         foreach (var decoration in (int[])[2002, 2003]) game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, decoration, 1);
@@ -150,16 +146,21 @@ public class LaterLessonsTests
         Learn(game, quest, lesson);
     }
 
+    /// <summary>Whoever has a mouse has long to find it.</summary>
     [Theory]
-    [InlineData(LastLevelOfHands, true)]
-    [InlineData(LastLevelOfHands + 1, false)]
-    public void The_way_home_is_shown_only_to_beginners_and_never_again_to_whoever_strolls(int level, bool isShown)
+    [InlineData(false, 5, 30)]
+    [InlineData(true, 60, 100)]
+    public void The_way_home_is_shown_to_whoever_gets_nowhere_and_never_again_to_whoever_strolls(bool hasMouse, int hidden, int shown)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("TreasureIsland", level));
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Settings[RestingPlayer.SecondsToHesitateKey]) = ("TreasureIsland", "20"));
         game.TapTitleAway();
+        if (hasMouse) game.Loop.Window.Report(new PlatformEvent.MouseMoved(new(600, 300)));
         Open(game, WayHome);
-        game.Seconds(30);
-        Assert.Equal(isShown, Current(game) != null);
+        game.Seconds(hidden);
+        Assert.Null(Current(game));
+        game.Seconds(shown - hidden);
+        Assert.Equal(nameof(PlaceDecorationTutorial), Current(game));
         game.Drag(Screen.Size * new Vector2(0.5f, 0.6f), Screen.Size * new Vector2(0.3f, 0.4f));
         game.Seconds(30);
         Assert.Null(Current(game));
@@ -171,7 +172,7 @@ public class LaterLessonsTests
     {
         const string stand = "DecorationSlot_LampStand_1_1";
         using var game = TestGame.Start(options =>
-            (options.Island, options.Level, options.Content) = ("TreasureIsland", LastLevelOfHands, content => content.LiftFog("Base")));
+            (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("Base")));
         game.TapTitleAway();
         Open(game, WayHome);
         game.RunUntil(() => Current(game) != null, maxSeconds: 30);

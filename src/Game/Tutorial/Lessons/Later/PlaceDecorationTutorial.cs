@@ -25,9 +25,6 @@ public sealed class PlaceDecorationTutorial() : GuidedLesson(nameof(PlaceDecorat
     public override bool CanActivate() =>
         _configurationManager.GetBoolConfiguration("decoration.tutorial.enabled", true) && base.CanActivate();
 
-    /// <summary>They know the way home.</summary>
-    protected override bool IsUnderstood => IsOpen(WayHome);
-
     protected override Prompt? Next()
     {
         if (Quest == null || _expeditionManager.IsChangingExpedition()) return null;
