@@ -18,12 +18,11 @@ public sealed class RuinLessonStop : ITourStop
     {
         Mend(album, 2002, "RestorableBuilding_StoneStairs_1_1");
         Mend(album, 2005, "RestorableBuilding_Jetty_1_1");
-        Mend(album, 2251, "RestorableBuilding_NetLoft_1_1", "Other_LuggagePile_1_1");
     }
 
     private static void Mend(Album album, int quest, string ruin, params string[] before)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 14));
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 7));
         game.TapTitleAway();
         game.Reveal(ruin, before);
         game.Seconds(3);

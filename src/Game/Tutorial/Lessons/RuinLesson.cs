@@ -9,9 +9,11 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// </summary>
 /// <param name="lockName">Under this name it holds its locks.</param>
 /// <param name="quest">It belongs to this lesson. Our story hasn't come to it yet.</param>
-/// <param name="questAlike">It asks for the same. It has its card and its celebration, as if there were no lesson.</param>
+/// <param name="questAlike">
+/// One of the first levels that asks for the same, if there is any. It has its card and its celebration, as if there were no lesson.
+/// </param>
 /// <param name="buildingWords">Said in the window of the ruin.</param>
-public abstract class RuinLesson(string lockName, int quest, int questAlike, string? buildingWords = null)
+public abstract class RuinLesson(string lockName, int quest, int? questAlike = null, string? buildingWords = null)
     : ErrandLesson(lockName, quest, buildingWords: buildingWords)
 {
     public override bool ComesWhenQuiet => true;
@@ -22,7 +24,7 @@ public abstract class RuinLesson(string lockName, int quest, int questAlike, str
     /// <summary>They have mended others.</summary>
     protected override bool IsUnderstood => true;
 
-    protected override IReadOnlyList<int> Quests { get; } = [quest, questAlike];
+    protected override IReadOnlyList<int> Quests { get; } = questAlike is { } alike ? [quest, alike] : [quest];
 
     protected override Prompt? Next() => Ruin is { } ruin && IsRuin(ruin) && HasAllFor(ruin) ? base.Next() : null;
 

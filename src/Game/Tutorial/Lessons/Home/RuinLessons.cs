@@ -4,8 +4,8 @@ namespace BrindleCove.Game.Tutorial.Lessons.Home;
 public sealed class CrocodileRestorationTutorial()
     : RuinLesson(nameof(CrocodileRestorationTutorial), 3, 2002, "tutorial.step.restoration.complete");
 
-/// <summary>The luggage before the net loft, then the loft.</summary>
-public sealed class MonkeyStatueRestorationTutorial() : RuinLesson(nameof(MonkeyStatueRestorationTutorial), 7, 2251);
+/// <summary>What lies before a ruin, then the ruin.</summary>
+public sealed class MonkeyStatueRestorationTutorial() : RuinLesson(nameof(MonkeyStatueRestorationTutorial), 7);
 
 /// <summary>The jetty.</summary>
 public sealed class LeverRestorationTutorial() : RuinLesson(nameof(LeverRestorationTutorial), 8, 2005);
