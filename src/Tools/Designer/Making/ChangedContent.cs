@@ -10,9 +10,9 @@ public sealed class ChangedContent : Component
     private const string Error = "error: ";
     private const string BrokenOff = "The content tools broke off. They say why at: dotnet run --project src/ContentTools -- build";
 
-    [Inject] private readonly GameParts _parts = null!;
+    private static readonly PerGame<Dictionary<string, DateTime>> Read = new(WriteTimes); // a restart goes on with what has been read
 
-    private Dictionary<string, DateTime> _read = [];
+    [Inject] private readonly GameParts _parts = null!;
 
     /// <summary>Beside the running game, which goes on with the old files.</summary>
     /// <returns>What can't be made, and why. Usually nothing.</returns>
@@ -40,8 +40,8 @@ public sealed class ChangedContent : Component
     public void TakeNews()
     {
         var now = WriteTimes();
-        TakeNews([.. now.Where(bundle => _read.GetValueOrDefault(bundle.Key) != bundle.Value).Select(bundle => bundle.Key)]);
-        _read = now;
+        TakeNews([.. now.Where(bundle => Read.Value.GetValueOrDefault(bundle.Key) != bundle.Value).Select(bundle => bundle.Key)]);
+        Read.Value = now;
     }
 
     /// <summary>The same for bundles that are known to have changed.</summary>
@@ -52,7 +52,7 @@ public sealed class ChangedContent : Component
         foreach (var bundle in changed) BundleStore.Renew(bundle);
     }
 
-    protected override void OnCreate() => _read = WriteTimes();
+    protected override void OnCreate() => _ = Read.Value;
 
     /// <summary>Of the folders: a bundle that has changed is a new one.</summary>
     private static Dictionary<string, DateTime> WriteTimes() =>
