@@ -18,6 +18,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Tests.Start;
 using BrindleCove.Support.LongPlay;
@@ -152,6 +153,21 @@ public sealed class IslandTests
         game.Seconds(1);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>At home nothing opens the fog any more then. Here the island's own story does.</summary>
+    [Fact]
+    public void Whoever_has_heard_the_whole_story_finds_an_island_as_they_left_it_at_the_edge_of_its_fog()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        Sail(game);
+        Assert.True(game.Get<StoryAhead>().IsTold);
+        var edge = new Vector2I(14, 20);
+        game.Get<ICameraController>().SetPositionAndZoom(edge, 0.3f);
+        Assert.True(game.Get<FirstView>().IsAtFog(edge));
+        game.CloseFor(60);
+        Assert.Equal(edge, game.Get<ICameraController>().CameraPositionController.GetCellPosition());
         Assert.Empty(game.Errors);
     }
 
