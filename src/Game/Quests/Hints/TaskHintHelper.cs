@@ -127,7 +127,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
         else if (found.Found)
         {
             if (taskType is TaskType.Plant or TaskType.CraftResourceItem && found.FarmModels.Count > 0)
-                ShowPreferredFarm(found, resourceItemType);
+                ShowPreferredFarm(found, resourceItemType, isToSow: taskType == TaskType.Plant);
             else
             {
                 ShowMapItemHint(found);
@@ -223,13 +223,14 @@ public sealed class TaskHintHelper : ITaskHintHelper
         else _guideManager.AddMapItemGuide(items[0]);
     }
 
-    /// <summary>The bed where it is ripe, or grows, or could be sown.</summary>
-    public void ShowPreferredFarm(MapItemSearchResult found, int resourceItemType)
+    /// <summary>The bed where it is ripe, or grows, or could be sown. To whoever is to sow, one where something grows is no help.</summary>
+    public void ShowPreferredFarm(MapItemSearchResult found, int resourceItemType, bool isToSow = false)
     {
         BeginOn(found.MapIndex);
         _guideManager.AddMapItemGuide(found.FarmModels.MinBy(bed => _farmManager.GetFarmModel(bed) switch
         {
             { State: FarmState.Complete } farm when farm.ResourceItemType == resourceItemType => 0,
+            { State: FarmState.Producing } when isToSow => 4,
             { State: FarmState.Producing } farm when farm.ResourceItemType == resourceItemType => 1,
             { State: FarmState.Empty } => 2,
             _ => 3,

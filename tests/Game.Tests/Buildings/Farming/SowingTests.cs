@@ -3,8 +3,11 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -33,6 +36,23 @@ public sealed class SowingTests
         game.Whole.Seconds(2);
         Assert.Equal(Enumerable.Repeat(FarmState.Empty, 4), game.States);
         Assert.Equal((true, 1), (game.Whole.IsShown("Crop_80"), windows.GetActivePopup<FarmPopup>()!.ContentCanvas.Alpha));
+    }
+
+    [Theory]
+    [InlineData(TaskType.Plant, 2)]
+    [InlineData(TaskType.CraftResourceItem, 1)]
+    public void Whoever_is_to_sow_is_led_to_an_empty_bed_and_whoever_wants_the_crop_to_where_it_grows(TaskType deed, int bed)
+    {
+        using var game = new FarmGame();
+        game.Open(0);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        var crops = game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes;
+        foreach (var (sown, crop) in (ReadOnlySpan<(int, int)>)[(0, Carrot), (1, Wheat)])
+            game.Farms.StartFarm(game.ItemOf(sown).Definition, crops.First(recipe => recipe.Product == crop));
+        string? shown = null;
+        game.Get<SignalBus>().Subscribe<MapItemGuideStartedSignal>(signal => shown = signal.Guide.Target?.Id);
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wheat, taskType: deed);
+        Assert.Equal(Bed(bed), shown);
     }
 
     [Fact]
