@@ -31,5 +31,8 @@ public interface ITaskHintHelper
     /// <summary>On any map. Without a subtype any of the kind will do.</summary>
     void ShowMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null);
     void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex);
+
+    /// <summary>False: none that eats this is hungry.</summary>
+    bool TryShowHungryAnimal(int feed);
     void ShowInventoryUpgrade();
 }

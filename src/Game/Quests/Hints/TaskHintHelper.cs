@@ -189,6 +189,15 @@ public sealed class TaskHintHelper : ITaskHintHelper
     public void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex) =>
         Show(_mapItemSearcher.FindMapItem(kinds, mapIndex), 0);
 
+    public bool TryShowHungryAnimal(int feed)
+    {
+        var found = _mapItemSearcher.FindMapItem(MapItemType.AnimalBuilding, null, house => FindHungry(house, feed) != null);
+        if (found.OpenItems.FirstOrDefault() is not { } house) return false;
+        (found.AnimalSlotBuildingMapItem, found.AnimalSlotModel) = (house, FindHungry(house, feed));
+        ShowMapItemHint(found);
+        return true;
+    }
+
     public void ShowInventoryUpgrade()
     {
         if (_inventoryStageManager.IsMaxStageReached() || _popupManager.IsOpen<InventoryUpgradePopup>()
@@ -246,6 +255,10 @@ public sealed class TaskHintHelper : ITaskHintHelper
             ShowMapItemHint(found);
         }
     }
+
+    private AnimalSlotModel? FindHungry(MapItemDefinition house, int feed) => _animalBuildingManager.GetSlotModels(house)
+        .FirstOrDefault(animal => animal.State == AnimalState.Waiting
+            && _animalBuildingManager.GetRecipeOfSlotModel(house, animal)?.Ingredient == feed);
 
     private static float DistanceBetween(MapItemDefinition one, MapItemDefinition other) =>
         Vector3.Distance(one.GetRectCenterWorldPosition(), other.GetRectCenterWorldPosition());

@@ -8,9 +8,13 @@ using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Story.Guides.Kinds;
 using static BrindleCove.Game.Tests.Buildings.Farming.AnimalGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Farming;
@@ -191,6 +195,30 @@ public sealed class AnimalTests
         Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[0]));
         game.Get<ITaskHintHelper>().ShowResourceItem(Egg);
         Assert.Matches(@"^Ready in [1-9].*hungry again", remark.Text.Text.ReplaceLineEndings(" "));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>Any animal counts that eats it.</summary>
+    [Fact]
+    public void Whoever_is_to_feed_somebody_is_led_to_an_animal_that_is_hungry()
+    {
+        using var game = NewGame(fill: island => island.With(MapItemType.AnimalBuilding, "Cowshed", 22, 60, width: 4, height: 4));
+        var (animals, infos) = (game.Get<IAnimalBuildingManager>(), game.Get<IBuildingInfoManager>());
+        var (hens, goats) = (House(game), game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(23, 61))!);
+        foreach (var house in (MapItem[])[hens, goats, hens])
+            Assert.True(animals.AddToSlot(house.Definition, infos.GetAnimalBuildingInfo(house.Definition.ItemSubType).Recipes[0]));
+        (MapItemDefinition, int)? shown = null;
+        game.Get<SignalBus>().Subscribe<GuideStartedSignal>(signal =>
+            shown = signal.Guide is AnimalGuide guide ? (guide.House, guide.Animal.Id) : null);
+        var story = game.Get<IStoryQuestManager>();
+        var quest = story.GetStoryQuestInfo(25)!;
+        foreach (var (house, animal) in (ReadOnlySpan<(MapItem, int)>)[(hens, 0), (hens, 1), (goats, 0)])
+        {
+            story.ShowHint(new QuestTaskModel(quest, quest.Tasks[0]));
+            Assert.Equal((house.Definition, animal), shown);
+            Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[animal]));
+        }
+
         Assert.Empty(game.Whole.Errors);
     }
 

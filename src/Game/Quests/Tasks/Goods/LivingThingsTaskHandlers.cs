@@ -64,9 +64,10 @@ public sealed class FeedAnimalTaskHandler : GoodsTaskHandler
     public override TaskType TaskType => TaskType.FeedAnimal;
     protected override IEnumerable<IService> Needs => [.. base.Needs, _buildingInfoManager];
 
-    /// <summary>What such an animal gives leads to its house.</summary>
+    /// <summary>To one that can be fed now. If there is none, what such an animal gives leads to its house.</summary>
     public override void ShowHint(QuestTaskModel task)
     {
+        if (TaskHintHelper.TryShowHungryAnimal(GoodsOf(task))) return;
         var animal = _buildingInfoManager.GetAnimalBuildingInfoCollection().AnimalBuildings.SelectMany(house => house.Recipes)
             .FirstOrDefault(recipe => recipe.Ingredient == GoodsOf(task));
         if (animal != null) TaskHintHelper.ShowResourceItem(animal.Product);

@@ -10,27 +10,27 @@ public sealed class AnimalGuide : MapGuide
 {
     [Inject] private readonly InputWrapper _inputWrapper = null!;
 
-    private MapItemDefinition _mapItemDefinition = null!; // both are set by Init
-    private AnimalSlotModel _animalSlotModel = null!;
+    public MapItemDefinition House { get; private set; } = null!; // both are set by Init
+    public AnimalSlotModel Animal { get; private set; } = null!;
 
     public AnimalGuide Init(MapItemDefinition definition, AnimalSlotModel slot)
     {
-        (_mapItemDefinition, _animalSlotModel) = (definition, slot);
+        (House, Animal) = (definition, slot);
         return this;
     }
 
     protected override void Show()
     {
-        if (ItemAt(_mapItemDefinition.Rect.Position)?.GetMapItemBehaviour<AnimalBuildingItemBehaviour>() is not { } house
-            || house.GetSlot(_animalSlotModel.Id) is not { } slot)
+        if (ItemAt(House.Rect.Position)?.GetMapItemBehaviour<AnimalBuildingItemBehaviour>() is not { } house
+            || house.GetSlot(Animal.Id) is not { } slot)
         {
             // Its house lies in the fog
-            Path.ShowPath(_mapItemDefinition.Rect.Position, placePointer: true, focusDestination: true, ShowAgain);
-            ListenToTouches(item => item.Definition == _mapItemDefinition);
+            Path.ShowPath(House.Rect.Position, placePointer: true, focusDestination: true, ShowAgain);
+            ListenToTouches(item => item.Definition == House);
             return;
         }
 
-        var arrow = Pictures.SetWorldArrow(slot.GetUIAnchorPosition(), _mapItemDefinition, () =>
+        var arrow = Pictures.SetWorldArrow(slot.GetUIAnchorPosition(), House, () =>
         {
             Deafen(); // the house ends all guides
             house.TriggerClickOn(slot);
