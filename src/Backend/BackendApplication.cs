@@ -59,7 +59,7 @@ public sealed class BackendApplication : IDisposable
         var identities = new IdentityCalls(_accounts, credentials, options.AppId, WelcomeToTheBook);
         var isShared = KeyValuePair.Create("IsBackendShared", options.IsShared ? "true" : "false");
         var routes = Routes.OfPlayer(
-            new AccountCalls(_accounts, _tokens, documents, credentials, secrets, _clans.Forget, options),
+            new AccountCalls(_accounts, _tokens, documents, credentials, secrets, WelcomeToTheBook, _clans.Forget, options),
             new DocumentCalls(documents, profiles, options), _slots,
             new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters, identities.EndOfSession], _accounts, neighbours, _gifts.Bring,
                 options.AppId),

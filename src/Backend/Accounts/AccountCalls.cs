@@ -3,10 +3,11 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Accounts;
 
 /// <summary>Logging in, making a player, and what a player may know of themselves.</summary>
+/// <param name="onJoined">Hears which player has begun with an identity, and of which vendor.</param>
 /// <param name="sayGoodbye">Told of a player who goes for good, while they are still there.</param>
 internal sealed class AccountCalls(
     AccountStore accounts, TokenStore tokens, DocumentStore documents, Credentials credentials, BackendSecrets secrets,
-    Action<long> sayGoodbye, BackendOptions options)
+    Action<long, string> onJoined, Action<long> sayGoodbye, BackendOptions options)
 {
     private const int GivenBack = 2000;
     private const int MarkLetters = 16;
@@ -36,6 +37,7 @@ internal sealed class AccountCalls(
 
         var account = accounts.Create(vid!, uvid, body.Text("lang"), body.Number("offlineId"));
         documents.Begin(account.Number);
+        onJoined(account.Number, vid!);
         return Outcome.Ok(Describe(account, null));
     }
 

@@ -82,6 +82,15 @@ public sealed class HarbourFriendTests
     }
 
     [Fact]
+    public void Whoever_begins_another_game_from_the_book_has_friends_too()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        BookPlayer.LetSomebodyElseBegin(game);
+        game.Enter();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+    }
+
+    [Fact]
     public void A_friend_shows_on_their_clan_also_when_it_is_searched_by_name()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
