@@ -68,10 +68,10 @@ public sealed class BackendApplication : IDisposable
             new ServerSettings(
                 [.. logs.Settings(), .. _content.Settings(), isShared, .. StoreHistory.Settings(_database), .. options.Settings]), logs,
             new BatchCall(_database, () => _router!));
+        var book = new BookCalls(_database, _accounts, credentials, profiles, options.Clock);
+        book.RefreshPages();
         var company = Routes.OfCompany(
-            identities, new FriendCalls(friends, _accounts, options.AppId),
-            new BookCalls(_database, _accounts, credentials, profiles, options.Clock),
-            new HelpDeskCalls(_questions));
+            identities, new FriendCalls(friends, _accounts, options.AppId), book, new HelpDeskCalls(_questions));
         _router = new Router([.. routes, .. company, .. _clans.Routes], options.AppId);
 
         // Whoever has a page is somebody whom the neighbours know.

@@ -63,13 +63,22 @@ public sealed class HarbourBookTests : IDisposable
         var player = _backend.AddPlayer("lost");
         var page = Open(player, null);
         Join(player, page);
-        File.Delete(Path.Combine(_folder.Path, "secrets.json"));
-        Restart();
+        var marks = player.Get(player.Me + "/details").Data["marks"]!.ToJsonString();
+        LoseSecrets();
 
         var stranger = _backend.AddPlayer("new");
         var found = Assert.Single(Listed(stranger));
         Assert.Equal(403, LogIn(page).Status); // signed with what was lost
-        Assert.Equal(player.Id, LogIn(Open(stranger, found["id"]!.GetValue<string>())).Text("uid"));
+        var login = LogIn(Open(stranger, found["id"]!.GetValue<string>()));
+        Assert.Equal(player.Id, login.Text("uid"));
+
+        // By these their devices find what they keep beside the save, whether or not they have played since.
+        Assert.Equal(marks, new TestPlayer(_backend, login.Text("uid"), login.Text("access_token"))
+            .Get(player.Me + "/details").Data["marks"]!.ToJsonString());
+
+        LoseSecrets();
+        player = _backend.LogIn("lost");
+        Assert.Contains(page.Text("id") + ".ggs", player.Get(player.Me + "/details").Data["vendors"]!.ToJsonString(), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -119,6 +128,12 @@ public sealed class HarbourBookTests : IDisposable
         Join(player, own);
         Assert.Equal(409, Merge(player, page).Status); // each has a page of their own
         Assert.Equal(409, Join(other, own).Status);
+    }
+
+    private void LoseSecrets()
+    {
+        File.Delete(Path.Combine(_folder.Path, "secrets.json"));
+        Restart();
     }
 
     private void Restart()

@@ -10,7 +10,6 @@ internal sealed class AccountCalls(
     Action<long, string> onJoined, Action<long> sayGoodbye, BackendOptions options)
 {
     private const int GivenBack = 2000;
-    private const int MarkLetters = 16;
 
     private string Scope => "user:app." + options.AppId;
 
@@ -44,7 +43,6 @@ internal sealed class AccountCalls(
     public Outcome Details(Call call)
     {
         var account = accounts.Find(call.Player)!;
-        var identities = accounts.IdentitiesOf(account.Number);
         var app = new JsonObject
         {
             ["appuid"] = IdOf(account),
@@ -57,10 +55,9 @@ internal sealed class AccountCalls(
         return Outcome.Secret(new JsonObject
         {
             ["apps"] = new JsonArray(app),
-            ["vendors"] =
-                new JsonArray([.. identities.Where(identity => !call.Login.IsByPage || identity.Vid != Vendors.Device).Select(Describe)]),
-            ["marks"] = new JsonArray(
-                [.. identities.Where(identity => identity.Vid == Vendors.Device).Select(identity => JsonValue.Create(MarkOf(identity)))]),
+            ["vendors"] = new JsonArray([.. accounts.IdentitiesOf(account.Number)
+                .Where(identity => !call.Login.IsByPage || identity.Vid != Vendors.Device).Select(Describe)]),
+            ["marks"] = new JsonArray([.. accounts.MarksOf(account.Number).Select(mark => JsonValue.Create(mark))]),
         });
     }
 
@@ -110,9 +107,6 @@ internal sealed class AccountCalls(
 
     private static JsonNode Describe(Identity identity) =>
         new JsonObject { ["vuid"] = $"{identity.Uvid}.{identity.Vid}", ["tmc"] = WireText.Of(identity.Added) };
-
-    /// <summary>By it a device finds an identity that it knows. It leads nobody else to one.</summary>
-    private static string MarkOf(Identity identity) => Convert.ToHexString(SecretText.Digest(identity.Uvid))[..MarkLetters];
 
     private string IdOf(Account account) => AppUserId.Format(account.Number, options.AppId);
 }

@@ -8,6 +8,7 @@ namespace BrindleCove.Backend.Accounts;
 internal sealed class AccountStore(Database database, BackendSecrets secrets, string appId, TimeProvider clock)
 {
     private const int MergeKnownSeconds = 600;
+    private const int MarkLetters = 16;
 
     private readonly SealedText _sealed = new(secrets.StoreKey);
 
@@ -110,7 +111,12 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
             .Select(identity => new Identity(identity.Vid, identity.Uvid!, identity.Added)),
     ];
 
-    /// <summary>Makes the identity readable again after the secrets were lost; a login brings it anew.</summary>
+    /// <summary>By its mark a device finds an identity that it knows, also after the secrets were lost. It leads nobody else to one.</summary>
+    public List<string> MarksOf(long number) => database.Rows(
+        $"SELECT uvid_hash FROM identities WHERE num={number} AND vid={Vendors.Device} ORDER BY added",
+        row => Convert.ToHexString((byte[])row.GetValue(0))[..MarkLetters]);
+
+    /// <summary>Makes the identity readable again after the secrets were lost; a login or the book brings it anew.</summary>
     public void Refresh(string vid, string uvid)
     {
         var hash = SecretText.Digest(uvid);

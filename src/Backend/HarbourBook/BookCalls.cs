@@ -14,6 +14,12 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
+    /// <summary>Also after the secrets were lost, each player has the page that is theirs before they open it.</summary>
+    public void RefreshPages()
+    {
+        foreach (var page in Pages().Where(page => page.Owner != null)) accounts.Refresh(Vendors.Book, page.Id);
+    }
+
     /// <summary>The one opened last comes first.</summary>
     public Outcome ListPages(Call call) => Outcome.Ok(new JsonObject
     {
