@@ -49,7 +49,7 @@ int Change(BackendOptions options, string player)
 {
     using var application = Open(options);
     return Tell(application.Change(player, settings["State"], settings["Role"]),
-        "Their game hears of it with its next call.", "There is no such player.");
+        $"Their game hears of it with its next {(settings["Role"] == null ? "call" : "start")}.", "There is no such player.");
 }
 
 // What players have written: --Letters open (or all)
