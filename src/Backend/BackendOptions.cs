@@ -52,6 +52,13 @@ public sealed record BackendOptions
     public static bool HoldsContent(string folder) => ContentServer.FindIndex(folder) != null;
 
     /// <summary>
+    /// Where a game keeps its data if nobody chooses another place: below ~/.local/share on Linux, Application Support on a Mac, the local
+    /// application data on Windows.
+    /// </summary>
+    public static string UsualFolder() => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "BrindleCove");
+
+    /// <summary>
     /// Where the store of a game belongs: not inside the game's own folder, which players and testers empty to begin anew.
     /// </summary>
     public static string FolderBeside(string dataFolder) => Path.TrimEndingDirectorySeparator(dataFolder) + "-backend";

@@ -12,11 +12,10 @@ CommandLine settings;
 try
 {
     settings = CommandLine.Read(args);
-    var dataFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "BrindleCove");
     var options = new BackendOptions
     {
         Address = IPEndPoint.Parse(settings["Address"] ?? "127.0.0.1:5070"),
-        StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(dataFolder),
+        StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(BackendOptions.UsualFolder()),
         TakesLogs = settings.Choice("TakesLogs", "true", "false") ?? true,
         IsShared = true,
         Log = Console.WriteLine,

@@ -79,7 +79,7 @@ public sealed record StartOptions(
         // Whoever looks at an island doesn't want to lose their own game.
         var isStaff = tool != null || args.Contains(StaffOption);
         var folder = string.IsNullOrEmpty(chosen)
-            ? UsualFolder() + (tool != null ? "-" + tool : isStaff ? "-staff" : "") + (island == null ? "" : "-" + island)
+            ? BackendOptions.UsualFolder() + (tool != null ? "-" + tool : isStaff ? "-staff" : "") + (island == null ? "" : "-" + island)
             : Path.GetFullPath(chosen);
         var backend = ValueOf(args, BackendOption, "an address");
         if (island != null && backend != null) // that one gives new players a beginning of its own
@@ -92,7 +92,7 @@ public sealed record StartOptions(
             throw new ArgumentException($"There is no published content in {Path.GetFullPath(bundles)}");
 
         // Not beside the data: what lies there is of the backend that this game has brought along when it was played alone.
-        var secrets = Path.GetFullPath(ValueOf(args, SecretsOption, "a folder") ?? BackendOptions.FolderBeside(UsualFolder()));
+        var secrets = Path.GetFullPath(ValueOf(args, SecretsOption, "a folder") ?? BackendOptions.FolderBeside(BackendOptions.UsualFolder()));
         return new(
             folder, island, backend == null ? null : AddressOf(backend), secrets, !args.Contains(NoLogsOption),
             bundles, isStaff, tool);
@@ -142,8 +142,4 @@ public sealed record StartOptions(
             ? args[place + 1]
             : throw new ArgumentException($"{option} needs {what}");
     }
-
-    // ~/.local/share on Linux, Application Support on a Mac, the local application data on Windows.
-    private static string UsualFolder() => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "BrindleCove");
 }
