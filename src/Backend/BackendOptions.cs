@@ -14,9 +14,6 @@ public sealed record BackendOptions
     /// <summary>Ends every player's id, so it stays the same for ever and holds no point.</summary>
     public string AppId { get; init; } = "brindlecove";
 
-    /// <summary>Told to players as theirs.</summary>
-    public string Country { get; init; } = "US";
-
     /// <summary>
     /// It runs for several games, and so for several people. Players are told that before they write to whoever looks after it.
     /// </summary>

@@ -6,6 +6,9 @@ internal sealed record Account(long Number, string State, string Role, string? L
     /// <summary>With this role the game lends its player the tools of the makers.</summary>
     public const string Staff = "staff";
 
+    /// <summary>Told to all players as theirs.</summary>
+    public const string Country = "US";
+
     public bool IsDeleted => State == "deleted";
 
     /// <param name="usual">What the backend gives to everybody who has none of their own.</param>

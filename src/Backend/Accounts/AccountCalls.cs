@@ -46,7 +46,7 @@ internal sealed class AccountCalls(
         var app = new JsonObject
         {
             ["appuid"] = IdOf(account),
-            ["cntc"] = options.Country,
+            ["cntc"] = Account.Country,
             ["dvc"] = new JsonArray(),
             ["sut"] = account.RoleOr(options.Role),
             ["tmc"] = WireText.Of(account.Created),

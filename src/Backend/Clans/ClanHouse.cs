@@ -30,7 +30,7 @@ internal sealed class ClanHouse
     {
         (_options, _news) = (options, new ClanNews(messages));
         var (file, appId) = (ContentFiles.Read<ClansFile>("clans.json"), options.AppId);
-        var clans = new ClanStore(database, neighbours, file, options.Country);
+        var clans = new ClanStore(database, neighbours, file);
         var (errands, life) = (new Errands(database), new LifeStore(database));
         _memory = new LineMemory(database);
         (_members, _requests, _chat) =

@@ -5,17 +5,13 @@ namespace BrindleCove.Backend.Clans;
 /// <summary>All clans: those of the neighbours, which follow from the content, and those that players have founded.</summary>
 internal sealed class ClanStore
 {
-    /// <summary>The country of clans from abroad, where theirs is the player's own.</summary>
-    private const string Farther = "IE";
-
     private readonly Database _database;
     private readonly Neighbourhood _neighbours;
-    private readonly string _country;
     private readonly Dictionary<int, ClanRow> _rows;
 
-    public ClanStore(Database database, Neighbourhood neighbours, ClansFile file, string country)
+    public ClanStore(Database database, Neighbourhood neighbours, ClansFile file)
     {
-        (_database, _neighbours, _country) = (database, neighbours, country);
+        (_database, _neighbours) = (database, neighbours);
         _rows = file.Clans.ToDictionary(clan => clan.Number);
     }
 
@@ -56,7 +52,7 @@ internal sealed class ClanStore
     {
         var talk = now - _neighbours.Chance.Draw($"soc|{row.Number}", Moment.Day);
         var activity = Math.Max(talk, now - _neighbours.Chance.Draw($"act|{row.Number}", Moment.Day));
-        var country = row.Country.Length == 0 ? _country : row.Country == _country ? Farther : row.Country;
+        var country = row.Country.Length == 0 ? Account.Country : row.Country;
         return new(
             row.Number, lines.NameOf(row.Name), lines.AboutOf(row.Name), JsonSerializer.Serialize(row.Emblem), row.Join, country, "en",
             row.Level, _neighbours.Since - (row.Weeks * Moment.Week), activity, talk, IsFounded: false);
