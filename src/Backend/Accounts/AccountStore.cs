@@ -34,7 +34,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
             ? former
             : AppUserId.NumberFor(appId, vid, uvid);
         while (Find(number) != null) number = AppUserId.After(number);
-        database.Run($"INSERT INTO users(num, lang, offline_id, created) VALUES({number}, {language}, {formerId}, {Now})");
+        database.Run($"INSERT INTO users(num, lang, created) VALUES({number}, {language}, {Now})");
         Add(vid, uvid, number);
         return Find(number)!;
     }
@@ -95,7 +95,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
         database.Run($"DELETE FROM replays WHERE num={number}");
         database.Run($"DELETE FROM friends WHERE friend={number}");
         database.Run($"UPDATE identities SET uvid_enc=NULL WHERE num={number}");
-        database.Run($"UPDATE users SET state='deleted', lang=NULL, offline_id=NULL WHERE num={number}");
+        database.Run($"UPDATE users SET state='deleted', lang=NULL, offline_id=NULL WHERE num={number}"); // earlier versions noted an offline_id
     }
 
     public void NoteAuxiliary(long number, string name, string id) =>
