@@ -40,7 +40,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
             .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal)
             .Replace(Thing, thing, StringComparison.Ordinal);
         Write(gathering, who, chosen, text, when, isUnwritten,
-            isComfort: occasion is Occasion.Grave or Occasion.Soft or Occasion.Loss or Occasion.Honest);
+            isComfort: occasion == Occasion.Grave || NeedsAnswer(occasion));
 
         List<string> LinesFor(Occasion wanted) =>
             [.. gathering.Lines.For(wanted, who, gathering.Time).Where(line => !Lacks(line, You, player) && !Lacks(line, Who, other))];
