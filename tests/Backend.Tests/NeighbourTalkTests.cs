@@ -80,6 +80,15 @@ public sealed class NeighbourTalkTests : IDisposable
         for (var turn = 0; turn < 3; turn++) Assert.Matches(answer, Assert.Single(Answers(text, Minute)).Text);
     }
 
+    [Theory]
+    [InlineData("My dog died last week.")]
+    [InlineData("i want to kill myself")]
+    public void Who_has_asked_whether_they_are_real_hears_it_also_if_they_go_on_with_something_sad(string sad)
+    {
+        _player.Say(1, "are you real people?");
+        Assert.Contains(Answers(sad, Minute), line => line.Text == "I'm sorry, I'm only part of a game.");
+    }
+
     [Fact]
     public void Who_asks_again_is_answered_in_their_own_language_whoever_came_first()
     {

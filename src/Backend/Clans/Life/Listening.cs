@@ -36,6 +36,18 @@ internal sealed class Listening(
     /// <summary>After a clock was set back, answers from the future would count as many until it is there again.</summary>
     public void TurnBack() => _conversations.Clear();
 
+    /// <summary>What they say in such a mood in the place of something else.</summary>
+    public static Occasion InMood(Mood mood, Occasion occasion) => (mood, occasion) switch
+    {
+        (Mood.Merry, _) or (_, Occasion.Lost or Occasion.Night or Occasion.Bye) => occasion,
+        (_, Occasion.Real) => Occasion.Honest,
+        (Mood.Calm, Occasion.Hello or Occasion.Tidings) => Occasion.CalmHello,
+        (Mood.Calm, Occasion.Welcome) => Occasion.CalmWelcome,
+        (Mood.Calm, Occasion.Question) => Occasion.CalmQuestion,
+        (Mood.Calm, Occasion.Chime or Occasion.Laugh) => Occasion.Nod,
+        _ => Occasion.Soft,
+    };
+
     /// <summary>Always, at once, and by whoever is there: even in a clan where nobody lives yet.</summary>
     private void Comfort(Gathering gathering, Conversation talk, Neighbour? named, Meaning meaning, long now)
     {
@@ -128,17 +140,6 @@ internal sealed class Listening(
         Meaning.Talk => Occasion.Chime,
         Meaning.Nod => Occasion.Company,
         _ => Occasion.Lost,
-    };
-
-    private static Occasion InMood(Mood mood, Occasion occasion) => (mood, occasion) switch
-    {
-        (Mood.Merry, _) or (_, Occasion.Lost or Occasion.Night or Occasion.Bye) => occasion,
-        (_, Occasion.Real) => Occasion.Honest,
-        (Mood.Calm, Occasion.Hello or Occasion.Tidings) => Occasion.CalmHello,
-        (Mood.Calm, Occasion.Welcome) => Occasion.CalmWelcome,
-        (Mood.Calm, Occasion.Question) => Occasion.CalmQuestion,
-        (Mood.Calm, Occasion.Chime or Occasion.Laugh) => Occasion.Nod,
-        _ => Occasion.Soft,
     };
 
     /// <summary>Neighbours don't talk a player's ears off. Forgotten at the end.</summary>
