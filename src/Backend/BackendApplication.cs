@@ -150,6 +150,12 @@ public sealed class BackendApplication : IDisposable
         }
     }
 
+    /// <summary>What players have reported of each other's talk within a week, the oldest first.</summary>
+    public IReadOnlyList<ReportedLine> ReadReports()
+    {
+        lock (_gate) return _clans.ReportedLines();
+    }
+
     /// <summary>Their game shows it as soon as it looks again. False if there is no such letter.</summary>
     public bool AnswerQuestion(long id, string answer)
     {

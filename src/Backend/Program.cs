@@ -51,7 +51,7 @@ int Change(BackendOptions options, string player)
         $"Their game hears of it with its next {(settings["Role"] == null ? "call" : "start")}.", "There is no such player.");
 }
 
-// What players have written: --Letters open (or all)
+// What players have written, and reported of each other: --Letters open (or all)
 int ShowLetters(BackendOptions options, bool isAll)
 {
     using var application = Open(options);
@@ -63,6 +63,8 @@ int ShowLetters(BackendOptions options, bool isAll)
         foreach (var (name, value) in letter.Facts) Console.WriteLine($"    {name}: {value}");
         Console.WriteLine(letter.Answer == null ? "" : $"--> {letter.Answer}\n");
     }
+    foreach (var line in application.ReadReports())
+        Console.WriteLine($"{line.Reported.ToLocalTime():yyyy-MM-dd HH:mm}  {line.Reporter} reports what {line.Player} said:\n{line.Text}\n");
     return 0;
 }
 

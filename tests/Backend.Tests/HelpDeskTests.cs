@@ -38,6 +38,26 @@ public sealed class HelpDeskTests : IDisposable
         Assert.Empty(later.ReadQuestions());
     }
 
+    [Fact]
+    public void What_a_player_reports_of_another_is_read_for_a_week()
+    {
+        using var backend = new TestBackend(_folder.Path);
+        var (player, other) = (new ClanPlayer(backend, "abc"), new ClanPlayer(backend, "def"));
+        Assert.Equal((200, 200), (player.Join(1).Status, other.Join(1).Status));
+        other.Say(1, "Your hat is ugly");
+        var lines = player.Wait(3600).Chat(1);
+        Assert.Contains(lines, line => line.IsFromNeighbour);
+        foreach (var line in lines.Where(line => line.IsFromNeighbour || line.Text == "Your hat is ugly"))
+            Assert.Equal(200, player.Send("POST", $"1/messages/{line.Id}/report").Status);
+        using var desk = new BackendApplication(new BackendOptions { AppId = "isle", StoreFolder = _folder.Path });
+        var reported = Assert.Single(desk.ReadReports());
+        Assert.Equal((other.Id, player.Id, "Your hat is ugly"), (reported.Player, reported.Reporter, reported.Text));
+
+        player.Wait(8 * 86_400);
+        backend.KeepHouse();
+        Assert.Empty(desk.ReadReports());
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("   ")]

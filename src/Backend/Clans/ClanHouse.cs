@@ -91,6 +91,8 @@ internal sealed class ClanHouse
         _life.LookAgain();
     }
 
+    public IReadOnlyList<ReportedLine> ReportedLines() => _memory.ReportedLines(_options.AppId);
+
     /// <summary>A player is gone for good.</summary>
     public void Forget(long player)
     {
