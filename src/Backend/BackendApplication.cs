@@ -69,7 +69,7 @@ public sealed class BackendApplication : IDisposable
                 [.. logs.Settings(), .. _content.Settings(), isShared, .. StoreHistory.Settings(_database), .. options.Settings]), logs,
             new BatchCall(_database, () => _router!));
         var book = new BookCalls(_database, _accounts, credentials, profiles, options.Clock);
-        book.RefreshPages();
+        book.RefreshPages(WelcomeToTheBook);
         var company = Routes.OfCompany(
             identities, new FriendCalls(friends, _accounts, options.AppId), book, new HelpDeskCalls(_questions));
         _router = new Router([.. routes, .. company, .. _clans.Routes], options.AppId);

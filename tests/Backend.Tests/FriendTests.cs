@@ -41,6 +41,15 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Whom_an_earlier_version_gave_no_friends_gets_them_with_the_next_start()
+    {
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db"))) store.Run($"DELETE FROM friends");
+        Assert.Empty(List(_player, "anon"));
+        using var later = new TestBackend(_folder.Path, _backend.Clock);
+        Assert.Equal(5, List(later.LogIn("abc"), "anon").Count);
+    }
+
+    [Fact]
     public void Each_neighbour_sends_something_on_two_days_a_week_and_never_two_at_once()
     {
         var received = new Dictionary<string, int>();

@@ -15,9 +15,15 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>Also after the secrets were lost, each player has the page that is theirs before they open it.</summary>
-    public void RefreshPages()
+    /// <param name="onJoined">Hears of each player who has one: earlier versions didn't tell of those who began with it.</param>
+    public void RefreshPages(Action<long, string> onJoined)
     {
-        foreach (var page in Pages().Where(page => page.Owner != null)) accounts.Refresh(Vendors.Book, page.Id);
+        foreach (var page in Pages())
+        {
+            if (page.Owner == null) continue;
+            accounts.Refresh(Vendors.Book, page.Id);
+            onJoined(page.Owner.Number, Vendors.Book);
+        }
     }
 
     /// <summary>The one opened last comes first.</summary>
