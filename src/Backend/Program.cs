@@ -64,7 +64,10 @@ int ShowLetters(BackendOptions options, bool isAll)
         Console.WriteLine(letter.Answer == null ? "" : $"--> {letter.Answer}\n");
     }
     foreach (var line in application.ReadReports())
-        Console.WriteLine($"{line.Reported.ToLocalTime():yyyy-MM-dd HH:mm}  {line.Reporter} reports what {line.Player} said:\n{line.Text}\n");
+    {
+        var time = line.Reported.ToLocalTime();
+        Console.WriteLine($"{time:yyyy-MM-dd HH:mm}  {line.Reporter} reports what {line.Player} said:\n{line.Text}\n");
+    }
     return 0;
 }
 

@@ -92,7 +92,8 @@ public sealed record StartOptions(
             throw new ArgumentException($"There is no published content in {Path.GetFullPath(bundles)}");
 
         // Not beside the data: what lies there is of the backend that this game has brought along when it was played alone.
-        var secrets = Path.GetFullPath(ValueOf(args, SecretsOption, "a folder") ?? BackendOptions.FolderBeside(BackendOptions.UsualFolder()));
+        var secrets = Path.GetFullPath(
+            ValueOf(args, SecretsOption, "a folder") ?? BackendOptions.FolderBeside(BackendOptions.UsualFolder()));
         return new(
             folder, island, backend == null ? null : AddressOf(backend), secrets, !args.Contains(NoLogsOption),
             bundles, isStaff, tool);

@@ -78,7 +78,8 @@ public sealed class HarbourBookTests : IDisposable
 
         LoseSecrets();
         player = _backend.LogIn("lost");
-        Assert.Contains(page.Text("id") + ".ggs", player.Get(player.Me + "/details").Data["vendors"]!.ToJsonString(), StringComparison.Ordinal);
+        Assert.Contains(player.Get(player.Me + "/details").Data["vendors"]!.AsArray(),
+            vendor => vendor!["vuid"]!.GetValue<string>() == page.Text("id") + ".ggs");
     }
 
     [Fact]

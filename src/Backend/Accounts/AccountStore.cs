@@ -95,7 +95,9 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
         database.Run($"DELETE FROM replays WHERE num={number}");
         database.Run($"DELETE FROM friends WHERE friend={number}");
         database.Run($"UPDATE identities SET uvid_enc=NULL WHERE num={number}");
-        database.Run($"UPDATE users SET state='deleted', lang=NULL, offline_id=NULL WHERE num={number}"); // earlier versions noted an offline_id
+
+        // Earlier versions have noted an offline_id.
+        database.Run($"UPDATE users SET state='deleted', lang=NULL, offline_id=NULL WHERE num={number}");
     }
 
     public void NoteAuxiliary(long number, string name, string id) =>
@@ -111,7 +113,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
             .Select(identity => new Identity(identity.Vid, identity.Uvid!, identity.Added)),
     ];
 
-    /// <summary>By its mark a device finds an identity that it knows, also after the secrets were lost. It leads nobody else to one.</summary>
+    /// <summary>By these a device finds an identity that it knows, even if the secrets are lost. They lead nobody else to one.</summary>
     public List<string> MarksOf(long number) => database.Rows(
         $"SELECT uvid_hash FROM identities WHERE num={number} AND vid={Vendors.Device} ORDER BY added",
         row => Convert.ToHexString((byte[])row.GetValue(0))[..MarkLetters]);

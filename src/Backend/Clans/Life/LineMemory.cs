@@ -27,8 +27,8 @@ internal sealed class LineMemory(Database database)
     /// <summary>Those that players have said, the one first that was reported first. Neighbours are only told to be silent.</summary>
     public List<ReportedLine> ReportedLines(string appId) => database.Rows(
         $"""
-        SELECT m.from_num, r.num, r.at, m.body->>'m' FROM clan_reports r JOIN clan_messages m ON m.mid=r.mid JOIN users u ON u.num=m.from_num
-        ORDER BY r.at, r.mid
+        SELECT m.from_num, r.num, r.at, m.body->>'m'
+        FROM clan_reports r JOIN clan_messages m ON m.mid=r.mid JOIN users u ON u.num=m.from_num ORDER BY r.at, r.mid
         """,
         row => new ReportedLine(
             AppUserId.Format(row.GetInt64(0), appId), AppUserId.Format(row.GetInt64(1), appId),
