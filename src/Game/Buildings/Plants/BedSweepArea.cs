@@ -29,6 +29,8 @@ public abstract class BedSweepArea : BaseDragStartArea
         });
     }
 
+    public override bool CanBeUsed => base.CanBeUsed && CanPay && !IsDone;
+
     /// <summary>Without a sweep. The window closes when nothing is left to plant.</summary>
     public override void UseOnce()
     {

@@ -122,7 +122,7 @@ public sealed class ProductionManager
     public bool TryStartProduction(MapItemDefinition mapItemDefinition, ProductionRecipe recipe,
         out StartProductionChecker.FailReason failReason)
     {
-        var check = _startProductionChecker.Check(mapItemDefinition, recipe);
+        var check = _startProductionChecker.Check(mapItemDefinition, recipe, notifyFails: true);
         failReason = check.FailReason;
         if (!check.IsPassed) return false;
         if (check.SuccessType == StartProductionChecker.SuccessType.ClaimThenStartProduction

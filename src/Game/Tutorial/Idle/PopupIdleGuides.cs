@@ -5,16 +5,18 @@ using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Idle;
 
-/// <summary>In a window from which something is dragged, the hand drags it.</summary>
+/// <summary>In a window from which something is dragged, the hand drags it, if that would do something now.</summary>
 public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : BrcBasePopup
 {
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject(Id = IdleGuideManager.Hand)] private readonly TutorialHandController _hand = null!;
+    [Inject] private readonly IInventoryCapacityController _storage = null!;
 
     private Transform? _shown;
 
@@ -49,9 +51,12 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
     protected virtual Component? FindWay(TPopup popup) => null;
 
     protected static Transform? Chosen(BaseSelectArea area) =>
-        area.Object.ActiveInHierarchy && area.GetSelectedItem() is { } item && !item.IsLocked() ? item.Transform : null;
+        area.Object.ActiveInHierarchy && area.GetSelectedItem() is { DragStartArea.CanBeUsed: true } item ? item.Transform : null;
 
     protected static Transform? Usable(BaseActionArea area) => area.Object.ActiveInHierarchy && area.CanBeUsed ? area.Transform : null;
+
+    /// <summary>A basket is of no use while the storage is full.</summary>
+    protected Transform? UsableBasket(BaseActionArea area) => _storage.FilledCapacity < _storage.Capacity ? Usable(area) : null;
 }
 
 public sealed class IdleGuideProductionHandler : PopupIdleGuide<ProductionPopup>
@@ -69,20 +74,26 @@ public sealed class IdleGuideMineHandler : PopupIdleGuide<MinePopup>
 public sealed class IdleGuideFarmHandler : PopupIdleGuide<FarmPopup>
 {
     protected override Transform? FindThing(FarmPopup popup) =>
-        Chosen(popup.RecipeSelectArea) ?? Usable(popup.CollectArea) ?? Usable(popup.ProductionInfoArea);
-    protected override Spot FindGoal(FarmPopup popup) => Spot.On(popup.MapItem);
+        Chosen(popup.RecipeSelectArea) ?? UsableBasket(popup.CollectArea) ?? Usable(popup.ProductionInfoArea);
+    protected override Spot FindGoal(FarmPopup popup) => Spot.On(popup.NextBed);
 }
 
 public sealed class IdleGuideTreeFarmHandler : PopupIdleGuide<TreeFarmPopup>
 {
     protected override Transform? FindThing(TreeFarmPopup popup) =>
-        Chosen(popup.TreeSelectArea) ?? Usable(popup.TreeFarmFeedArea) ?? Usable(popup.CollectArea) ?? Usable(popup.ProductionInfoArea);
+        Chosen(popup.TreeSelectArea) ?? Usable(popup.TreeFarmFeedArea) ?? UsableBasket(popup.CollectArea)
+            ?? Usable(popup.ProductionInfoArea);
     protected override Spot FindGoal(TreeFarmPopup popup) => Spot.On(popup.MapItem);
 }
 
 public sealed class IdleGuideAnimalHandler : PopupIdleGuide<AnimalPopup>
 {
-    protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem is { } item ? Usable(item) : null;
+    protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem switch
+    {
+        AnimalCollectActionItem basket => UsableBasket(basket),
+        { } item => Usable(item),
+        _ => null,
+    };
     protected override Spot FindGoal(AnimalPopup popup) => Spot.On(popup.MapItem);
     protected override Component? FindWay(AnimalPopup popup) =>
         popup.InfoArea.Object.ActiveInHierarchy ? popup.InfoArea.Slip.HintButton : null;

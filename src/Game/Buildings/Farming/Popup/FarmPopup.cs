@@ -128,6 +128,9 @@ public sealed class FarmPopup : MapItemPopup
         if (Tool is FarmPopupCollectArea ? !TryGoOn() : FindBeds(FarmState.Empty).Count == 0) CloseIfOpen();
     }
 
+    /// <summary>Where what hangs there is led first. This bed may have had its turn.</summary>
+    public MapItem NextBed => Wanted is { } state && FindBeds(state) is [var next, ..] ? next : MapItem;
+
     /// <summary>The beds of the kind that are in this state, however large the field: the nearest first.</summary>
     public List<MapItem> FindBeds(FarmState state) =>
         [.. FindBedsLike(MapItem).Where(bed => _farmManager.GetFarmModel(bed.Definition).State == state).OrderBy(WayTo)];

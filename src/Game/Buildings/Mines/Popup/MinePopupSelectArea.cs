@@ -1,7 +1,9 @@
 using System.Globalization;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Mines.Popup;
@@ -61,6 +63,7 @@ public sealed class MineSelectItem : BaseSelectItem
 public sealed class MineDragStartArea : BaseDragStartArea
 {
     [Inject] private readonly IMineManager _mineManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private MineEquipmentInfo _equipment = null!; // set by Init
@@ -77,6 +80,8 @@ public sealed class MineDragStartArea : BaseDragStartArea
         if (SelectItem.IsLevelLocked && !InteractionLockBin.IsLocked())
             _tooltip.AnimateShow("top.tooltip.mineitemlocked", ["level", _equipment.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
     }
+
+    public override bool CanBeUsed => base.CanBeUsed && _inventoryManager.GetValue(ExchangeType.ResourceItem, _equipment.Type) > 0;
 
     public override void UseOnce() => TryStart();
 

@@ -13,6 +13,7 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 public sealed class ProductionDragStartArea : BaseDragStartArea
 {
     [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly StartProductionChecker _startProductionChecker = null!;
     [Inject] private readonly RecipeQuests _recipeQuests = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
@@ -37,6 +38,8 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
             _tooltip.AnimateShow("top.tooltip.superproductlocked", Item.TellLevel(Item.GetSuperProductUnlockLevel()));
         else if (Item.IsLocked()) _tooltip.AnimateShow("top.tooltip.productionitemlocked", Item.TellLevel(_recipe.UnlockLevel));
     }
+
+    public override bool CanBeUsed => base.CanBeUsed && _startProductionChecker.Check(Building, _recipe, notifyFails: false).IsPassed;
 
     public override void UseOnce() => TryStart();
 

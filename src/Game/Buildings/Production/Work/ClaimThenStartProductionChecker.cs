@@ -14,7 +14,8 @@ public sealed class ClaimThenStartProductionChecker
     [Inject] private readonly ProductionRecipes _recipes = null!;
     [Inject] private readonly InventoryCapacityCheckerManager _capacityCheckerManager = null!;
 
-    public StartProductionChecker.FailReason Check(MapItemDefinition building, ProductionRecipe recipe, ProductionSlotModel claimable)
+    public StartProductionChecker.FailReason Check(
+        MapItemDefinition building, ProductionRecipe recipe, ProductionSlotModel claimable, bool notifyFails)
     {
         // What the player lacks can't be taken, so it makes no room.
         List<ExchangeData> changes =
@@ -24,7 +25,7 @@ public sealed class ClaimThenStartProductionChecker
             .. _recipes.GetMissingIngredients(building, recipe),
             new(ExchangeType.ResourceItem, claimable.ResourceItemType, claimable.ProductAmount),
         ];
-        if (!_capacityCheckerManager.CanCommit(changes, Source, notifyFails: true)) return StartProductionChecker.FailReason.CannotCommit;
+        if (!_capacityCheckerManager.CanCommit(changes, Source, notifyFails)) return StartProductionChecker.FailReason.CannotCommit;
         return _recipes.IsRecipeReady(building, recipe)
             ? StartProductionChecker.FailReason.None
             : StartProductionChecker.FailReason.RecipeNotReady;

@@ -26,7 +26,10 @@ public sealed class StartProductionChecker
         ClaimThenStartProduction = 2,
     }
 
-    public CheckResult Check(MapItemDefinition building, ProductionRecipe recipe)
+    /// <param name="building">The workshop.</param>
+    /// <param name="recipe">One of its recipes.</param>
+    /// <param name="notifyFails">Tells the player if the storage has no room for what is fetched first.</param>
+    public CheckResult Check(MapItemDefinition building, ProductionRecipe recipe, bool notifyFails)
     {
         var model = _workshops.Find(building);
         if (model?.FindEmptySlot() != null)
@@ -34,7 +37,7 @@ public sealed class StartProductionChecker
                 ? CheckResult.Passed(SuccessType.StartProduction)
                 : CheckResult.Failed(FailReason.RecipeNotReady);
         if (model?.FindClaimableSlot() is not { } claimable) return CheckResult.Failed(FailReason.NotEnoughSlots);
-        var reason = _claimThenStartProductionChecker.Check(building, recipe, claimable);
+        var reason = _claimThenStartProductionChecker.Check(building, recipe, claimable, notifyFails);
         return reason == FailReason.None ? CheckResult.Passed(SuccessType.ClaimThenStartProduction) : CheckResult.Failed(reason);
     }
 

@@ -39,6 +39,9 @@ public abstract class BaseDragStartArea : Component, IPointerDown
 
     public bool CanDrag() => Enabled && !SelectItem.IsLocked() && !InteractionLockBin.IsLocked();
 
+    /// <summary>It can be dragged now, and would do something where it belongs.</summary>
+    public virtual bool CanBeUsed => CanDrag();
+
     public void OnDraggableItemInstantiated(SceneObject copy)
     {
         copy.Get<DraggableItem>()?.Init(ItemType);
