@@ -18,8 +18,9 @@ public sealed class NotificationManagerTests
         using var framework = new StartedFramework(texts: Texts).UntilReady();
         var notifications = framework.Get<NotificationManager>();
         notifications.NotificationEnabled = true;
-        var clicked = new List<int>();
-        framework.Project.Signals.Subscribe<NotificationReceivedSignal>(signal => clicked.Add(signal.NotificationId));
+        var (received, clicked) = (new List<int>(), new List<int>());
+        framework.Project.Signals.Subscribe<NotificationReceivedSignal>(signal => received.Add(signal.NotificationId));
+        framework.Project.Signals.Subscribe<NotificationClickedSignal>(signal => clicked.Add(signal.Notification.Id));
 
         Assert.True(notifications.AddNotification(Reminder(1010, delay: 900)));
         Assert.True(notifications.AddNotification(Reminder(1010, delay: 60)));
@@ -30,7 +31,7 @@ public sealed class NotificationManagerTests
         LookAway(framework.Game);
         Assert.Equal("Maren waits for you", Assert.Single(framework.Game.Window.PlannedReminders).Text);
         framework.Game.Seconds(60);
-        Assert.Equal([1010], clicked);
+        Assert.Equal([1010], received);
         Assert.Single(framework.Game.Log, line => line.Text == "Notification: Full of energy - Maren waits for you");
 
         notifications.AddNotification(Reminder(1010, delay: 60));
@@ -38,7 +39,8 @@ public sealed class NotificationManagerTests
         Assert.False(notifications.AddNotification(Reminder(1011, delay: 60)));
         LookAway(framework.Game);
         framework.Game.Seconds(100);
-        Assert.Equal([1010], clicked);
+        Assert.Equal([1010], received);
+        Assert.Empty(clicked);
         Assert.Empty(framework.Game.Window.PlannedReminders);
     }
 

@@ -95,7 +95,7 @@ public sealed class NotificationManager : Manager
             yield break;
         }
 
-        _notifications.LocalNotificationDelivered += OnNotificationClicked;
+        _notifications.LocalNotificationDelivered += notification => _signalBus.Fire(new NotificationReceivedSignal(notification.Id));
         if (_notifications.GetLastNotification() is { } opener) OnNotificationClicked(opener);
         foreach (var id in _notificationHandler.GetNotificationIdList())
             if (_notifications.IsDelivered(id)) _signalBus.Fire(new NotificationReceivedSignal(id));

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Program.Notifications;
 
-/// <summary>The player opened it, or it reached the running game.</summary>
+/// <summary>The player has opened the game with it.</summary>
 public sealed record NotificationClickedSignal(NotificationData Notification);
 
 public sealed record NotificationReceivedSignal(int NotificationId);
