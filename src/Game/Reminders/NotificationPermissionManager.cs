@@ -40,8 +40,11 @@ public sealed class NotificationPermissionManager : Manager
     private void AskIfSilent(bool hasPermission)
     {
         if (!hasPermission || _notificationManager.NotificationEnabled) return;
-        _popupManager.Show(new ConfirmationPopupData(
+        _popupManager.Queue(new ConfirmationPopupData(
             Texts + "title", Texts + "message", null,
-            Texts + "yes", () => _popupManager.Queue(new SettingsPopupData()), Texts + "no", null));
+            Texts + "yes", () => _popupManager.Queue(new SettingsPopupData()), Texts + "no", null)
+        {
+            ComesUnasked = true,
+        });
     }
 }
