@@ -4,6 +4,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Shop.Offers.Chain.Popup;
 using BrindleCove.Game.Shop.Payments;
@@ -102,6 +104,23 @@ public class GangwayTests
 
         gangway.SetOffer(1, duration: 40, interval: 100, beginRepeatStage: 0);
         Assert.Equal("gangway_0", gangway.GetPackageForIndex(12)!.AppReferenceId);
+    }
+
+    [Fact]
+    public void What_is_taken_flies_to_a_counter_that_one_sees()
+    {
+        using var game = Start();
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 400, interval: 1000);
+        game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
+        game.Seconds(1);
+        var (hud, energy) = (game.Get<HudController>(), game.Get<EnergyArea>());
+        Assert.Equal((0, hud.Transform), (game.Get<HudVeil>().Layer.Alpha, energy.Transform.Parent));
+        Claim(game);
+        Assert.Equal((true, hud.InFrontOfPopupsLayer), (energy.IsShown(), energy.Transform.Parent));
+        game.Press(Key.Escape);
+        game.Seconds(3);
+        Assert.Equal((1, hud.Transform), (game.Get<HudVeil>().Layer.Alpha, energy.Transform.Parent));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>They have opened it on the packages of their last run.</summary>

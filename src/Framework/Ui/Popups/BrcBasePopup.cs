@@ -8,6 +8,8 @@ public abstract class BrcBasePopup : BasePopup
     /// <summary>Whether the map behind it becomes a still picture while it is open.</summary>
     public virtual bool CanFreezeCamera => true;
 
-    /// <summary>It dims the game, and no counter or button shines through. Those that it needs lie in front of it.</summary>
-    public bool HidesCounters => IsBlockerVisible && BlockerTransparency > 0;
+    /// <summary>
+    /// No counter or button shines through, as it dims the game or has no room for them. Those that it needs lie in front of it.
+    /// </summary>
+    public virtual bool HidesCounters => IsBlockerVisible && BlockerTransparency > 0;
 }

@@ -5,7 +5,6 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Popup;
@@ -18,7 +17,6 @@ namespace BrindleCove.Game.Shop.Offers.Chain.Popup;
 /// </summary>
 public sealed class ChainOfferPopup : BrcBasePopup
 {
-    private const string HudLock = nameof(ChainOfferPopup);
     private const float StepSeconds = 0.5f;
     private const float SecondsBetweenSteps = 0.15f;
     private const float SecondsBeforeSlide = 0.4f;
@@ -26,7 +24,6 @@ public sealed class ChainOfferPopup : BrcBasePopup
 
     [Inject] private readonly ChainOfferManager _chainOfferManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly Checkout _checkout = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -52,12 +49,12 @@ public sealed class ChainOfferPopup : BrcBasePopup
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
+    public override bool HidesCounters => true;
 
     public override void OnClose()
     {
         if (IsClosing) return;
         base.OnClose();
-        _hudController.RemoveHideLockFromAll(HudLock);
         Data.Callback?.Invoke();
     }
 
@@ -74,7 +71,6 @@ public sealed class ChainOfferPopup : BrcBasePopup
         TitleText.Text = _localizationManager.GetLocalizedString(offer.ChainOfferName);
         _theme = new(offer.ThemeProperties);
         Timer.Count(_chainOfferManager.GetRemainingTime());
-        _hudController.AddHideLockToAll(HudLock);
         Listen<ChainOfferFinishSignal>(CloseIfOpen);
         Listen<ChainOfferPrimaryStageChangedSignal>(OnStageTaken);
         Listen<PaymentSuccessPopupClosedSignal>(signal =>
