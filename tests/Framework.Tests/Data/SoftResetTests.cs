@@ -25,6 +25,9 @@ public sealed class SoftResetTests
             Change<WispInventoryData>(before, "Inventory", inventory => inventory.Score["1"] = 9);
             Change<WispPaymentData>(before, "Payment", payment => payment.TotalPayment = 10);
             Change<WispStoryQuestsData>(before, "StoryQuests", quests => quests.FinishedQuests.Add(finishedQuest));
+            Change<WispWildLifeData>(before, "WildLife", animals => animals.WildLifeIds.Add("Hare_1"));
+            Change<WispNaturalElementStateByMapData>(
+                before, "NaturalElementStateByMap", weather => weather.NaturalStationaryElementStateByMap["Base"] = new());
             Change<WispTimeEntryData>(before, "TimeEntry", timers =>
             {
                 timers.TimeEntryList["a"] = new() { ClientName = "DailyGiftManager" };
@@ -37,6 +40,9 @@ public sealed class SoftResetTests
         Assert.Equal(beginsAnew ? 1 : 30, Get<WispCommonData>(after, "Common").Level);
         Assert.Equal(beginsAnew ? ["a"] : ["a", "b"], Get<WispTimeEntryData>(after, "TimeEntry").TimeEntryList.Keys.Order());
         Assert.Equal(beginsAnew ? 0 : 1, Get<WispStoryQuestsData>(after, "StoryQuests").FinishedQuests.Count);
+        Assert.Equal(beginsAnew ? 0 : 1, Get<WispWildLifeData>(after, "WildLife").WildLifeIds.Count);
+        Assert.Equal(beginsAnew ? 0 : 1, Get<WispNaturalElementStateByMapData>(after, "NaturalElementStateByMap")
+            .NaturalStationaryElementStateByMap.Count);
         Assert.Equal(beginsAnew, Get<WispBadgeData>(after, "Badge").Badges.ContainsKey(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY));
         if (!beginsAnew) return;
 

@@ -8,6 +8,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Cheats.Entries.Maps;
@@ -111,6 +112,19 @@ public sealed class QuestJumpTests
         Assert.Empty(game.Errors);
 
         bool IsRaining() => game.Get<NaturalElementsManager>().Object.GetBelow<ParticleEmitter>() != null;
+    }
+
+    [Fact]
+    public void After_a_jump_all_animals_are_back()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(3107);
+        game.Get<SignalBus>().Fire(new WildLifeTouchSuccessSignal(game.Get<WildLifeManager>().Animals.Single()));
+        game.Seconds(10);
+        Assert.Empty(game.Get<WildLifeManager>().Animals);
+        game.JumpTo(3106);
+        Assert.Single(game.Get<WildLifeManager>().Animals);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

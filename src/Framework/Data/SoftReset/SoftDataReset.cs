@@ -15,24 +15,19 @@ public static class SoftDataReset
     /// <summary>The group of the only timers that stay: there is one gift a day, whatever the player does.</summary>
     public const string DailyGifts = "DailyGiftManager";
 
-    // Records of which nothing stays.
-    private static readonly string[] Forgotten =
+    // All other records begin anew. Of the first four a part stays.
+    private static readonly string[] Kept =
     [
-        WispDataConstants.WISPDATA_KEYWORD_MAPCLEARDICT, WispDataConstants.WISPDATA_KEYWORD_MAPPLACEMENTSDICT,
-        WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS, WispDataConstants.WISPDATA_KEYWORD_RESTORATIONSBYMAP,
-        WispDataConstants.WISPDATA_KEYWORD_CHARACTERLASTSTATESBYMAP, WispDataConstants.WISPDATA_KEYWORD_CAMERALASTSTATESBYMAP,
-        WispDataConstants.WISPDATA_KEYWORD_PRODUCTIONSBYMAP, WispDataConstants.WISPDATA_KEYWORD_FURNACESBYMAP,
-        WispDataConstants.WISPDATA_KEYWORD_FARMSBYMAP, WispDataConstants.WISPDATA_KEYWORD_ANIMALBUILDINGSBYMAP,
-        WispDataConstants.WISPDATA_KEYWORD_MERCHANTSBYMAP, WispDataConstants.WISPDATA_KEYWORD_CARGOPORTSBYMAP,
-        WispDataConstants.WISPDATA_KEYWORD_CUSTOMSTATESBYMAP, WispDataConstants.WISPDATA_KEYWORD_BADGE,
-        WispDataConstants.WISPDATA_KEYWORD_ENCOUNTERSBYMAP, WispDataConstants.WISPDATA_KEYWORD_GENERALUNLOCKS,
-        WispDataConstants.WISPDATA_KEYWORD_NOLONGERESSENTIALMAPITEMS, WispDataConstants.WISPDATA_KEYWORD_TAVERNSBYMAP,
-        WispDataConstants.WISPDATA_KEYWORD_MINESBYMAP, WispDataConstants.WISPDATA_KEYWORD_CLAIMABLEMAPITEMSBYMAP,
-        WispDataConstants.WISPDATA_KEYWORD_GOLDPASSEVENT, WispDataConstants.WISPDATA_KEYWORD_TREEFARMSBYMAP,
-        WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY, WispDataConstants.WISPDATA_KEYWORD_SIDEQUESTSBYMAP,
-        WispDataConstants.WISPDATA_KEYWORD_SPECIALOFFERS, WispDataConstants.WISPDATA_KEYWORD_DECORATION,
-        WispDataConstants.WISPDATA_KEYWORD_TOURNAMENTS, WispDataConstants.WISPDATA_KEYWORD_SAILBUILDINGS,
-        WispDataConstants.WISPDATA_KEYWORD_REMOTEMAPITEMSBYMAP, WispDataConstants.WISPDATA_KEYWORD_FORMERTURNS,
+        WispDataConstants.WISPDATA_KEYWORD_COMMON, WispDataConstants.WISPDATA_KEYWORD_INVENTORY,
+        WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS, WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY,
+        WispDataConstants.WISPDATA_KEYWORD_APPINFO, WispDataConstants.WISPDATA_KEYWORD_SETTINGS,
+        WispDataConstants.WISPDATA_KEYWORD_PAYMENT, WispDataConstants.WISPDATA_KEYWORD_QUESTS,
+        WispDataConstants.WISPDATA_KEYWORD_REMOTECONFIGSYNCLIST, WispDataConstants.WISPDATA_KEYWORD_REWARDEDADS,
+        WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT, WispDataConstants.WISPDATA_KEYWORD_EVENTGROUP,
+        WispDataConstants.WISPDATA_KEYWORD_EVENT, WispDataConstants.WISPDATA_KEYWORD_BUFFS,
+        WispDataConstants.WISPDATA_KEYWORD_PERIODICQUESTEVENT, WispDataConstants.WISPDATA_KEYWORD_CASCADES,
+        WispDataConstants.WISPDATA_KEYWORD_SPENDGAINS, WispDataConstants.WISPDATA_KEYWORD_MERGEGAME,
+        WispDataConstants.WISPDATA_KEYWORD_CHAINOFFER,
     ];
 
     /// <param name="rewards">What the player gets for it, on top of what everybody starts with.</param>
@@ -47,7 +42,7 @@ public static class SoftDataReset
         });
         Change<WispExpeditionsData>(dataStorageModifier, expeditions => expeditions.Expeditions.Clear());
         Change<WispTimeEntryData>(dataStorageModifier, SoftResetTimeEntries);
-        foreach (var keyword in Forgotten)
+        foreach (var keyword in WispDataConstants.dataSyncKeywords.Except(Kept))
             dataStorageModifier.SetData(keyword, SerializableData.Create(WispDataConstants.typeDict[keyword]));
     }
 
