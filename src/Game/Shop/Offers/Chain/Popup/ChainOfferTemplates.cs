@@ -62,9 +62,7 @@ public static class ChainOfferTemplates
         view.ClaimButton = b.Button<VelButton>(view, ButtonColor.Green, 226, 74).CenteredAt(Align.LowerCenter, 0, 50).Named("ClaimButton");
         b.AddIcon(view.ClaimButton, "gem");
         b.Verb(view.ClaimButton, "verb.buy");
-        var cover = b.New<Image>("Cover", view.Transform).Filling();
-        cover.Color = Color.Clear;
-        view.Cover = cover.Object.Add<VelButton>();
+        view.Cover = b.TapArea<VelButton>(view, "Cover");
         view.Lock = b.Icon(view, "lock", 78).CenteredAt(Align.UpperCenter, 0, -6);
         return view;
     }
