@@ -9,7 +9,9 @@ using BrindleCove.MergeGame.Gateways;
 
 namespace BrindleCove.Game.Merge.Gateways;
 
-/// <summary>What comes out of the trunk: by the tables of the present stage, and more often what open orders ask for.</summary>
+/// <summary>
+/// What comes out of the trunk, and what hens lay: by the tables of the present stage, and more often what open orders ask for.
+/// </summary>
 public sealed class MergeGeneratorGateway : IMergeGeneratorGateway
 {
     private const int NoOverride = -1;
