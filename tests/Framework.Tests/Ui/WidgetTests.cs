@@ -19,14 +19,16 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => _framework.EndWithoutErrors();
 
     [Theory]
-    [InlineData(0.02f, true, 1)]
-    [InlineData(0.02f, false, 0)]
-    [InlineData(0.55f, true, 6)]
-    public void A_held_button_repeats_its_call(float seconds, bool callsOnRelease, int calls)
+    [InlineData(0.02f, true, false, 1)]
+    [InlineData(0.02f, false, false, 0)]
+    [InlineData(0.02f, true, true, 1)]
+    [InlineData(0.55f, true, false, 6)]
+    [InlineData(0.55f, true, true, 5)]
+    public void A_held_button_repeats_its_call(float seconds, bool callsOnRelease, bool onlyForTaps, int calls)
     {
         var button = Place<Image>(200, 200).Object.Add<ButtonHoldHandler>();
         var heard = 0;
-        button.CallbackOnRelease = callsOnRelease;
+        (button.CallbackOnRelease, button.OnlyTapsCallOnRelease) = (callsOnRelease, onlyForTaps);
         button.SetCallback(() => heard++);
         Game.Frames(2);
         Game.Finger.Hold(UiPlaces.MiddleOf(button), seconds);

@@ -90,7 +90,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     public void OnPointerDown(PointerEvent e)
     {
-        HoldHandler.CallbackOnRelease = true;
         if (_popup.IsResting) _tooltip.AnimateShow(FurnaceTexts.Resting(Furnace.ItemSubType));
         else if (Held < 1) _tooltip.AnimateShow("ui.popup.furnace.v2.missingingredients");
     }
@@ -98,7 +97,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     /// <summary>A tap, or again and again while the finger stays.</summary>
     public void OnIngredientButtonClicked()
     {
-        HoldHandler.CallbackOnRelease = false; // held, it counts by itself: letting go is no click on top of it
         if (CanUse && !DraggableItem.IsDragging) Use(ResourceImage.Transform.Position);
     }
 

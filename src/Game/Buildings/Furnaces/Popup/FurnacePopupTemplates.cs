@@ -121,7 +121,7 @@ public static class FurnacePopupTemplates
         item.HintButton = b.PictureButton<VelButton>(root, Pictures.Icon("search"), 58).CenteredAt(Align.UpperRight, -10, -10)
             .Named("FindButton");
         item.HoldHandler = root.Object.Add<ButtonHoldHandler>();
-        item.HoldHandler.TimePeriod = 0.3f;
+        (item.HoldHandler.TimePeriod, item.HoldHandler.OnlyTapsCallOnRelease) = (0.3f, true);
         item.DraggableItem = root.Object.Add<DraggableItemComponent>();
         item.DraggableItem.DraggedItemTemplate = DraggableItem.Template;
         return item;
