@@ -13,7 +13,7 @@ public static class Input
     public static int TouchCount => State.Touches.Count;
     public static Touch GetTouch(int index) => State.Touches[index];
 
-    /// <summary>It has been moved: there isn't only a finger.</summary>
+    /// <summary>The player has one in their hand: it has moved since a finger last touched the window.</summary>
     public static bool HasMouse => State.HasMouse;
     public static Vector2 MousePosition => State.MousePosition;
     public static bool ButtonDown(int button) => State.Buttons.Down(button);

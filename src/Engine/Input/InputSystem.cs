@@ -1,6 +1,7 @@
 using System.Numerics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Input.Touches;
+using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Input;
 
@@ -24,7 +25,7 @@ public sealed class InputSystem : EngineSystem
     internal IReadOnlyList<Touch> Touches => _touches.Current;
     internal Vector2 MousePosition { get; private set; }
 
-    /// <summary>There is one, and not just fingers.</summary>
+    /// <summary>It has moved since a finger last touched the window: what was used last counts.</summary>
     internal bool HasMouse { get; private set; }
     internal Switches Buttons { get; } = new();
     internal Switches Keys { get; } = new();
@@ -91,10 +92,12 @@ public sealed class InputSystem : EngineSystem
         {
             case PlatformEvent.Pointer pointer:
                 if (pointer.Id == 0) MousePosition = pointer.Position;
+                else HasMouse = false;
                 _touches.Add(pointer);
                 break;
             case PlatformEvent.MouseMoved moved:
-                (MousePosition, HasMouse) = (moved.Position, true);
+                MousePosition = moved.Position;
+                HasMouse |= IsInWindow(moved.Position); // one that leaves may have made room for a finger
                 break;
             case PlatformEvent.MouseButton button:
                 MousePosition = button.Position;
@@ -141,6 +144,7 @@ public sealed class InputSystem : EngineSystem
         if (pinch.Phase != TouchPhase.Began || (!_touches.HasFingers && !IsOverUi(pinch.Position))) _pinch.Follow(pinch);
     }
 
+    private bool IsInWindow(Vector2 pixels) => new Rect(0, 0, Loop.Host.Platform.Size.X, Loop.Host.Platform.Size.Y).Contains(pixels);
     private bool IsOverUi(Vector2 pixels) => Loop.Get<PointerSystem>().TopUiAt(pixels) != null;
 
     private void LoseFocus()

@@ -51,7 +51,7 @@ public sealed class PointerSystem : EngineSystem
         TellReleased();
         TellScroll();
         TellSubmit();
-        if (!Input.HasMouse) return;
+        if (!Input.HasMouse && Input.Touches.Count == 0) return; // a finger that comes sends the mouse away
         _rest.Follow(Input.MousePosition, Input.Touches.Count > 0, _topUiAt);
         if (Input.Touches.Count == 0 && _mouse.Follow(Input.MousePosition, _topUiAt) is { } isHand)
             Loop.Host.Platform.PointWithHand(isHand);

@@ -169,6 +169,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private bool IsUnseenProposal(MapItem item) =>
         !_isAsked && !_lastOrder.Was(item) && (HasJustComeUp(item) || _lastOrder is { IsHere: true, IsFresh: true });
 
+    /// <summary>Its bubble came up for a mouse, and a finger has come instead.</summary>
+    private bool IsPriceHidden(MapItem item) => !Input.HasMouse && Bubbles.BubbleOf(item) is { Sight: not PriceSight.Price };
+
     private bool HasJustComeUp(MapItem item) => item == _proposal.Item && Time.UnscaledNow < _proposal.At + SecondsToRead;
 
     private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
@@ -182,7 +185,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         }
 
         if (_refusals.TryRefuse(item)) return;
-        var (isUnseen, wasAsked) = (IsUnseenProposal(item), _isAsked);
+        var (isUnseen, wasAsked) = (IsPriceHidden(item) || IsUnseenProposal(item), _isAsked);
         _isAsked = true;
         if (definition.ItemType is MapItemType.Chest or MapItemType.DynamicChest or MapItemType.SelectableRewardItem
             && !_requirementChecker.HasRequirement(definition))

@@ -203,6 +203,36 @@ public sealed class TapTests
         Assert.Equal(thing, TouchedBehind(game, arlen, thing));
     }
 
+    /// <summary>They have a laptop with both. Once a finger has come, nobody is warned by what the mouse points at.</summary>
+    [Theory]
+    [InlineData("elsewhere")]
+    [InlineData("at the tree")]
+    [InlineData("led there")]
+    public void The_first_tap_of_a_finger_shows_the_price_also_after_a_mouse_has_moved(string mouse)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var tree = game.PlaceOf(6, 6);
+        Input.Pretend(new PlatformEvent.MouseMoved(mouse == "at the tree" ? tree : new(30, 30)));
+        game.Loop.Seconds(1);
+        if (mouse == "led there") game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6));
+        Tap();
+        Assert.True(game.Removals.IsQueueEmpty());
+        Assert.Equal(PriceSight.Price, game.Bubbles.BubbleOf(game.ItemAt(6, 6)!)!.Sight);
+        Tap();
+        Assert.False(game.Removals.IsQueueEmpty());
+
+        void Tap()
+        {
+            Input.Pretend(new PlatformEvent.Pointer(1, TouchPhase.Began, tree));
+            game.Loop.Frames(2);
+            Input.Pretend(new PlatformEvent.MouseMoved(new(100_000, -100_000))); // it leaves the window
+            Input.Pretend(new PlatformEvent.Pointer(1, TouchPhase.Ended, tree));
+            game.Loop.Seconds(1);
+        }
+    }
+
     private static void SendAway(TouchGame game, CharacterController person)
     {
         game.Get<ICharacterMoveManager>().MoveCharacter(person, new(2, 2), false, false, false, false, null);

@@ -48,7 +48,12 @@ public sealed class PriceUnderPointer : Component, IItemMarker
 
     protected override void OnUpdate()
     {
-        if (!Input.HasMouse) return;
+        if (!Input.HasMouse)
+        {
+            PointAt(null); // a finger has come instead
+            return;
+        }
+
         if (Input.MousePosition != _pointer) (_pointer, _movedAt, _hasLooked) = (Input.MousePosition, Time.UnscaledNow, false);
         if (HasViewMoved() && _item != null && FindUnderPointer() != _item) PointAt(null); // a click would mean something else by now
         if (_hasLooked && _item != null && Time.UnscaledNow > _movedAt + SecondsToAsk) Bubbles.BubbleOf(_item)?.TellPrice();
