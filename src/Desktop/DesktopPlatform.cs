@@ -39,6 +39,7 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
 
     public void PointWithHand(bool on) => SDL_SetCursor(on && _hand != null ? _hand : SDL_GetDefaultCursor());
     public void Minimize() => SDL_MinimizeWindow(window.Handle);
+    public void ComeForward() => window.ComeForward();
     public void KeepAwake() => _sleep.Prevent();
     public void OpenUrl(string url) => SDL_OpenURL(url);
     public void PlanReminders(IReadOnlyList<PlannedReminder> reminders) => _reminders.Plan(reminders, window.HasFocus);

@@ -103,6 +103,7 @@ internal sealed class AppEvents : EngineSystem
         foreach (var listener in QuitRequested?.GetInvocationList() ?? [])
             Guard.Run(() => mayQuit &= ((Func<bool>)listener)(), nameof(QuitRequested));
         if (mayQuit || _wasAskedToQuit) Loop.Quit();
+        else if (!IsLeaving) Loop.Host.Platform.ComeForward(); // the player is asked something first
         _wasAskedToQuit = true;
     }
 }

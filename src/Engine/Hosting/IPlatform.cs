@@ -17,6 +17,9 @@ public interface IPlatform
     /// <summary>The mouse lies over something that can be pressed, or no longer does.</summary>
     void PointWithHand(bool on);
     void Minimize();
+
+    /// <summary>The player has to see the window, also if it is minimised or lies behind others.</summary>
+    void ComeForward();
     void KeepAwake();
     void OpenUrl(string url);
     void Copy(string text);

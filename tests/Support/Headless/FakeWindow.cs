@@ -46,6 +46,11 @@ public sealed class FakeWindow : IPlatform
         Report(new PlatformEvent.Paused(false));
     }
 
+    public void ComeForward()
+    {
+        if (IsMinimized) Restore();
+    }
+
     public void PointWithHand(bool on) => ShowsHand = on;
     public void KeepAwake() => StaysAwake = true;
     public void OpenUrl(string url) => OpenedUrls.Add(url);

@@ -46,9 +46,10 @@ public sealed class SceneFileTests
 
         void Close()
         {
+            game.Loop.Window.Minimize();
             game.Loop.Window.Report(new PlatformEvent.QuitRequested());
             game.Seconds(1);
-            Assert.False(game.Loop.Loop.IsQuitting);
+            Assert.Equal((false, false), (game.Loop.Loop.IsQuitting, game.Loop.Window.IsMinimized)); // or nobody saw the question
         }
     }
 
