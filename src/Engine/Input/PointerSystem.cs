@@ -20,7 +20,6 @@ public sealed class PointerSystem : EngineSystem
     private readonly MousePointer _mouse = new();
     private readonly MouseRest _rest = new();
     private readonly Func<Vector2, SceneObject?> _topUiAt;
-    private bool _isOnlyPressed;
     private int _frame; // to which the presses belong
 
     public PointerSystem() => _topUiAt = TopUiAt;
@@ -30,7 +29,10 @@ public sealed class PointerSystem : EngineSystem
 
     internal SceneObject? Selected { get; private set; }
 
-    internal SceneObject? Focused => Selected.IsAlive() && (!_isOnlyPressed || Selected.Get<ITypist>() != null) ? Selected : null;
+    /// <summary>Where the selected thing was pressed. None: somebody has chosen it for the keys.</summary>
+    internal Vector2? PressedAt { get; private set; }
+
+    internal SceneObject? Focused => Selected.IsAlive() && (PressedAt == null || Selected.Get<ITypist>() != null) ? Selected : null;
     internal IAimAid? AimAid { get; set; }
 
     /// <summary>Ten pixels at 1080 lines: a finger that trembles drags nothing.</summary>
@@ -58,10 +60,10 @@ public sealed class PointerSystem : EngineSystem
     }
 
     /// <param name="target">None: nothing is selected any more.</param>
-    /// <param name="isOnlyPressed">Nobody has chosen it for the keys.</param>
-    internal void Select(SceneObject? target, bool isOnlyPressed = false)
+    /// <param name="pressedAt">None: somebody has chosen it for the keys.</param>
+    internal void Select(SceneObject? target, Vector2? pressedAt = null)
     {
-        _isOnlyPressed = isOnlyPressed;
+        PressedAt = pressedAt;
         if (target == Selected) return;
         var before = Selected;
         Selected = target;

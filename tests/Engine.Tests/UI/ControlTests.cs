@@ -4,6 +4,7 @@ namespace BrindleCove.Tests.Engine.UI;
 
 public sealed class ControlTests
 {
+    private const string LongText = "one two three four five six seven eight nine ten";
     private static readonly Vector2 Place = new(200, 300);
 
     [Fact]
@@ -245,6 +246,21 @@ public sealed class ControlTests
         Assert.Equal("one two! +three", field.Text);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_click_into_a_text_that_is_longer_than_its_field_meets_the_word_that_is_seen_there(bool wraps)
+    {
+        using var board = new Board();
+        var field = AddNarrowField(board, wraps);
+        field.SetQuietly(LongText);
+        var letter = field.TextLabel.MeasureCharacters()[4];
+        var place = field.TextLabel.Transform.ToWorld(new(letter.Left + 1, letter.Baseline + 5, 0));
+        board.Stage.Game.Finger.Tap(new(place.X, place.Y));
+        board.Stage.Game.Type("+");
+        Assert.Equal(LongText.Insert(4, "+"), field.Text);
+    }
+
     /// <summary>It is two units long, and what is typed between them would break it.</summary>
     [Fact]
     public void A_click_on_the_right_half_of_a_fox_puts_the_caret_behind_it()
@@ -260,5 +276,14 @@ public sealed class ControlTests
         game.Finger.Tap(new(place.X, place.Y));
         game.Type("!");
         Assert.Equal("🦊!b", field.Text);
+    }
+
+    private static InputField AddNarrowField(Board board, bool wraps)
+    {
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
+        field.TextLabel.Style = new TextStyle { Size = 20, Align = Align.UpperLeft, Wraps = wraps };
+        field.Caret = new SceneObject("caret", field.Transform).Add<Image>();
+        return field;
     }
 }

@@ -53,7 +53,7 @@ internal sealed class Press
         _pressPosition = Touch.Position;
         _isDragging = false;
         _mayClick = true;
-        pointers.Select(Handlers.Owner<Selectable>(_hit), isOnlyPressed: true);
+        pointers.Select(Handlers.Owner<Selectable>(_hit), Touch.Position);
         _clickable = Handlers.Owner<IPointerClick>(_hit);
         _draggable = Handlers.Owner<IDrag>(_hit) ?? Handlers.Owner<IBeginDrag>(_hit);
         _pressed = Handlers.Owner<IPointerDown>(_hit) ?? Handlers.Owner<IPointerUp>(_hit)

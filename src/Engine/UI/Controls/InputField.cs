@@ -90,7 +90,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (IsFocused) MoveCursor(CharacterAt(TextLabel.RectTransform.ToLocal(new(e.Position, 0)).AsVector2()));
+        if (IsFocused) MoveCursor(CharacterUnder(e.Position));
         else if (EventSystem.Selected == Object) OnSelect(); // it was locked when it was selected
     }
 
@@ -98,9 +98,8 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         if (!CanInteract || IsFocused) return;
         Input.Typist = this;
-        _cursor = _text.Length;
         TellPlatform(true);
-        Show();
+        MoveCursor(GameLoop.Current.Get<PointerSystem>().PressedAt is { } place ? CharacterUnder(place) : _text.Length);
     }
 
     public virtual void OnDeselect() => LoseKeyboard();
@@ -194,7 +193,8 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         if (!TextLabel.IsAlive()) return;
         var shown = _text.Insert(_cursor, editing);
-        TextLabel.Text = shown.EndsWith('\n') ? shown + ' ' : shown; // or the caret had nowhere to stand in the new line
+        if (shown.EndsWith('\n')) shown += ' '; // or the caret had nowhere to stand in the new line
+        TextLabel.Text = shown;
         if (PlaceholderLabel.IsAlive()) PlaceholderLabel.Enabled = shown.Length == 0;
         if (!Caret.IsAlive()) return;
         Caret.Enabled = IsFocused;
@@ -252,6 +252,8 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         var box = boxes[Math.Min(_cursor, boxes.Length - 1)];
         return new(_cursor < boxes.Length ? box.Left : box.Right, box.Baseline + (size * MiddleOfLetters));
     }
+
+    private int CharacterUnder(Vector2 pixels) => CharacterAt(TextLabel.RectTransform.ToLocal(new(pixels, 0)).AsVector2());
 
     private int CharacterAt(Vector2 place)
     {
