@@ -261,6 +261,23 @@ public sealed class ControlTests
         Assert.Equal(LongText.Insert(4, "+"), field.Text);
     }
 
+    /// <summary>The long one had been moved, so that its end could be seen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_short_text_is_seen_in_the_place_of_a_long_one(bool wraps)
+    {
+        using var board = new Board();
+        var field = AddNarrowField(board, wraps);
+        var start = field.TextLabel.Transform.LocalPosition;
+        board.Stage.Game.Finger.Tap(Place);
+        board.Stage.Game.Type(LongText);
+        board.Stage.Game.Press(Key.Escape);
+        Assert.NotEqual(start, field.TextLabel.Transform.LocalPosition);
+        field.SetQuietly("1;3;5");
+        Assert.Equal(start, field.TextLabel.Transform.LocalPosition);
+    }
+
     /// <summary>It is two units long, and what is typed between them would break it.</summary>
     [Fact]
     public void A_click_on_the_right_half_of_a_fox_puts_the_caret_behind_it()

@@ -194,6 +194,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         if (!TextLabel.IsAlive()) return;
         var shown = _text.Insert(_cursor, editing);
         if (shown.EndsWith('\n')) shown += ' '; // or the caret had nowhere to stand in the new line
+        if (!IsFocused && shown != TextLabel.Text) TextLabel.RectTransform.AnchoredPosition = default; // the last one may have been moved
         TextLabel.Text = shown;
         if (PlaceholderLabel.IsAlive()) PlaceholderLabel.Enabled = shown.Length == 0;
         if (!Caret.IsAlive()) return;
