@@ -83,11 +83,7 @@ public sealed class ControlTests
     public void A_dropdown_stays_within_its_options_and_closes_its_list_with_its_window()
     {
         using var board = new Board();
-        var dropdown = board.Square<Dropdown>("a", 200, 300);
-        dropdown.List = (RectTransform)board.Square<CanvasGroup>("list", 200, 400, dropdown).Transform;
-        dropdown.List.Object.SetActive(false);
-        dropdown.MakeRow = (list, _) => new SceneObject("row", list).Add<Button>();
-        dropdown.Options = ["one", "two"];
+        var dropdown = AddDropdown(board, "one", "two");
         dropdown.Changed.Add(value => board.Stage.Note($"{value}"));
         dropdown.Value = 9;
         dropdown.Value = 5;
@@ -99,7 +95,22 @@ public sealed class ControlTests
         board.Canvas.Object.SetActive(false);
         board.Canvas.Object.SetActive(true);
         board.Stage.Game.Frames(1);
-        Assert.Equal((false, 0), (dropdown.IsOpen, dropdown.List.Children.Count));
+        Assert.Equal((false, 0), (dropdown.IsOpen, dropdown.List!.Children.Count));
+    }
+
+    /// <summary>Its rows would choose whatever has their number by now.</summary>
+    [Fact]
+    public void A_list_that_is_open_closes_when_its_dropdown_gets_other_options()
+    {
+        using var board = new Board();
+        var dropdown = AddDropdown(board, "one", "two");
+        board.Stage.Game.Finger.Tap(Place);
+        dropdown.Options = ["one", "two"];
+        Assert.True(dropdown.IsOpen);
+        dropdown.Options = ["one", "one and a half", "two"];
+        Assert.False(dropdown.IsOpen);
+        board.Stage.Game.Finger.Tap(Place);
+        Assert.Equal(3, dropdown.List!.Children.Count);
     }
 
     [Fact]
@@ -293,6 +304,16 @@ public sealed class ControlTests
         game.Finger.Tap(new(place.X, place.Y));
         game.Type("!");
         Assert.Equal("🦊!b", field.Text);
+    }
+
+    private static Dropdown AddDropdown(Board board, params string[] options)
+    {
+        var dropdown = board.Square<Dropdown>("a", 200, 300);
+        dropdown.List = (RectTransform)board.Square<CanvasGroup>("list", 200, 400, dropdown).Transform;
+        dropdown.List.Object.SetActive(false);
+        dropdown.MakeRow = (list, _) => new SceneObject("row", list).Add<Button>();
+        dropdown.Options = options;
+        return dropdown;
     }
 
     private static InputField AddNarrowField(Board board, bool wraps)

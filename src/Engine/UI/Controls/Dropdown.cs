@@ -27,6 +27,7 @@ public class Dropdown : Selectable, IPointerClick
         get => _options;
         set
         {
+            if (IsOpen && !value.SequenceEqual(_options)) Close(); // its rows stand for the old ones
             _options = value;
             SetQuietly(Value);
         }
