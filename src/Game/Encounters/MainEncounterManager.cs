@@ -54,14 +54,10 @@ public sealed class MainEncounterManager
 
     public EnergyBasedPlayerActionDetail RandomlyPickEnergyBasedPlayerActionDetail(EncounterInfo info)
     {
-        var place = Chance.Play.Next(1, Percent + 1);
-        foreach (var detail in info.EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails)
-        {
-            place -= detail.Probability;
-            if (place <= 0) return detail;
-        }
-
-        throw new InvalidOperationException("Energy Based Encounter Actions probability sum must be equal to 100");
+        var details = info.EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails;
+        if (details.Sum(detail => detail.Probability) != Percent)
+            throw new InvalidOperationException("Energy Based Encounter Actions probability sum must be equal to 100");
+        return Chance.Play.Pick(details, detail => detail.Probability);
     }
 
     public EncounterGains ApplyPlayerAction(EnergyBasedPlayerActionDetail detail, EncounterModel model, EncounterInfo info, MapItem mapItem)

@@ -74,17 +74,8 @@ public static class VelListExtensions
     }
 
     /// <summary>Draws with the elements' weights; none where all weights are 0.</summary>
-    public static T? GetWeightedRandom<T>(this IReadOnlyList<T> list) where T : IWeighted
-    {
-        var draw = Chance.Play.Next(0, list.Sum(static element => element.GetWeight()));
-        var sum = 0;
-        foreach (var element in list)
-        {
-            sum += element.GetWeight();
-            if (sum > draw) return element;
-        }
-        return default;
-    }
+    public static T? GetWeightedRandom<T>(this IReadOnlyList<T> list) where T : IWeighted =>
+        list.Any(static element => element.GetWeight() > 0) ? Chance.Play.Pick(list, static element => element.GetWeight()) : default;
 
     /// <summary>All accepted elements that share the highest priority. Priorities below -1 never count.</summary>
     public static List<T> GetMostPrioritised<T>(this IEnumerable<T> list, Func<T, bool>? checkFunc = null) where T : IPrioritised
