@@ -107,6 +107,7 @@ public sealed class CanvasSystem : EngineSystem
             root.Draw(_apart, matrix * share, ScaleOf(matrix), root.ScaleFactor);
         }
         _apart.End();
+        _apart.Forget(); // it draws nothing twice, and would hold on to textures that nobody needs any more
     }
 
     /// <summary>A canvas came, left, got another order or another place in the tree.</summary>
