@@ -100,7 +100,10 @@ internal sealed class CanvasRecording : IDisposable
         _states.Clear();
     }
 
-    /// <summary>The size only decides how finely pictures are read, so a window that pops open needs no new recording.</summary>
+    /// <summary>
+    /// The size decides how finely pictures are read, so a window that pops open needs no new recording. It also decides how deep the
+    /// padding of a mask cuts: that stays as it was recorded until somebody sets it anew, as progress bars do in each frame.
+    /// </summary>
     private bool Suits(float pixelsPerUnit) => pixelsPerUnit > _pixelsPerUnit * 0.7f && pixelsPerUnit < _pixelsPerUnit * 1.3f;
 
     private void Record(RectTransform root, float pixelsPerUnit, float rootScale)
