@@ -44,7 +44,7 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
         var model = _encounterManager.GetOrCreateEncounterModel(definition);
         if (_encounterManager.IsEncounterCompleted(model, info))
             _encounterManager.SetEncounterVisualState(definition, EncounterVisualStateConstants.COMPLETED, notify: true);
-        else if (!_popupManager.IsOpen<EncounterPopup>() && !_popupManager.IsInQueue<EncounterPopup>())
+        else if (!_popupManager.IsOpenOrInQueue<EncounterPopup>())
             _popupManager.Queue(new EncounterPopupData(signal.MapItem, info, model));
     }
 

@@ -168,6 +168,10 @@ public sealed class PopupManager : Service
     public bool IsInQueue(string name) => _popupQueue.Contains(name) || _unaskedQueue.Contains(name);
     public bool IsInQueue<T>() where T : BasePopup => IsInQueue(typeof(T).Name);
 
+    /// <summary>The player sees it, or will: another one of its kind would be one too many.</summary>
+    public bool IsOpenOrInQueue(string name) => IsOpen(name) || IsInQueue(name);
+    public bool IsOpenOrInQueue<T>() where T : BasePopup => IsOpenOrInQueue(typeof(T).Name);
+
     /// <summary>None is open, or only one that leaves, and one waits. What is queued while the last one leaves comes at once.</summary>
     public bool IsNextDue => _activePopups.Count == 0 && _popupQueue.IsOpen && !IsQueueEmpty();
 
@@ -356,17 +360,10 @@ public sealed class PopupManager : Service
         }
 
         Blockers.RemoveShield();
-        if (_arriving.Alive() is { IsClosing: false } next) Blockers.ShieldTouches(next, true);
-        if (_activePopups.Count > 0)
-        {
-            TellTop(_activePopups[^1]);
-            Blockers.DimBehind(_activePopups[^1]);
-        }
-        else
-        {
-            TellTop(null);
-            Blockers.RemoveDim();
-        }
+        if (_arriving.Alive() is { IsClosing: false } arriving) Blockers.ShieldTouches(arriving, true);
+        TellTop(Uppermost);
+        if (Uppermost is { } next) Blockers.DimBehind(next);
+        else Blockers.RemoveDim();
 
         _signalBus.Fire(new PopupHideEndedSignal(popup));
         if (popup.IsAlive()) popup.Object.DestroyNow(); // or it would answer what the next one of its kind is told

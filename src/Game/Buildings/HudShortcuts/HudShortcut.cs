@@ -89,7 +89,7 @@ public abstract class HudShortcut : Component
     private void Open(MapItemDefinition building)
     {
         var window = WindowOf(building);
-        if (!_popupManager.IsOpen(window.Name) && !_popupManager.IsInQueue(window.Name)) _popupManager.Queue(window);
+        if (!_popupManager.IsOpenOrInQueue(window.Name)) _popupManager.Queue(window);
     }
 
     private void OnButtonClicked()

@@ -44,7 +44,7 @@ public sealed class LevelChangeListener : IInitializable
     /// <summary>A new level waits for its line. Whoever is about to take the player's time lets it come first.</summary>
     public bool IsDue => _waiting > 0 && !_lockBin.IsLocked() && !IsCelebrating;
 
-    private bool IsCelebrating => _popupManager.IsOpen<LevelUpPopup>() || _popupManager.IsInQueue<LevelUpPopup>();
+    private bool IsCelebrating => _popupManager.IsOpenOrInQueue<LevelUpPopup>();
 
     public void Initialize()
     {

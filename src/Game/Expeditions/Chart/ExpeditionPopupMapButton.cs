@@ -152,7 +152,7 @@ public sealed class ExpeditionPopupMapButton : Component
 
     private void ShowComingSoon()
     {
-        if (!_popupManager.IsOpen<MapComingSoonPopup>() && !_popupManager.IsInQueue<MapComingSoonPopup>())
+        if (!_popupManager.IsOpenOrInQueue<MapComingSoonPopup>())
             _popupManager.Show<MapComingSoonPopup>(new MapComingSoonPopupData());
     }
 

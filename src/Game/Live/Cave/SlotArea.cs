@@ -38,7 +38,7 @@ public sealed class SlotArea : DockButton
 
     protected override void Open()
     {
-        if (!_popupManager.IsOpen<SlotPopup>() && !_popupManager.IsInQueue<SlotPopup>()) _popupManager.Queue(new SlotPopupData(null));
+        if (!_popupManager.IsOpenOrInQueue<SlotPopup>()) _popupManager.Queue(new SlotPopupData(null));
     }
 
     protected override void Begin()

@@ -47,7 +47,7 @@ public sealed class EventNotices : IInitializable
 
     public void ShowEventPopup()
     {
-        if (_quests.GetAllQuests().Any() && !IsOnItsWay<EventPopup>()) _popupManager.Queue(new EventPopupData());
+        if (_quests.GetAllQuests().Any() && !_popupManager.IsOpenOrInQueue<EventPopup>()) _popupManager.Queue(new EventPopupData());
     }
 
     /// <param name="queue">In its turn, and not twice: who knows the island finds it in the bell.</param>
@@ -61,7 +61,7 @@ public sealed class EventNotices : IInitializable
 
     public void ShowEventMapCompletedPopup()
     {
-        if (_progress.Map is { } map && !IsOnItsWay<EventMapCompletedPopup>())
+        if (_progress.Map is { } map && !_popupManager.IsOpenOrInQueue<EventMapCompletedPopup>())
             _popupManager.Queue(new EventMapCompletedPopupData(map.TemplateName));
     }
 
@@ -102,6 +102,4 @@ public sealed class EventNotices : IInitializable
         if (running == null || delay <= 0) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_EVENT_END);
         else _notificationManager.AddNotification(new NotificationDataEventEnd((int)delay, running.TranslationKey));
     }
-
-    private bool IsOnItsWay<T>() where T : BasePopup => _popupManager.IsOpen<T>() || _popupManager.IsInQueue<T>();
 }

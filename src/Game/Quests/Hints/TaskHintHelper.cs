@@ -200,8 +200,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
 
     public void ShowInventoryUpgrade()
     {
-        if (_inventoryStageManager.IsMaxStageReached() || _popupManager.IsOpen<InventoryUpgradePopup>()
-            || _popupManager.IsInQueue<InventoryUpgradePopup>()) return;
+        if (_inventoryStageManager.IsMaxStageReached() || _popupManager.IsOpenOrInQueue<InventoryUpgradePopup>()) return;
         _popupManager.Queue(new InventoryUpgradePopupData
         {
             OpenLogConstant = LogConstants.INVENTORY_UPGRADE_OPENED_BY_COMP,
