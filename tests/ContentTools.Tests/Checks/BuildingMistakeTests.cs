@@ -97,6 +97,11 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "\"SpeedUpProductions\", \"BuffParameters\": { \"KeyList\": [\"MapItemType\"], \"ValueList\": [\"ProductionBuilding\"] }",
         "\"GiveRewardPackWithTimeout\", \"BuffParameters\": { \"KeyList\": [\"RewardPackName\"], \"ValueList\": [\"DailyGift-1\"] }",
         "Id 1: the \"Value\" of its \"GiveRewardPackWithTimeout\" is in seconds")]
+    [InlineData("collections/GoldPassEvents.json",
+        "\"SpeedUpProductions\", \"BuffParameters\": { \"KeyList\": [\"MapItemType\"], \"ValueList\": [\"ProductionBuilding\"] }, "
+            + "\"Value\": 0.2",
+        "\"GiveRewardPackWithTimeout\", \"BuffParameters\": { \"KeyList\": [\"RewardPackName\"], \"ValueList\": [\"DailyGift-1\"] }, "
+            + "\"Value\": 5400", "Id 1: the \"Value\" of its \"GiveRewardPackWithTimeout\" is in seconds")]
     [InlineData("collections/GoldPassEvents.json", "\"SpeedUpProductions\"", "\"SpeedUpProduction\"",
         "Id 1: its \"SpeedUpProduction\" needs a \"MapItemSubType\"")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuildng\", \"Sawmill\"]",

@@ -91,7 +91,7 @@ public sealed class BuffRule : IContentRule
             return $"its \"{buff.BuffName}\" changes nothing. \"{BuffName.Of<MultiplyRecipeBuffHandler>()}\" does.";
         if (Shares.Contains(handler.BuffType) && buff.Value >= 1)
             return $"the \"Value\" of its \"{buff.BuffName}\" is a share, such as 0.2 for a fifth, and must be below 1.";
-        if (handler is GiveRewardPackWithTimeoutBuffHandler && buff.Value < SecondsInHour)
+        if (handler is GiveRewardPackWithTimeoutBuffHandler && (buff.Value < SecondsInHour || buff.Value % SecondsInHour != 0))
             return $"the \"Value\" of its \"{buff.BuffName}\" is in seconds, and players read whole hours. Write 3600 for one.";
         if (handler.Thumbnail != "" && !content.Named.Has(BuffInfo.BUFF_THUMBNAILS_BUNDLE_NAME, handler.Thumbnail))
             return $"\"{BuffInfo.BUFF_THUMBNAILS_BUNDLE_NAME}\" has no picture \"{handler.Thumbnail}\" for its \"{buff.BuffName}\".";
