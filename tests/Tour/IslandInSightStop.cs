@@ -2,7 +2,6 @@ using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -45,10 +44,9 @@ public sealed class IslandInSightStop : ITourStop
     /// <summary>As many as are open at that time.</summary>
     private static void Quests(TestGame game, int level)
     {
-        var (story, rows, view) = (game.Get<IStoryQuestManager>(), game.Get<StoryQuestsArea>(), game.Get<ICameraController>());
+        var (rows, view) = (game.Get<StoryQuestsArea>(), game.Get<ICameraController>());
         var place = view.GetCamera().OnGround(view.GetCamera().PixelSize / 2);
-        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(Open.Take(level / 5));
-        story.CheckNewQuests();
+        game.Reopen([.. Open.Take(level / 5)]);
         game.Seconds(5);
         rows.HideDetails();
         game.Seconds(20);

@@ -5,7 +5,6 @@ using BrindleCove.Game.Buildings.HudShortcuts;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -39,13 +38,7 @@ public sealed class ShortcutTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        if (!isStoryThere)
-        {
-            var story = game.Get<IStoryQuestManager>();
-            ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith([992, 2021, 2022, 288]);
-            story.CheckNewQuests();
-        }
-
+        if (!isStoryThere) game.Reopen(992, 2021, 2022, 288);
         game.Tap("ShortcutsButton");
         game.Seconds(0.5f);
         game.Tap(shortcut);

@@ -21,6 +21,7 @@ using BrindleCove.Game.Story;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
+using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -281,7 +282,7 @@ public class HintTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(3);
-        game.Reveal("AnimalBuilding_Poultry_1_1");
+        game.Reveal(TradeGame.Coop);
         ReachPoultry(game);
         game.Tap(nameof(ExperienceArea));
         game.Seconds(0.3f);

@@ -10,7 +10,6 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Side;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Buildings;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -47,9 +46,7 @@ public sealed class InvitationTests
         Assert.NotEqual(asked.TranslationKey, Row.Shown.TranslationKey);
 
         // Quests come first
-        var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith([2255]);
-        story.CheckNewQuests();
+        game.Reopen(2255);
         game.RunUntil(() => Row.Shown == null, maxSeconds: 20);
     }
 

@@ -22,8 +22,7 @@ public class LaterThingHintTests
     public void Some_things_that_come_much_later_have_words_of_their_own()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).ExceptWith([2005, 2006, 854]);
-        game.Get<IStoryQuestManager>().CheckNewQuests();
+        game.Reopen(2005, 2006, 854);
         foreach (var (thing, words) in new[]
         {
             ("Sail", "So far, only gulls sail on her."),
@@ -53,8 +52,7 @@ public class LaterThingHintTests
     public void Whoever_is_curious_hears_about_the_thing_first_and_then_what_opens_it()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).ExceptWith([2007, 35]); // the second opens the shed
-        game.Get<IStoryQuestManager>().CheckNewQuests();
+        game.Reopen(2007, 35); // the second opens the shed
         game.Seconds(3);
         var shed = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapDefinitionsRawData.MapItemDefinitions
             .First(item => item.ItemSubType == "Cowshed");
@@ -102,10 +100,7 @@ public class LaterThingHintTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         const int Milk = 150;
-        int[] later = [2007, 35]; // the second is the shed
-        var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(later);
-        story.CheckNewQuests();
+        game.Reopen(2007, 35); // the second is the shed
         game.Seconds(3);
         game.Get<ITaskHintHelper>().ShowResourceItem(Milk);
         Assert.StartsWith("Goat shed: opens after ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);

@@ -259,9 +259,7 @@ public sealed class QuestListTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         int[] open = [2005, 2007, 2009, 2011];
-        var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(open);
-        story.CheckNewQuests();
+        game.Reopen(open);
         game.TapTitleAway();
         var list = game.Get<StoryQuestsArea>();
         game.RunUntil(() => open.All(quest => list.GetQuestAreaItem(quest) != null), 30);

@@ -123,9 +123,7 @@ public sealed class QuestPanelTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         int[] open = [2005, 2007];
-        var story = game.Get<IStoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(open);
-        story.CheckNewQuests();
+        game.Reopen(open);
         var list = game.Get<StoryQuestsArea>();
         game.RunUntil(() => open.All(quest => list.GetQuestAreaItem(quest) != null));
         game.Seconds(3);
@@ -237,8 +235,7 @@ public sealed class QuestPanelTests
         using var game = TestGame.Start(options => options.Island = "Base");
         int[] open = [2004, 2035]; // no scene comes between them
         var story = game.Get<StoryQuestManager>();
-        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(open);
-        story.CheckNewQuests();
+        game.Reopen(open);
         game.TapTitleAway();
         var list = game.Get<StoryQuestsArea>();
         game.RunUntil(() => open.All(quest => list.GetQuestAreaItem(quest) != null), 30);

@@ -6,6 +6,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -28,7 +29,7 @@ public class OpeningPathTests
         Assert.Equal(ExpeditionState.None, game.Get<IExpeditionManager>().GetExpeditionState("TreasureIsland"));
         var home = game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!;
         Assert.False(game.Get<MetaManager>()
-            .IsMapItemQuestRequirementSatisfied(home.MapItemDefinitionsByDefinitionId["AnimalBuilding_Poultry_1_1"]));
+            .IsMapItemQuestRequirementSatisfied(home.MapItemDefinitionsByDefinitionId[TradeGame.Coop]));
         content.ChoosePath(later);
         game.CloseFor(60);
         AssertPath(game, path);

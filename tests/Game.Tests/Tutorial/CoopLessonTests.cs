@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Tutorial.HomeLesson;
@@ -29,7 +30,7 @@ public class CoopLessonTests
     [Fact]
     public void Whoever_follows_the_hand_gets_from_a_ruined_coop_to_the_first_chest()
     {
-        using var game = StartAt(Poultry);
+        using var game = StartAt(TradeGame.Coop);
         var (pupil, coveredBoards) = (new Pupil(game), new List<bool>());
         game.Get<SignalBus>().Subscribe<MerchantPopupShownSignal>(() =>
             coveredBoards.Add(game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.ChestPanel.IsOpen));
@@ -51,7 +52,7 @@ public class CoopLessonTests
     [Fact]
     public void Nobody_goes_on_to_a_coop_that_still_looks_like_a_ruin()
     {
-        using var game = StartAt(Poultry);
+        using var game = StartAt(TradeGame.Coop);
         var (list, hand) = (game.Get<StoryQuestsArea>(), game.Get<TutorialHandController>());
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 500);
         GiveFor(game, Coop);

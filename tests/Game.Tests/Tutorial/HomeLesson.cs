@@ -9,7 +9,6 @@ namespace BrindleCove.Game.Tests.Tutorial;
 internal static class HomeLesson
 {
     public const int Coop = 21;
-    public const string Poultry = "AnimalBuilding_Poultry_1_1";
 
     /// <summary>What each lesson needs that other quests have brought by then.</summary>
     public static readonly (int Quest, (int Item, int Amount)[] Goods)[] Lessons =

@@ -18,6 +18,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -42,7 +43,7 @@ public class HomeLessonsTests
     [InlineData("beside")]
     public void Every_way_out_of_a_window_works_in_a_lesson_which_never_comes_back_then(string way)
     {
-        using var game = StartAt(Poultry);
+        using var game = StartAt(TradeGame.Coop);
         var (pupil, popups, lessons) = (new Pupil(game), game.Get<PopupManager>(), game.Get<ITutorialManager>());
         GiveFor(game, Coop);
         game.Reopen(Coop);
@@ -150,7 +151,7 @@ public class HomeLessonsTests
     [Fact]
     public void Whoever_closes_a_quests_card_with_a_key_keeps_their_lesson()
     {
-        using var game = StartAt(Poultry);
+        using var game = StartAt(TradeGame.Coop);
         var (story, list, lessons) = (game.Get<IStoryQuestManager>(), game.Get<StoryQuestsArea>(), game.Get<ITutorialManager>());
         GiveFor(game, Coop);
         game.Reopen(Coop);

@@ -268,7 +268,7 @@ public sealed class OrderDrawingTests
         const int honey = 2030;
         using var trade = new TradeGame();
         var (tavern, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
-        foreach (var maker in new[] { "ProductionBuilding_Sawmill_1_1", "ProductionBuilding_Watermill_1_1", "AnimalBuilding_Poultry_1_1" })
+        foreach (var maker in new[] { "ProductionBuilding_Sawmill_1_1", "ProductionBuilding_Watermill_1_1", TradeGame.Coop })
             trade.Building(maker);
         trade.Get<LevelManager>().SetLevel(Levels);
         taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
