@@ -94,6 +94,49 @@ public sealed class EconomyEntryTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Their sum couldn't be counted at the next start, which would never end.</summary>
+    [Fact]
+    public void Nobody_gets_more_goods_than_a_player_can_hold()
+    {
+        using var game = Start();
+        var goods = game.Cheat<CheatResourceItem>();
+        goods.SetIntArgument("Value", 200_000_000);
+        Assert.Throws<ArgumentException>(() => goods.Press("Set value of every item"));
+        goods.SetIntArgument("Value", 40_000);
+        goods.Press("Add value to every item");
+        goods.Press("Add value to every item");
+        Assert.Equal(50_000, game.Count(80));
+        goods.SetIntArgument("Value", -60_000);
+        goods.Press("Add value to every item");
+        Assert.Equal(0, game.Count(80));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_holds_less_than_nothing_or_than_their_level_began_with()
+    {
+        using var game = Start();
+        var level = game.Cheat<CheatLevel>();
+        level.SetIntArgument("Level", 9);
+        level.ApplyCheat();
+        var (coins, experience) = (Coins(game), game.Count(ExchangeType.Score, ScoreType.Experience));
+
+        var scores = game.Cheat<CheatScores>();
+        scores.SetIntArgument("Coin", -5);
+        Assert.Throws<ArgumentException>(scores.ApplyCheat);
+        Assert.Equal(coins, Coins(game));
+        scores.SetIntArgument("Coin", 5);
+        scores.SetIntArgument("Experience", 0);
+        scores.ApplyCheat();
+        Assert.Equal((5, experience), (Coins(game), game.Count(ExchangeType.Score, ScoreType.Experience)));
+
+        var storage = game.Cheat<CheatInventory>();
+        storage.SetIntArgument("Inventory Stage", 0);
+        storage.Press("Apply Stage");
+        Assert.True(game.Get<MainInventoryCapacityController>().Capacity > 0);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_larger_storage_stays_when_all_else_is_applied()
     {

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Economy.Exchange.Handlers;
 /// <summary>The common part of all types whose holdings are counts in the inventory.</summary>
 public abstract class InventoryExchangeHandler : BaseExchangeHandler
 {
-    private const int MaxAmount = 50_000;
+    public const int MaxAmount = 50_000;
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
 

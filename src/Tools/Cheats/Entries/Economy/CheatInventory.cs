@@ -27,7 +27,8 @@ public sealed class CheatInventory : BaseCheat
 
     private void ApplyInventoryStage()
     {
-        if (this.GetIntArgument(INVENTORY_STAGE) is { } stage) _inventoryStageManager.SetStage(stage);
+        // Below the first one nothing fits in
+        if (this.GetIntArgument(INVENTORY_STAGE) is { } stage) _inventoryStageManager.SetStage(Math.Max(1, stage));
         Prepare(); // or "Apply" would bring back the capacity of the old stage
         this.RefreshView();
     }

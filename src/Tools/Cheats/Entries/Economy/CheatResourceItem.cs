@@ -1,7 +1,9 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange.Handlers;
 using BrindleCove.Game.Economy.Items;
+using static System.FormattableString;
 
 namespace BrindleCove.Tools.Cheats.Entries.Economy;
 
@@ -30,16 +32,16 @@ public sealed class CheatResourceItem : ItemCheat
         this.SetStringArgument(Name, "", OnNameChanged);
         this.SetStringArgument(Id, "", OnIdChanged);
         ShowItems([]);
-        this.SetButtonArgument("Add value to every item", () => Change(Categories, isAdded: true));
-        this.SetButtonArgument("Set value of every item", () => Change(Categories, isAdded: false));
-        this.SetButtonArgument("Add value to every item in category", () => Change([_selectedCategory], isAdded: true));
-        this.SetButtonArgument("Set value of every item in category", () => Change([_selectedCategory], isAdded: false));
+        this.SetButtonArgument("Add value to every item", () => ChangeAll(Categories, isAdded: true));
+        this.SetButtonArgument("Set value of every item", () => ChangeAll(Categories, isAdded: false));
+        this.SetButtonArgument("Add value to every item in category", () => ChangeAll([_selectedCategory], isAdded: true));
+        this.SetButtonArgument("Set value of every item in category", () => ChangeAll([_selectedCategory], isAdded: false));
     }
 
+    /// <exception cref="ArgumentException">Nobody can hold so many.</exception>
     public override void ApplyCheat()
     {
-        if (this.GetIntArgument(Value) is { } value && SelectedItemType != 0)
-            Inventory.SetValue(ExchangeType.ResourceItem, SelectedItemType, value);
+        if (SelectedItemType != 0) Change([SelectedItemType], isAdded: false);
     }
 
     private void UpdateArgs(string category)
@@ -65,11 +67,19 @@ public sealed class CheatResourceItem : ItemCheat
     private string NameOf(ResourceItemInfo item) => _localizationManager.GetLocalizedString(item.TranslationKey);
     private void Show(IEnumerable<ResourceItemInfo> items) => ShowItems(items.Select(item => (item.Type, NameOf(item))));
 
-    private void Change(IEnumerable<ResourceItemCategory> categories, bool isAdded)
+    private void ChangeAll(IEnumerable<ResourceItemCategory> categories, bool isAdded) =>
+        Change([.. categories.SelectMany(ItemsOf).Select(item => item.Type)], isAdded);
+
+    /// <summary>Beyond what players can hold, the storage couldn't be counted at the next start, which would never end.</summary>
+    private void Change(List<int> items, bool isAdded)
     {
+        const int most = InventoryExchangeHandler.MaxAmount;
         if (this.GetIntArgument(Value) is not { } value) return;
-        foreach (var type in categories.SelectMany(ItemsOf).Select(item => item.Type))
-            Inventory.SetValue(ExchangeType.ResourceItem, type,
-                value + (isAdded ? Inventory.GetValue(ExchangeType.ResourceItem, type) : 0));
+        if (value > most || (value < 0 && !isAdded)) throw new ArgumentException(Invariant($"One can hold 0 to {most} of each"));
+        foreach (var item in items)
+        {
+            var held = isAdded ? Inventory.GetValue(ExchangeType.ResourceItem, item) : 0;
+            Inventory.SetValue(ExchangeType.ResourceItem, item, Math.Clamp(held + value, 0, most));
+        }
     }
 }

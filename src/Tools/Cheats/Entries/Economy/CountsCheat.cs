@@ -21,9 +21,12 @@ public abstract class CountsCheat(int exchangeType, IReadOnlyList<(string Name, 
         foreach (var (name, type) in types) this.SetIntArgument(name, Held(type));
     }
 
+    /// <exception cref="ArgumentException">Nobody can hold less than nothing.</exception>
     public override void ApplyCheat()
     {
         var action = this.GetDropdownArgument(Action);
+        if (action == Set && types.FirstOrDefault(type => this.GetIntArgument(type.Name) < 0).Name is { } below)
+            throw new ArgumentException($"\"{below}\" can't be below 0");
         foreach (var (name, type) in types)
         {
             if (action == View || this.GetIntArgument(name) is not { } value) continue;
