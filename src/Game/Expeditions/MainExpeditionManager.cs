@@ -178,9 +178,6 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
         yield break;
     }
 
-    /// <summary>After the staff's tools have written the record.</summary>
-    public void LoadDataCheat() => LoadData();
-
     public override void LoadData() => _log.Load();
     public override void SaveData(bool isImmediate) => _log.Save();
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
@@ -155,16 +156,23 @@ public sealed class QuestJumpTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Whoever_is_done_with_the_story_at_home_can_sail_to_all_islands_that_it_opens()
+    /// <summary>As if they had played up to there: the story ends at home, after all islands.</summary>
+    [Theory]
+    [InlineData("TreasureIsland", "GardensOfGold", new[] { 3001 })]
+    [InlineData("Base", "Base", new int[0])]
+    public void Whoever_ends_the_story_of_an_island_goes_on_behind_it(string ended, string place, int[] next)
     {
         using var game = TestGame.Start(start => start.IsStaff = true);
         game.JumpTo(25);
-        game.ApplyAndEnter(() => game.Cheat<CheatMapComplete>().Press("Finish Base"));
-        Assert.DoesNotContain(game.Get<IStoryQuestManager>().GetActiveQuests(), quest => quest.QuestInfo.MapIndex == "Base");
-        var journey = game.Get<IExpeditionManager>();
-        Assert.Equal((ExpeditionState.Playing, ExpeditionState.Activated, ExpeditionState.Activated),
-            (journey.GetExpeditionState("Base"), journey.GetExpeditionState("TreasureIsland"), journey.GetExpeditionState("BramsDen")));
+        game.ApplyAndEnter(() => game.Cheat<CheatMapComplete>().Press("Finish " + ended));
+        var (quests, journey) = (game.Get<StoryQuestManager>(), game.Get<IExpeditionManager>());
+        Assert.Equal((place, ExpeditionState.Completed),
+            (game.Get<MapLoadManager>().GetActiveMapIndex(), journey.GetExpeditionState("TreasureIsland")));
+        Assert.Equal(next, quests.GetActiveQuestsIds());
+        Assert.DoesNotContain(quests.GetCollection().StoryQuests,
+            quest => quest.MapIndex == ended && !quests.IsFinished(quest.QuestId));
+        Assert.True(game.Get<IRestorationManager>().IsAnyRestorationFinished("Base", "AnimalBuilding", "Cowshed"));
+        Assert.Throws<ArgumentException>(() => game.Cheat<CheatMapComplete>().Press("Finish " + ended));
         Assert.Empty(game.Errors);
     }
 

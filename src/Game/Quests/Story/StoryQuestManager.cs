@@ -142,9 +142,6 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         Save();
     }
 
-    /// <summary>After the staff's tools have written the record.</summary>
-    public void LoadDataCheat() => LoadData();
-
     public IEnumerator ResetData()
     {
         _log.Clear();

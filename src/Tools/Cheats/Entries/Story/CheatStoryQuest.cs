@@ -48,6 +48,17 @@ public sealed class CheatStoryQuest : BaseCheat
         jump.Apply(questId, resetData: true, isRequiredItemsNeeded: false);
     }
 
+    /// <summary>As <see cref="BeginAt"/>, but what the player has and has done stays theirs.</summary>
+    /// <param name="services">Of the island.</param>
+    /// <param name="questId">One that isn't done yet, or the last one of a story that is to be over.</param>
+    /// <param name="isStoryOver">That quest is done, too.</param>
+    public static void GoOnAt(Container services, int questId, bool isStoryOver)
+    {
+        var jump = new CheatStoryQuest();
+        services.Inject(jump);
+        jump.Apply(questId, resetData: false, isRequiredItemsNeeded: false, isStoryOver);
+    }
+
     public override void Prepare()
     {
         _mapList = _mapInfoManager.GetAllPlayableTemplateNames();
@@ -70,22 +81,23 @@ public sealed class CheatStoryQuest : BaseCheat
     public override void ApplyCheat() =>
         Apply(this.GetNumber(QuestId), this.GetBoolArgument(Reset) == true, this.GetBoolArgument(GiveItems) == true);
 
-    /// <summary>The game starts again a moment later, right before that quest.</summary>
+    /// <summary>The game starts again a moment later, right before that quest, or when the story is over.</summary>
     /// <exception cref="ArgumentException">There is no such quest.</exception>
-    public void Apply(int targetQuestId, bool resetData, bool isRequiredItemsNeeded)
+    public void Apply(int targetQuestId, bool resetData, bool isRequiredItemsNeeded, bool isStoryOver = false)
     {
         var target = _storyQuestManager.GetStoryQuestInfo(targetQuestId)
             ?? throw new ArgumentException(Invariant($"There is no quest {targetQuestId}"));
-        if (!IS_STORY_QUEST_CHEAT_RUNNING) _coroutineManager.StartRoutine(ApplyCoroutine(target, resetData, isRequiredItemsNeeded));
+        if (!IS_STORY_QUEST_CHEAT_RUNNING)
+            _coroutineManager.StartRoutine(ApplyCoroutine(target, resetData, isRequiredItemsNeeded, isStoryOver));
     }
 
-    private IEnumerator ApplyCoroutine(StoryQuestInfo target, bool resetData, bool isRequiredItemsNeeded)
+    private IEnumerator ApplyCoroutine(StoryQuestInfo target, bool resetData, bool isRequiredItemsNeeded, bool isStoryOver)
     {
         IS_STORY_QUEST_CHEAT_RUNNING = true;
         try
         {
             var jump = _diContainer.New<QuestJump>();
-            (jump.IsLevelIgnored, jump.IsRich) = (IsLevelIgnored, IsChosen(FillPurse));
+            (jump.IsLevelIgnored, jump.IsRich, jump.IsStoryOver) = (IsLevelIgnored, IsChosen(FillPurse), isStoryOver);
             yield return jump.Run(target, resetData, isRequiredItemsNeeded);
         }
         finally

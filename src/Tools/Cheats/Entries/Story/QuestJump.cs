@@ -80,9 +80,13 @@ internal sealed class QuestJump
     /// <summary>With more money and energy than anybody can spend.</summary>
     public bool IsRich { get; set; }
 
+    /// <summary>The last quest of all is done, too.</summary>
+    public bool IsStoryOver { get; set; }
+
     /// <summary>What comes before a quest, in the order in which it is played.</summary>
     public List<StoryQuestCheatOrderedResultItem> GetSortedQuestList(StoryQuestInfo target) =>
-        new StoryLine(_storyQuestManager.GetCollection(), LevelFor(target), IsLevelIgnored).Before(target.QuestId);
+        new StoryLine(_storyQuestManager.GetCollection(), LevelFor(target), IsLevelIgnored || IsStoryOver)
+            .Before(IsStoryOver ? 0 : target.QuestId);
 
     public IEnumerator Run(StoryQuestInfo target, bool resetData, bool isRequiredItemsNeeded)
     {

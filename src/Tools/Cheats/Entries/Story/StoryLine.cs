@@ -25,12 +25,17 @@ internal sealed class StoryLine(StoryQuestCollection story, int level, bool isLe
     private readonly HashSet<int> _finished = [];
     private readonly Queue<int> _next = [];
 
+    /// <summary>All quests in the order in which they open.</summary>
+    public static IEnumerable<StoryQuestInfo> Whole(StoryQuestCollection story) =>
+        new StoryLine(story, int.MaxValue, isLevelIgnored: true).Before(0).Where(item => item.QuestId > 0)
+            .Select(item => story.InfosById[item.QuestId]);
+
     /// <summary>The quest with the longest way to it. Ids don't tell: a later chapter may have been written earlier.</summary>
     public static int EndOf(StoryQuestCollection story)
     {
         var steps = new Dictionary<int, int> { [0] = 0 };
-        foreach (var item in new StoryLine(story, int.MaxValue, isLevelIgnored: true).Before(0).Where(item => item.QuestId > 0))
-            steps[item.QuestId] = 1 + story.InfosById[item.QuestId].RequiredQuestIds.Select(id => steps[id]).DefaultIfEmpty().Max();
+        foreach (var quest in Whole(story))
+            steps[quest.QuestId] = 1 + quest.RequiredQuestIds.Select(id => steps[id]).DefaultIfEmpty().Max();
         return steps.MaxBy(quest => quest.Value).Key;
     }
 
