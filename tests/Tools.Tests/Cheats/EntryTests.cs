@@ -65,6 +65,19 @@ public sealed class EntryTests
         Assert.Equal(before.Year, Timestamp.GetServerDateTime().Year);
     }
 
+    [Fact]
+    public void The_clock_is_set_by_the_time_of_the_place()
+    {
+        using var game = Start();
+        game.Loop.Clock.LocalZone = TimeZoneInfo.CreateCustomTimeZone("East", new(5, 30, 0), null, null);
+        var time = game.Cheat<CheatTime>();
+        foreach (var (part, value) in new[] { ("Year", 2040), ("Month", 3), ("Day", 2), ("Hour", 1), ("Minute", 15), ("Second", 0) })
+            time.SetIntArgument(part, value);
+        time.ApplyCheat();
+        Assert.Equal(new(2040, 3, 1, 19, 45, 0), Timestamp.GetServerDateTime(), TimeSpan.FromSeconds(2));
+        Assert.Equal((2, 1), (time.GetIntArgument("Day"), time.GetIntArgument("Hour")));
+    }
+
     [Theory]
     [InlineData("None", false)]
     [InlineData("Accessible", true)]

@@ -17,23 +17,20 @@ public sealed class CheatTime : BaseCheat
 
     [Inject] private readonly TimerManager _timerManager = null!;
 
-    private int _localHourOffset;
-
     public CheatTime() => this.SetCheatDepartment(CheatForDepartment.Dev);
 
     public override string Icon => "clock";
 
     public override void Prepare()
     {
-        _localHourOffset = TimeZoneInfo.Local.BaseUtcOffset.Hours;
         UpdateInfos();
         this.SetIntArgument(Offset, Timestamp.CheatTimeOffset);
         this.SetButtonArgument("Apply Offset", () => ApplyOffset(this.GetNumber(Offset)));
-        var now = Timestamp.GetServerDateTime();
+        var now = TimeUtils.SecondsToLocalDateTime(Timestamp.GetServerTimeInSeconds());
         this.SetIntArgument(Year, now.Year);
         this.SetIntArgument(Month, now.Month);
         this.SetIntArgument(Day, now.Day);
-        this.SetIntArgument(Hour, now.Hour + _localHourOffset); // 25 is 1 o'clock on the next day: the date is the server's
+        this.SetIntArgument(Hour, now.Hour);
         this.SetIntArgument(Minute, now.Minute);
         this.SetIntArgument(Second, now.Second);
     }
@@ -41,10 +38,10 @@ public sealed class CheatTime : BaseCheat
     /// <exception cref="ArgumentException">There is no such date, or it is too far away.</exception>
     public override void ApplyCheat()
     {
-        var hour = this.GetNumber(Hour) - _localHourOffset;
-        var wanted = new DateTime(this.GetNumber(Year), this.GetNumber(Month), this.GetNumber(Day), hour, this.GetNumber(Minute),
-            this.GetNumber(Second), DateTimeKind.Utc);
-        var offset = new DateTimeOffset(wanted).ToUnixTimeSeconds() + Timestamp.CheatTimeOffset - Timestamp.GetServerTimeInSeconds();
+        var wanted = new DateTime(this.GetNumber(Year), this.GetNumber(Month), this.GetNumber(Day), this.GetNumber(Hour),
+            this.GetNumber(Minute), this.GetNumber(Second));
+        var offset = TimeUtils.DateTimeToSeconds(TimeZoneInfo.ConvertTimeToUtc(wanted, GameLoop.Current.Host.Clock.LocalZone))
+            + Timestamp.CheatTimeOffset - Timestamp.GetServerTimeInSeconds();
         if (offset is < int.MinValue or > int.MaxValue) throw new ArgumentException("The clock can't be moved so far");
         ApplyOffset((int)offset);
     }
@@ -66,6 +63,5 @@ public sealed class CheatTime : BaseCheat
         _timerManager.Resume();
     }
 
-    private static string Show(long seconds) =>
-        DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime.ToString("G", CultureInfo.CurrentCulture);
+    private static string Show(long seconds) => TimeUtils.SecondsToLocalDateTime(seconds).ToString("G", CultureInfo.CurrentCulture);
 }
