@@ -4,6 +4,7 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Help;
@@ -266,6 +267,43 @@ public sealed class EntryTests
         game.Seconds(5);
         Assert.Equal(("Event_PancakeReef", 7), (events.GetCurrentEventMapName(), game.Count(ExchangeType.Score, ScoreType.EventToken)));
         Assert.InRange(events.GetCurrentEventInfo()!.EndDate - Timestamp.GetServerTimeInSeconds(), 590, 600);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nothing_is_done_for_an_event_that_does_not_run()
+    {
+        using var game = Start();
+        var island = game.Cheat<CheatEvent>();
+        island.SetIntArgument("EventProgress", 50);
+        foreach (var button in new[] { "Set event reward progress", "Progress to the next map", "Complete any event wide quest" })
+        {
+            game.Get<TooltipComponent>().Text.Text = "";
+            island.Press(button);
+            Assert.Equal("NO ACTIVE EVENT", game.Get<TooltipComponent>().Text.Text.Trim());
+        }
+
+        Assert.Equal(0, game.Count(ExchangeType.Score, ScoreType.EventToken));
+        island.SetIntArgument("Duration", 2);
+        Assert.Throws<ArgumentException>(island.ApplyCheat); // it would begin a second later
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The way to the stage that is reached already is shown, too, and mustn't hold it.</summary>
+    [Fact]
+    public void The_score_of_the_season_rises_to_a_stage_and_falls()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.Level, start.IsStaff) = ("Base", 40, true));
+        var season = game.Cheat<CheatGoldPassEventScore>();
+        season.SetIntArgument("Unlock Stage", 3);
+        season.ApplyCheat();
+        season = game.Cheat<CheatGoldPassEventScore>();
+        Assert.Equal(3, season.GetIntArgument("Unlock Stage"));
+        season.SetIntArgument("Set Score", 1);
+        season.ApplyCheat();
+        Assert.Equal(1, game.Count(ExchangeType.Score, ScoreType.GoldPassEventScore));
+        season.SetIntArgument("Unlock Stage", 999);
+        Assert.Throws<ArgumentException>(season.ApplyCheat);
         Assert.Empty(game.Errors);
     }
 

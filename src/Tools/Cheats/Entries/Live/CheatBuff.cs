@@ -6,6 +6,8 @@ using BrindleCove.Game.Buffs.Workshops;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Live.Winds;
+using static System.FormattableString;
 
 namespace BrindleCove.Tools.Cheats.Entries.Live;
 
@@ -37,6 +39,7 @@ public sealed class CheatBuff : BaseCheat
     ];
 
     [Inject] private readonly BuffManager _buffManager = null!;
+    [Inject] private readonly IBuffExchangeManager _buffExchangeManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
     public override string Icon => "tailwind";
@@ -45,14 +48,20 @@ public sealed class CheatBuff : BaseCheat
     {
         this.SetIntArgument(SubType, 0);
         this.SetIntArgument(Duration, 0);
-        this.SetButtonArgument("Apply Exchange Buff", () =>
-            _exchangeManagerWrapper.ProcessAtomic(
-                new ExchangeData(ExchangeType.Buff, this.GetNumber(SubType), this.GetNumber(Duration)), 0));
+        this.SetButtonArgument("Apply Exchange Buff", ApplyExchangeBuff);
         foreach (var (label, handler, parameters, value) in Buffs)
             this.SetButtonArgument(label, () => Toggle(BuffName.Of(handler), KeyValueParameters.Of(parameters), value));
     }
 
     public override void ApplyCheat() { }
+
+    private void ApplyExchangeBuff()
+    {
+        var (subType, seconds) = (this.GetNumber(SubType), this.GetNumber(Duration));
+        if (_buffExchangeManager.GetBuffInfo(subType) == null) throw new ArgumentException(Invariant($"There is no buff {subType}"));
+        if (seconds < 1) throw new ArgumentException($"\"{Duration}\" needs at least a second");
+        _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Buff, subType, seconds), 0);
+    }
 
     private void Toggle(string name, KeyValueParameters parameters, float value)
     {

@@ -18,6 +18,7 @@ public sealed class CheatEvent : BaseCheat
     private const string StartOffset = "StartOffset";
     private const string Duration = "Duration";
     private const string Progress = "EventProgress";
+    private const string NoneLeft = "Not completed quest not found.";
     private const int WeekSeconds = 604_800;
 
     [Inject] private readonly MapEventManager _mapEventManager = null!;
@@ -45,23 +46,34 @@ public sealed class CheatEvent : BaseCheat
         this.SetIntArgument(StartOffset, 3);
         this.SetIntArgument(Duration, WeekSeconds);
         this.SetIntArgument(Progress, current == null ? 0 : _inventoryManager.GetValue(ExchangeType.Score, ScoreType.EventToken));
-        this.SetButtonArgument("Set event reward progress", () => SetTokens(this.GetNumber(Progress)));
-        this.SetButtonArgument("Complete current map story quests", CompleteCurrentMapQuests);
-        this.SetButtonArgument("Complete all event wide quests", CompleteAllEventWideQuests);
-        this.SetButtonArgument("Complete any event wide quest", CompleteAnyEventWideQuest);
+        AddButton("Set event reward progress", () => SetTokens(Math.Max(0, this.GetNumber(Progress))));
+        AddButton("Complete current map story quests", CompleteCurrentMapQuests);
+        AddButton("Complete all event wide quests", CompleteAllEventWideQuests);
+        AddButton("Complete any event wide quest", CompleteAnyEventWideQuest);
         this.SetButtonArgument("Complete first active story quest", CompleteFirstActiveStoryQuest);
-        this.SetButtonArgument("Reset current map quests", ResetCurrentMapQuests);
-        this.SetButtonArgument("Progress to the next map", _eventTravel.LoadToNextMap);
+        AddButton("Reset current map quests", ResetCurrentMapQuests);
+        AddButton("Progress to the next map", LoadToNextMap);
         this.SetButtonArgument("Reset Event Cheat", ResetEventCheat);
         if (options.Count > 0) OnEventSelected(options[place], isByHand: false);
     }
 
+    /// <exception cref="ArgumentException">It would be over before it begins.</exception>
     public override void ApplyCheat()
     {
         var (offset, duration) = (this.GetNumber(StartOffset), this.GetNumber(Duration));
+        var isRunning = _eventId == _mapEventManager.GetCurrentEventInfo()?.Id; // only its end is moved
+        if (!isRunning && duration <= Math.Max(0, offset))
+            throw new ArgumentException($"\"{Duration}\" counts from now, as \"{StartOffset}\" does, and must be longer");
         if (this.GetDropdownArgument(Maps) is not { } map) return; // there is no event
         _mapEventManager.CheatEventStart(_eventId, map, offset, duration);
     }
+
+    /// <summary>For what needs an event that runs.</summary>
+    private void AddButton(string text, Action press) => this.SetButtonArgument(text, () =>
+    {
+        if (_mapEventManager.GetCurrentEventInfo() == null) _tooltipComponent.AnimateShow("NO ACTIVE EVENT", 1);
+        else press();
+    });
 
     private void OnEventSelected(string option, bool isByHand)
     {
@@ -92,6 +104,7 @@ public sealed class CheatEvent : BaseCheat
     {
         if (_eventQuests.GetAllQuests().FirstOrDefault(quest => quest is { IsEventWideQuest: true, IsCompleted: false }) is { } quest)
             Complete(quest);
+        else _tooltipComponent.AnimateShow(NoneLeft, 1);
     }
 
     private void CompleteFirstActiveStoryQuest()
@@ -99,7 +112,14 @@ public sealed class CheatEvent : BaseCheat
         var quests = _eventQuestsArea.GetSortedActiveQuests().OfType<EventQuestModel>().ToList();
         if (quests.Count == 0) _tooltipComponent.AnimateShow("Quest Not Found", 1);
         else if (quests.Find(quest => !quest.IsCompleted) is { } open) Complete(open);
-        else _tooltipComponent.AnimateShow("Not completed quest not found.", 1);
+        else _tooltipComponent.AnimateShow(NoneLeft, 1);
+    }
+
+    private void LoadToNextMap()
+    {
+        var next = _mapEventManager.GetCurrentEventInfo()?.GetNextMap(_mapEventManager.GetCurrentEventMapInfo());
+        if (next == null) _tooltipComponent.AnimateShow("THIS IS THE LAST MAP", 1);
+        else _eventTravel.LoadToNextMap();
     }
 
     private void ResetCurrentMapQuests()

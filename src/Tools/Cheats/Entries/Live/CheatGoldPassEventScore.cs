@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Tools.Cheats.Overlay;
+using static System.FormattableString;
 
 namespace BrindleCove.Tools.Cheats.Entries.Live;
 
@@ -36,12 +37,17 @@ public sealed class CheatGoldPassEventScore : BaseCheat
         this.SetIntArgument(Stage, _goldPassManager.GetStage());
     }
 
+    /// <exception cref="ArgumentException">There is no such stage.</exception>
     public override void ApplyCheat()
     {
-        if (_goldPassManager.IsEventActive() && ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_INT + Score))
+        if (_goldPassManager.CurrentGoldPassEventData is { LastStage: var last } && _goldPassManager.IsEventActive()
+            && ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_INT + Score))
         {
             var stage = this.GetIntArgument(Stage) ?? 0;
-            var wanted = Math.Max(this.GetIntArgument(Score) ?? 0, stage == 0 ? 0 : _goldPassManager.GetCumulativeTarget(stage));
+            if (stage > last) throw new ArgumentException(Invariant($"There is no stage above {last}"));
+            // The one that is shown already mustn't keep the score from falling
+            var least = stage == _goldPassManager.GetStage() ? 0 : _goldPassManager.GetCumulativeTarget(stage);
+            var wanted = Math.Max(this.GetIntArgument(Score) ?? 0, least);
             var gain = wanted - _goldPassScoreController.GetCumulativeScore();
             if (gain != 0)
                 _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, gain),

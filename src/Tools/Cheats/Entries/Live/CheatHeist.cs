@@ -18,6 +18,6 @@ public sealed class CheatHeist : BaseCheat
         this.SetIntArgument(Multiplier, 1);
     }
 
-    public override void ApplyCheat() => _signalBus.Fire(
-        new HeistStartSignal(Enum.Parse<HeistType>(this.GetDropdownArgument(GameTypes)!), this.GetIntArgument(Multiplier) ?? 1));
+    public override void ApplyCheat() => _signalBus.Fire(new HeistStartSignal(
+        Enum.Parse<HeistType>(this.GetDropdownArgument(GameTypes)!), Math.Max(1, this.GetIntArgument(Multiplier) ?? 1)));
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Tools.Reports;
 
@@ -13,6 +14,7 @@ public sealed class CheatPeriodicQuest : BaseCheat
     [Inject] private readonly PeriodicQuestDataManager _periodicQuestDataManager = null!;
     [Inject] private readonly PeriodicQuestHandler _periodicQuestHandler = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public override string Icon => "quest-token";
 
@@ -20,11 +22,17 @@ public sealed class CheatPeriodicQuest : BaseCheat
     {
         this.SetButtonArgument("Display Event Schedule", DisplayEventSchedule);
         this.SetButtonArgument("Display Current Progress", DisplayCurrentProgress);
-        this.SetButtonArgument("Finish Active Quests, Don't Check New", _periodicQuestHandler.CheatFinishActiveQuests);
-        this.SetButtonArgument("Finish Active Quests, Check New", _periodicQuestHandler.CheatFinishAllAndCheckNew);
+        this.SetButtonArgument("Finish Active Quests, Don't Check New", () => Finish(_periodicQuestHandler.CheatFinishActiveQuests));
+        this.SetButtonArgument("Finish Active Quests, Check New", () => Finish(_periodicQuestHandler.CheatFinishAllAndCheckNew));
     }
 
     public override void ApplyCheat() { }
+
+    private void Finish(Action finish)
+    {
+        if (_periodicQuestManager.EventActive) finish();
+        else _tooltip.AnimateShow("NO ACTIVE EVENT", 1);
+    }
 
     private void DisplayEventSchedule()
     {

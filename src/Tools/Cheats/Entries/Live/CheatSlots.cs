@@ -9,6 +9,7 @@ namespace BrindleCove.Tools.Cheats.Entries.Live;
 public sealed class CheatSlots : BaseCheat
 {
     private const string Multiplier = "RewardMultiplier";
+    private const string NoGifts = "NO GIFTS FOR THIS LEVEL";
 
     [Inject] private readonly SlotManager _slotManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -20,12 +21,18 @@ public sealed class CheatSlots : BaseCheat
 
     public override void Prepare()
     {
-        this.SetButtonArgument("Roll", () =>
-            _tooltip.AnimateShow(string.Join('-', (_slotManager.DecideSlotRewards() ?? []).Select(reward => reward.Reward.SubType)), 1));
+        this.SetButtonArgument("Roll", () => _tooltip.AnimateShow(
+            _slotManager.DecideSlotRewards() is { } picks ? string.Join('-', picks.Select(pick => pick.Reward.SubType)) : NoGifts, 1));
         this.SetButtonArgument("Activate Remote Config", _slotManager.SetSlotActiveOnRemote);
-        this.SetButtonArgument("Show popup", () => _popupManager.Show(new SlotPopupData(null, this.GetIntArgument(Multiplier) ?? 1)));
+        this.SetButtonArgument("Show popup", ShowPopup);
         this.SetIntArgument(Multiplier, 1);
     }
 
     public override void ApplyCheat() { }
+
+    private void ShowPopup()
+    {
+        if (_slotManager.GetRewardInfoPool() == null) _tooltip.AnimateShow(NoGifts, 1); // the window would close at once
+        else _popupManager.Show(new SlotPopupData(null, Math.Max(1, this.GetIntArgument(Multiplier) ?? 1)));
+    }
 }

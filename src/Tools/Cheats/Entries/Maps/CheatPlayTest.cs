@@ -41,18 +41,27 @@ public sealed class CheatPlayTest : BaseCheat
         this.SetButtonArgument("Reset Parameters", ResetParameters);
     }
 
-    public override void ApplyCheat() => StartGameWithMap(this.GetDropdownArgument(Maps) ?? "");
+    /// <exception cref="ArgumentException">The story doesn't come to that island.</exception>
+    public override void ApplyCheat()
+    {
+        var map = this.GetDropdownArgument(Maps) ?? "";
+        if (FindFirstQuest(map) == null) throw new ArgumentException($"No quest of the story is played on {map}");
+        StartGameWithMap(map);
+    }
 
     /// <summary>Does nothing for an island without a story.</summary>
     public void StartGameWithMap(string mapIndex)
     {
-        if (_storyQuestManager.GetCollection().StoryQuests.Find(quest => quest.MapIndex == mapIndex) is not { } first) return;
+        if (FindFirstQuest(mapIndex) is not { } first) return;
         App.Log(LogKind.Info, "Found: " + mapIndex);
         CheatStoryQuest.BeginAt(_diContainer, first.QuestId);
     }
 
     /// <summary>Until the next start, whoever is on the island now is at once where he is sent, and done with his work there.</summary>
     public void EnableFastResourceCollection() => RespawnCharacters(QuickHands.GiveTo);
+
+    private StoryQuestInfo? FindFirstQuest(string mapIndex) =>
+        _storyQuestManager.GetCollection().StoryQuests.Find(quest => quest.MapIndex == mapIndex);
 
     /// <summary>A field without a number leaves its parameter as it is.</summary>
     private void SetParameters()

@@ -15,6 +15,8 @@ namespace BrindleCove.Tools.Cheats.Entries.Story;
 /// <summary>The merge table: open it, clear it, begin it anew.</summary>
 public sealed class CheatMergeGame : BaseCheat
 {
+    private const string NoEvent = "NO ACTIVE EVENT";
+
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly MergeLaunchManager _mergeLaunchManager = null!;
@@ -28,11 +30,11 @@ public sealed class CheatMergeGame : BaseCheat
 
     public override void Prepare()
     {
-        this.SetButtonArgument("Start", _mergeLaunchManager.StartMerge);
+        this.SetButtonArgument("Start", Start);
         this.SetButtonArgument("Stop", () => _mergeLaunchManager.HideMerge(false));
         this.SetButtonArgument("Board Tools", OpenTools);
         this.SetButtonArgument("Print Active Event", () => _tooltip.AnimateShow(
-            _mergeEventManager.GetActiveEvent() is { } week ? week.CascadeTrackId + " track is active" : "NO ACTIVE EVENT", 1));
+            _mergeEventManager.GetActiveEvent() is { } week ? week.CascadeTrackId + " track is active" : NoEvent, 1));
         this.SetButtonArgument("Reset All Data", ResetRecord);
         this.SetButtonArgument("Enable Order Cheat", () => MergeOrderCheat.OrderCheatEnabled = true);
         this.SetButtonArgument("Clear Board", ClearBoard);
@@ -45,6 +47,12 @@ public sealed class CheatMergeGame : BaseCheat
     }
 
     public override void ApplyCheat() { }
+
+    private void Start()
+    {
+        if (_mergeEventManager.GetActiveEvent() == null) _tooltip.AnimateShow(NoEvent, 1); // nothing would lie on the table
+        else _mergeLaunchManager.StartMerge();
+    }
 
     private void OpenTools()
     {
