@@ -32,18 +32,20 @@ public sealed class TileRemoveManager : MiniGameBaseManager<TileRemoveManager>
     }
 
     /// <summary>Takes what lies there, if it is free.</summary>
-    public void RemoveMergeItemFromBoard(int cellX, int cellY)
+    /// <returns>False: nothing is, or it isn't.</returns>
+    public bool RemoveMergeItemFromBoard(int cellX, int cellY)
     {
-        if (TileMap.Instance[new(cellX, cellY)] is not { Item.SaveData: { } tile } cell) return;
+        if (TileMap.Instance[new(cellX, cellY)] is not { Item.SaveData: { } tile } cell) return false;
         if (tile.State != TileElementState.None)
         {
             App.Log(LogKind.Warning, $"Tile is not in normal state ({tile.State})");
-            return;
+            return false;
         }
 
         cell.Item.Hide();
         TileMap.Instance.NoteChange();
         MergeHost.Triggers.OnMergeItemRemoved(cell.Transform, tile.DefinitionId, cell.Renderer.Sprite);
+        return true;
     }
 
     /// <summary>At least one of each, in any state.</summary>

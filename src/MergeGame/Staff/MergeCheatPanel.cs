@@ -21,14 +21,18 @@ public sealed class MergeCheatPanel : Component
 
     protected override void OnStart()
     {
-        ConsumeItemButton.Clicked.Add(() => TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField)));
+        ConsumeItemButton.Clicked.Add(() =>
+            Answer(TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField)) != default, "None is free"));
         HasItemButton.Clicked.Add(Count);
-        CreateItemButton.Clicked.Add(() => TileGenerateManager.Instance.GenerateTile(NumberIn(InputField)));
-        RemoveItemAtPositionButton.Clicked.Add(() =>
-            TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField), NumberIn(InputField_2)));
+        CreateItemButton.Clicked.Add(() =>
+            Answer(TileGenerateManager.Instance.GenerateTile(NumberIn(InputField)), "Unknown, or no room"));
+        RemoveItemAtPositionButton.Clicked.Add(() => Answer(
+            TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField), NumberIn(InputField_2)), "Nothing free there"));
         ClearSpecialLocksButton.Clicked.Add(TileLockManager.Instance.UnlockAllSpecialLocksCheat);
         SaveButton.Clicked.Add(BoardTools.Save);
     }
+
+    private void Answer(bool isDone, string why) => AnswerText.Text = isDone ? "" : why;
 
     private void Count()
     {

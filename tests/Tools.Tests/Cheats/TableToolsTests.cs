@@ -52,6 +52,8 @@ public sealed class TableToolsTests
         game.Tap("Clear cell");
         Assert.Equal(before, CountFree());
         Assert.True(TileMap.Instance[place]!.IsEmpty);
+        game.Tap("Clear cell");
+        Assert.Equal("Nothing free there", panel.AnswerText.Text);
 
         Assert.Contains(TileMap.Instance.GetSave(), tile => tile.State == TileElementState.SpecialLocked);
         game.Tap("Open crates");

@@ -82,7 +82,7 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
     {
         if (!_activeOrderList.Contains(Orders.IndexOf(info)) || !IsReadyToHandIn(info)) return null;
         var taken = GetRequirements(info).SelectMany(ask => Enumerable.Repeat(ask.DefinitionId, ask.Count))
-            .Select(TileRemoveManager.Instance.RemoveMergeItemFromBoard).ToList();
+            .Select(thing => TileRemoveManager.Instance.RemoveMergeItemFromBoard(thing)).ToList();
         CompleteOrderAndTryFillNextOne(info);
         _signalBus.Fire(new MergeOrderCompletedSignal());
         return taken;
