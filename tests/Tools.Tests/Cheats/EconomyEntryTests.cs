@@ -45,6 +45,8 @@ public sealed class EconomyEntryTests
         decorations.SetIntArgument("Value", 2);
         decorations.ApplyCheat();
         Assert.Equal(before + 2, game.Count(ExchangeType.DecorationItem, chosen));
+        decorations.SetIntArgument("Value", -1);
+        Assert.Throws<ArgumentException>(decorations.ApplyCheat); // they are kept for good
         Assert.Empty(game.Errors);
     }
 

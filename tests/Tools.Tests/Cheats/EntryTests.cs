@@ -289,6 +289,24 @@ public sealed class EntryTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Numbers_with_which_nothing_would_come_or_all_would_stand_still_are_refused()
+    {
+        using var game = Start();
+        var speed = game.Cheat<CheatTimeScale>();
+        speed.SetFloatArgument("Custom Time Scale: ", 1e9f);
+        Assert.Throws<ArgumentException>(speed.ApplyCheat);
+        var offer = game.Cheat<CheatChainOffer>();
+        offer.SetIntArgument("Interval As Second", 0);
+        Assert.Throws<ArgumentException>(offer.ApplyCheat);
+        var season = game.Cheat<CheatGoldPassEventData>();
+        season.SetBoolArgument("Override Data", true);
+        season.SetIntArgument("Duration As Minute", 0);
+        Assert.Throws<ArgumentException>(season.ApplyCheat);
+        Assert.Equal((1f, true), (Time.Scale, game.IsInMainScene));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The way to the stage that is reached already is shown, too, and mustn't hold it.</summary>
     [Fact]
     public void The_score_of_the_season_rises_to_a_stage_and_falls()

@@ -21,9 +21,10 @@ public sealed class CheatDecoration() : ItemCheat(ExchangeType.DecorationItem)
         this.SetButtonArgument("Add value to every decoration item(After Apply)", AddEveryDecorationItem);
     }
 
+    /// <exception cref="ArgumentException">Decorations are never taken away.</exception>
     public override void ApplyCheat()
     {
-        if (this.GetIntArgument(Value) is { } value && SelectedItemType != 0) Give(SelectedItemType, value);
+        if (SelectedItemType != 0) Give(SelectedItemType, GetCount());
     }
 
     private void UpdateArgs(string category)
@@ -40,8 +41,14 @@ public sealed class CheatDecoration() : ItemCheat(ExchangeType.DecorationItem)
 
     private void AddEveryDecorationItem()
     {
-        if (this.GetIntArgument(Value) is not { } value) return;
-        foreach (var item in _decorationManager.GetAllDecorationItemInfoList()) Give(item.Type, value);
+        var count = GetCount();
+        foreach (var item in _decorationManager.GetAllDecorationItemInfoList()) Give(item.Type, count);
+    }
+
+    private int GetCount()
+    {
+        var count = this.GetIntArgument(Value) ?? 0;
+        return count >= 0 ? count : throw new ArgumentException("Decorations are kept for good: one can only give more");
     }
 
     private void Give(int type, int count) =>

@@ -34,7 +34,7 @@ public sealed class CheatComebackReward : BaseCheat
     public override void ApplyCheat()
     {
         var days = int.Parse(this.GetDropdownArgument(DROPDOWN_LAST_LOGIN_TIME)!, CultureInfo.InvariantCulture);
-        _comebackManager.SetAndSaveCheatData(days, this.GetIntArgument(TOTAL_PAYMENT) ?? _comebackManager.TotalPayment);
+        _comebackManager.SetAndSaveCheatData(days, Math.Max(0, this.GetIntArgument(TOTAL_PAYMENT) ?? _comebackManager.TotalPayment));
         _popupManager.CloseCheats();
         if (this.GetBoolArgument(BOOL_CHECK_COMEBACK_REWARDS_IMMEDIATELY) == true) _comebackManager.AskForComebackReward();
     }

@@ -37,8 +37,11 @@ public sealed class CheatGoldPassEventData : BaseCheat
         this.SetBoolArgument(Ticket, false);
     }
 
+    /// <exception cref="ArgumentException">The season would be over before it begins.</exception>
     public override void ApplyCheat()
     {
+        if (this.GetBoolArgument(Override) == true && this.GetIntArgument(Duration) < 1)
+            throw new ArgumentException($"\"{Duration}\" must be above 0");
         if (this.GetBoolArgument(ResetData) == true) _goldPassManager.CheatResetData();
         if (this.GetBoolArgument(Ticket) == true) _goldPassManager.CheatActivateTicket();
         GoldPassManager.SetCheatGoldPassCollection(this.GetBoolArgument(Override) == true ? MakeCollection() : null);

@@ -1,9 +1,12 @@
+using static System.FormattableString;
+
 namespace BrindleCove.Tools.Cheats.Entries.Program;
 
 /// <summary>Makes the game run faster or slower.</summary>
 public sealed class CheatTimeScale : BaseCheat
 {
     private const string Custom = "Custom Time Scale: ";
+    private const int Fastest = 100;
 
     private static readonly (string Name, float Scale)[] Steps =
     [
@@ -24,5 +27,11 @@ public sealed class CheatTimeScale : BaseCheat
         foreach (var (name, scale) in Steps) this.SetButtonArgument(name, () => Time.Scale = scale);
     }
 
-    public override void ApplyCheat() => Time.Scale = this.GetFloatArgument(Custom) ?? Time.Scale;
+    /// <exception cref="ArgumentException">The game wouldn't keep up, and stand still.</exception>
+    public override void ApplyCheat()
+    {
+        var scale = this.GetFloatArgument(Custom) ?? Time.Scale;
+        if (scale is < 0 or > Fastest) throw new ArgumentException(Invariant($"Time runs at x0 to x{Fastest}"));
+        Time.Scale = scale;
+    }
 }

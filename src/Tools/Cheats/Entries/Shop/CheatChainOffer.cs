@@ -44,10 +44,13 @@ public sealed class CheatChainOffer : BaseCheat
         });
     }
 
+    /// <exception cref="ArgumentException">It would never come.</exception>
     public override void ApplyCheat()
     {
         if (!int.TryParse(this.GetDropdownArgument(OfferId), CultureInfo.InvariantCulture, out var id)) return;
-        _chainOfferManager.SetOffer(id, this.GetNumber(Duration), this.GetNumber(Interval), this.GetNumber(BeginRepeatingStage));
+        var (duration, interval) = (this.GetNumber(Duration), this.GetNumber(Interval));
+        if (duration < 1 || interval < 1) throw new ArgumentException($"\"{Duration}\" and \"{Interval}\" must be above 0");
+        _chainOfferManager.SetOffer(id, duration, interval, this.GetNumber(BeginRepeatingStage));
         _popupManager.CloseCheats();
     }
 }
