@@ -96,6 +96,24 @@ public sealed class EntryTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The altar needs what lies in a few things of the island, and nowhere else.</summary>
+    [Fact]
+    public void On_a_cleared_island_the_story_can_go_on()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(2103);
+        foreach (var find in new[] { 1300, 1310 }) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, find, 0);
+        var clear = game.Cheat<CheatClearMapItems>();
+        clear.Choose("Clear Type", "All");
+        clear.ApplyCheat();
+        var left = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values;
+        Assert.Equal((4, 3), (CountInReach("SunTile", 1300), CountInReach("Lantern", 1310)));
+        game.Seconds(2);
+        Assert.Empty(game.Errors);
+
+        int CountInReach(string thing, int find) => left.Count(item => item.ItemSubType == thing) + game.Count(find);
+    }
+
     [Fact]
     public void Whoever_clears_an_island_for_a_test_finds_no_letters_by_it()
     {

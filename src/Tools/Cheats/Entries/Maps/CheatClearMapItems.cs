@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Quests.Tasks.Clearing;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Cheats.Entries.Maps;
@@ -18,6 +19,7 @@ public sealed class CheatClearMapItems : BaseCheat
     private const int UsualDeepness = 2;
 
     [Inject] private readonly ItemRemoval _removal = null!;
+    [Inject] private readonly AutomaticClearing _automaticClearing = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
@@ -67,6 +69,7 @@ public sealed class CheatClearMapItems : BaseCheat
     private void Remove(MapItemDefinition item, ProcessedMap island)
     {
         var shown = island.MapItemsController.Find(item);
+        if (item.IsEssential) _automaticClearing.ClearObstacle(item); // the story can't go on without what lies in it
         _removal.EraseMapData(item);
         if (shown != null) island.MapItemsController.Vanish(shown, _signalBus);
     }
