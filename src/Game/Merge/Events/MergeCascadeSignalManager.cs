@@ -13,33 +13,28 @@ public sealed class MergeCascadeSignalManager : Manager
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private CascadeMultipleProgressEndedSignal? _ended;
+    private bool _hasStageEnded;
 
     protected override bool IsUseAssetLoader => false;
 
     /// <summary>Of all stages that have ended.</summary>
     public void OnGiftsTaken()
     {
-        if (_ended is not { } signal) return;
-        _ended = null;
-        StartRoutine(TellAfterPopups(signal));
+        if (!_hasStageEnded) return;
+        _hasStageEnded = false;
+        StartRoutine(TellAfterPopups());
     }
 
     protected override IEnumerator InitializeManager()
     {
-        Listen<CascadeMultipleProgressEndedSignal>(OnStagesEnded);
+        Listen<CascadeMultipleProgressEndedSignal>(() => _hasStageEnded |= _miniGameManager.IsMiniGameActive);
         SetManagerReady();
         yield break;
     }
 
-    private void OnStagesEnded(CascadeMultipleProgressEndedSignal signal)
-    {
-        if (_miniGameManager.IsMiniGameActive) _ended = signal;
-    }
-
-    private IEnumerator TellAfterPopups(CascadeMultipleProgressEndedSignal signal)
+    private IEnumerator TellAfterPopups()
     {
         while (_popupManager.IsAnyPopupOpen()) yield return null;
-        _signalBus.Fire(new MergeCascadeRefreshSignal(signal));
+        _signalBus.Fire<MergeCascadeRefreshSignal>();
     }
 }

@@ -1,5 +1,3 @@
-using BrindleCove.Game.Live.Cascades;
-
 namespace BrindleCove.Game.Merge.Orders;
 
 /// <summary>The open orders are known: those of the save, or the first of the week.</summary>
@@ -18,4 +16,4 @@ public sealed record MergeRefreshOrdersSignal(IReadOnlyList<int> RequiredItems);
 public sealed record MergeInfoAreaClearSignal;
 
 /// <summary>Stages are complete, and a window has closed since: mostly the one with their gifts.</summary>
-public sealed record MergeCascadeRefreshSignal(CascadeMultipleProgressEndedSignal Signal);
+public sealed record MergeCascadeRefreshSignal;
