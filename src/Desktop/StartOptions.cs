@@ -80,7 +80,7 @@ public sealed record StartOptions(
         var isStaff = tool != null || args.Contains(StaffOption);
         var folder = string.IsNullOrEmpty(chosen)
             ? BackendOptions.UsualFolder() + (tool != null ? "-" + tool : isStaff ? "-staff" : "") + (island == null ? "" : "-" + island)
-            : Path.GetFullPath(chosen);
+            : Path.TrimEndingDirectorySeparator(Path.GetFullPath(chosen)); // a second start may name it with a slash
         var backend = ValueOf(args, BackendOption, "an address");
         if (island != null && backend != null) // that one gives new players a beginning of its own
             throw new ArgumentException(

@@ -11,15 +11,16 @@ public sealed class StartTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("cove-start-").FullName;
 
+    /// <summary>Shells end the name of a folder with a slash once it is there.</summary>
     [Fact]
     public async Task A_second_start_on_the_same_data_asks_the_first_one_forward()
     {
-        using var first = RunningGame.Claim(_folder)!;
+        using var first = RunningGame.Claim(StartOptions.Read(["--data", _folder]).DataFolder)!;
         first.ListenToLaterStarts();
         using (var elsewhere = RunningGame.Claim(Path.Combine(_folder, "other"))) Assert.NotNull(elsewhere);
-        for (var start = 0; start < 3; start++)
+        foreach (var ending in (string[])["", "/", ""])
         {
-            var second = Task.Run(() => RunningGame.Claim(_folder));
+            var second = Task.Run(() => RunningGame.Claim(StartOptions.Read(["--data", _folder + ending]).DataFolder));
             Patience.Until(first.TakeRequest, "the first one has heard of it");
             Assert.Null(await second);
             Assert.False(first.TakeRequest());
