@@ -84,7 +84,7 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
                 into.Add(new PlatformEvent.Focused(true));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                LoseMouse(into);
+                _isPressed = false; // its release will never be reported to a window that isn't looked at any more
                 into.Add(new PlatformEvent.Focused(false));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
@@ -103,15 +103,6 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
         if (button != 0 || down == _isPressed) return;
         _isPressed = down;
         into.Add(new PlatformEvent.Pointer(0, down ? TouchPhase.Began : TouchPhase.Ended, _mouse));
-    }
-
-    // The release will never be reported to a window that isn't looked at any more.
-    private void LoseMouse(List<PlatformEvent> into)
-    {
-        if (!_isPressed) return;
-        _isPressed = false;
-        into.Add(new PlatformEvent.Pointer(0, TouchPhase.Canceled, _mouse));
-        into.Add(new PlatformEvent.MouseButton(0, false, _mouse));
     }
 
     private void Finger(in SDL_Event e, List<PlatformEvent> into)
