@@ -111,9 +111,23 @@ public sealed class Tune
         }
 
         _hasBegun = true;
-        TakeAll(path);
+        TakeOther(path);
         _section = null;
         _isOrderTaken = true;
+    }
+
+    /// <summary>Its mistakes are told under its own name: they don't stand in the tune that is like it.</summary>
+    private void TakeOther(string path)
+    {
+        try
+        {
+            TakeAll(path);
+            Score.Of(this);
+        }
+        catch (FormatException mistake)
+        {
+            throw new FormatException($"{Path.GetFileName(path)}: {mistake.Message}", mistake);
+        }
     }
 
     private void Add(Part part)
