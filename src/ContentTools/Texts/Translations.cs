@@ -11,7 +11,7 @@ public sealed class Translations : IBundleSource
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Languages(folders).Select(language => new BundleRecipe(
         BundleNameProvider.Texts + language,
         [$"texts/{language}"],
-        ["src/ContentTools/Texts"],
+        ["src/ContentTools/Texts", "src/Framework/Content/Bundles/IBundleNameProvider.cs"],
         bundle =>
         {
             var texts = Read(folders, language);
