@@ -2,6 +2,7 @@ using System.Buffers;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Assets;
 
@@ -32,6 +33,12 @@ public sealed class DataReader(JsonSerializerOptions options) : AssetReader
         var data = Parse(row.Path, wanted);
         (data as ISerializationHooks)?.OnAfterDeserialize();
         return data;
+    }
+
+    public override object? Finish(AssetRow row, object? decoded)
+    {
+        foreach (var mistake in (decoded as ISerializationHooks)?.Mistakes ?? []) App.Log(LogKind.Error, mistake);
+        return decoded;
     }
 
     /// <summary>

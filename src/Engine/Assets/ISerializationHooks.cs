@@ -6,6 +6,13 @@ public interface ISerializationHooks
     /// <summary>Nobody calls it for content, which is only read. Whoever writes such fields calls it themselves.</summary>
     void OnBeforeSerialize() { }
 
-    /// <summary>Right after the fields have been read, and on a new object that stands in for missing data.</summary>
+    /// <summary>
+    /// Right after the fields have been read. For content that is on a worker, without engine statics and the log: throw what can't be put
+    /// in order, and name the rest in <see cref="Mistakes"/>. A new object that stands in for a missing file of the player's gets the call,
+    /// too; one that stands in for missing content doesn't, so lookups begin empty.
+    /// </summary>
     void OnAfterDeserialize();
+
+    /// <summary>What was wrong with content that could be put in order all the same. The log tells it when the content arrives.</summary>
+    IReadOnlyList<string> Mistakes => [];
 }

@@ -11,11 +11,16 @@ public sealed class SoundAssetCollection : ISerializationHooks
 
     [JsonIgnore] public Dictionary<string, SoundAsset> SoundAssetDictByKey = [];
 
+    private readonly List<string> _mistakes = [];
+
+    IReadOnlyList<string> ISerializationHooks.Mistakes => _mistakes;
+
     public void OnAfterDeserialize()
     {
         SoundAssetDictByKey.Clear();
+        _mistakes.Clear();
         foreach (var sound in Sounds)
-            if (!SoundAssetDictByKey.TryAdd(sound.Key, sound)) App.Log(LogKind.Error, "Same Key -->" + sound.AssetName);
+            if (!SoundAssetDictByKey.TryAdd(sound.Key, sound)) _mistakes.Add("Same Key -->" + sound.AssetName);
     }
 
     public SoundAsset? GetSoundAssetByKey(string key) => SoundAssetDictByKey.GetValueOrDefault(key);

@@ -12,17 +12,21 @@ public sealed class Translation : ISerializationHooks
     /// <summary>The part that ships with the program, until the whole table is read.</summary>
     [JsonIgnore] public bool IsPartialTranslation;
 
+    private readonly List<string> _mistakes = [];
     private Dictionary<string, string> _keyValueDict = [];
+
+    IReadOnlyList<string> ISerializationHooks.Mistakes => _mistakes;
 
     public void OnAfterDeserialize()
     {
+        _mistakes.Clear();
         _keyValueDict = new(KeyValueList.Count, StringComparer.Ordinal);
         foreach (var entry in KeyValueList)
         {
             if (string.IsNullOrEmpty(entry.Key))
-                App.Log(LogKind.Error, "Translation --> key is null or empty");
+                _mistakes.Add("Translation --> key is null or empty");
             else if (!_keyValueDict.TryAdd(entry.Key, entry.Value ?? ""))
-                App.Log(LogKind.Error, $"Translation --> Same Key -->{entry.Key}  LanguageId-->{LanguageCode}");
+                _mistakes.Add($"Translation --> Same Key -->{entry.Key}  LanguageId-->{LanguageCode}");
         }
     }
 
