@@ -27,12 +27,13 @@ public sealed class CharactersBundle : IBundleSource
     private static string Make(BundleWriter bundle, string art, string clipFolder)
     {
         var tools = PicturesIn(art, ContentFolders.Tools).SelectMany(Tool).ToList();
-        var names = new FigureNames([.. tools.Select(t => t.Name)], PeopleBundles.AddClips(bundle, clipFolder));
+        PeopleBundles.AddClips(bundle, clipFolder);
+        var toolNames = tools.ConvertAll(t => t.Name);
         var sprites = new List<BakedSprite>();
         foreach (var name in CharacterFigureManager.FigureNames)
         {
             var views = ViewsIn(Path.Combine(art, "characters", name.ToLowerInvariant()));
-            sprites.AddRange(AddFigure(bundle, name, name == "Tobo" ? Small : GrownUp, views, names));
+            sprites.AddRange(AddFigure(bundle, name, name == "Tobo" ? Small : GrownUp, views, toolNames));
         }
 
         foreach (var folder in ContentFolders.PicturesOf(CharacterFigureManager.Bundle).Where(folder => folder != ContentFolders.Tools))
@@ -56,10 +57,10 @@ public sealed class CharactersBundle : IBundleSource
     }
 
     private static IEnumerable<BakedSprite> AddFigure(BundleWriter bundle, string name, float size,
-        Dictionary<string, FigureView> views, FigureNames names)
+        Dictionary<string, FigureView> views, IReadOnlyList<string> tools)
     {
         var (figure, pixelsPerUnit) = (name.ToLowerInvariant(), WorldSprites.PixelsPerUnit / size);
-        ContentJson.Write(bundle.AddFile(name, BundleRowKind.Rig, ".json"), FigureFile.Describe(figure, views, pixelsPerUnit, names));
+        ContentJson.Write(bundle.AddFile(name, BundleRowKind.Rig, ".json"), FigureFile.Describe(figure, views, pixelsPerUnit, tools));
 
         var sprites = views.AsParallel().AsOrdered()
             .SelectMany(view => SpritesOf($"{figure}-{view.Key}", view.Value, size));

@@ -27,7 +27,8 @@ internal static class FigureFile
 
     public static IReadOnlyCollection<string> Views => Headings.Keys;
 
-    public static JsonObject Describe(string figure, IReadOnlyDictionary<string, FigureView> views, float pixelsPerUnit, FigureNames names)
+    public static JsonObject Describe(
+        string figure, IReadOnlyDictionary<string, FigureView> views, float pixelsPerUnit, IReadOnlyList<string> tools)
     {
         var usual = views[UsualView];
         var joints = InOrder([.. views.Values.Prepend(usual).SelectMany(v => v.Joints).DistinctBy(j => j.Name)]);
@@ -38,8 +39,7 @@ internal static class FigureFile
                 [new JsonObject { ["name"] = RigShape.Ground, ["at"] = new JsonArray(0, 0) }, .. joints.Select(j => Joint(j, usual))]),
             ["views"] = new JsonObject(views.Select(v => KeyValuePair.Create(
                 Headings[v.Key].ToString(CultureInfo.InvariantCulture),
-                (JsonNode?)new JsonArray([.. Places(v.Value, joints), .. Slots(figure, $"{figure}-{v.Key}", v.Value, names.Tools)])))),
-            ["clips"] = new JsonArray([.. names.Clips.Select(c => JsonValue.Create(c))]),
+                (JsonNode?)new JsonArray([.. Places(v.Value, joints), .. Slots(figure, $"{figure}-{v.Key}", v.Value, tools)])))),
         };
     }
 
@@ -130,6 +130,3 @@ internal static class FigureFile
 
     private static double Round(float value) => Math.Round(value, 2);
 }
-
-/// <summary>What figures can hold and how they can move.</summary>
-internal sealed record FigureNames(IReadOnlyList<string> Tools, IReadOnlyList<string> Clips);

@@ -13,6 +13,9 @@ public sealed class FigureTests
     private static readonly string Folder = Path.Combine(ContentFolder.Find(), "characters");
     private static readonly JsonObject Sprites = Read("characters")["sprites"]!.AsObject();
 
+    private static readonly List<string> Clips =
+        [.. Read("bundle")["rows"]!.AsArray().Where(row => (string)row!["kind"]! == "clip").Select(row => (string)row!["name"]!)];
+
     /// <summary>Animals and others who are only pictures move by the same clips.</summary>
     private static readonly JsonObject FlatBody = JsonNode.Parse("""{ "slot": "body", "looks": { "stand": "", "one": "", "two": "", "busy": "" } }""")!.AsObject();
 
@@ -30,7 +33,8 @@ public sealed class FigureTests
         Assert.Equal(5, file["views"]!.AsObject().Count);
         Assert.Superset(new HashSet<string?> { "Head_M", "item_joint" }, parts);
         Assert.DoesNotContain(pictures, picture => !Sprites.ContainsKey(picture));
-        foreach (var clip in RigShape.Parse(file.ToJsonString()).Clips)
+        Assert.NotEmpty(Clips);
+        foreach (var clip in Clips)
         {
             Clip.Parse(clip, File.ReadAllText(PathOf(clip)));
             Assert.DoesNotContain(Read(clip)["curves"]!.AsArray(), curve => !parts.Contains((string)curve!["path"]!));

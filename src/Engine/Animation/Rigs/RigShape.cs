@@ -10,8 +10,7 @@ namespace BrindleCove.Engine.Animation.Rigs;
 /// "joints":[{"name":"torso","at":[0,44]},{"name":"head","in":"torso","at":[-3,55]}],
 /// "views":{"270":[{"joint":"head","at":[-4,55]},
 /// {"joint":"head","slot":"head","sprite":"maren-left-head","order":9},
-/// {"joint":"head","slot":"eyes","looks":{"neutral":"maren-left-eyes-neutral","happy":"maren-left-eyes-happy"},"order":10}]},
-/// "clips":["Idle","Work"]}</c>.
+/// {"joint":"head","slot":"eyes","looks":{"neutral":"maren-left-eyes-neutral","happy":"maren-left-eyes-happy"},"order":10}]}}</c>.
 /// A place counts from the joint above, y upwards. A row of a view without pictures only moves the joint in that view.
 /// The joint "ground" is never mirrored: the sun doesn't turn with the figure, so its shadow doesn't either.
 /// The pivots of the pictures lie on their joints; the first look of a slot is shown at first, a slot without one is empty.
@@ -30,10 +29,7 @@ public sealed class RigShape
 
     internal sealed record View(float Heading, Vector2[] Places, SlotShape[] Slots);
 
-    private RigShape(JointShape[] joints, View[] views, IReadOnlyList<string> clips) => (Joints, Views, Clips) = (joints, views, clips);
-
-    /// <summary>The names of the clips that the figure knows.</summary>
-    public IReadOnlyList<string> Clips { get; }
+    private RigShape(JointShape[] joints, View[] views) => (Joints, Views) = (joints, views);
 
     /// <summary>Those above come before those below.</summary>
     internal JointShape[] Joints { get; }
@@ -53,8 +49,7 @@ public sealed class RigShape
         }
 
         var views = file.GetProperty("views").EnumerateObject().Select(view => ReadView(view, joints, unit));
-        var clips = file.TryGetProperty("clips", out var names) ? names.EnumerateArray().Select(name => name.GetString()!) : [];
-        return new([.. joints], [.. views], [.. clips]);
+        return new([.. joints], [.. views]);
     }
 
     internal int IndexOf(string joint) => Array.FindIndex(Joints, known => known.Name == joint);
