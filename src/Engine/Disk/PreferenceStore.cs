@@ -89,7 +89,7 @@ internal sealed class PreferenceStore : EngineSystem
 
     public void Flush()
     {
-        if (!_isChanged) return;
+        if (IsWritten) return;
         _isChanged = false;
         try
         {

@@ -96,6 +96,27 @@ public sealed class StorageTests
         folder.Delete(recursive: true);
     }
 
+    [Fact]
+    public void Flushed_preferences_are_on_the_disk_though_an_earlier_write_still_waits()
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-test-");
+        var file = Path.Combine(folder.FullName, "preferences.json");
+        using var isFree = new ManualResetEventSlim();
+        using (TestLoop.Start(new() { DataFolder = folder.FullName, UsesWorkers = true }))
+        {
+            DiskQueue.Current.Run(isFree.Wait);
+            Preferences.Set("coins", 7);
+            Preferences.FlushLater();
+            Preferences.Flush();
+            var isWritten = File.Exists(file);
+            isFree.Set();
+            Assert.True(isWritten);
+        }
+
+        Assert.Contains("coins", File.ReadAllText(file), StringComparison.Ordinal);
+        folder.Delete(recursive: true);
+    }
+
     [Theory]
     [InlineData("deleted", false)]
     [InlineData("wiped with all others", false)]
