@@ -29,7 +29,6 @@ public sealed class StatePlayer : Component, IAnimated
     private int _poseTook = 1; // frames from the pose before
     private bool _rests; // nothing can change until somebody asks for something
     private StateGraph _graph = new();
-    private Action<StateInfo>? _updated;
 
     public StatePlayer() => _track = new(this);
 
@@ -51,13 +50,6 @@ public sealed class StatePlayer : Component, IAnimated
     internal int News { get; private set; }
 
     public event Action<StateInfo>? Entered;
-
-    /// <summary>In each frame in which time goes on and the state stays the same.</summary>
-    public event Action<StateInfo>? Updated
-    {
-        add => (_updated, _rests) = (_updated + value, false);
-        remove => _updated -= value;
-    }
 
     /// <summary>
     /// Once for each state: when its clip ends, or when another takes its place before. Not if the object is switched off meanwhile.
@@ -135,7 +127,7 @@ public sealed class StatePlayer : Component, IAnimated
         var moves = _track.IsMoving();
         _owesPose |= moves;
         if (_owesPose && IsPoseNeeded()) ShowPose();
-        _rests = !moves && !_owesPose && _updated == null && _track.IsAtRest;
+        _rests = !moves && !_owesPose && _track.IsAtRest;
         return true;
     }
 
@@ -143,7 +135,6 @@ public sealed class StatePlayer : Component, IAnimated
     internal float StartOf(State? state) => state?.StartsAt is { } parameter ? _parameters.GetValueOrDefault(parameter) : 0;
     internal void Call(in ClipEvent due) => _runner.Call(Object, due);
     internal void TellEntered(StateInfo info) => Entered?.Invoke(info);
-    internal void TellUpdated(StateRun run) => _updated?.Invoke(run.Info(Speed));
     internal void TellLeft(StateInfo info) => Left?.Invoke(info);
     internal void WarnOfMissing(string state) => _runner.Warn($"\"{Object.Name}\" has no state \"{state}\" to play, or no clip for it");
 

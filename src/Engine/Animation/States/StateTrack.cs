@@ -60,7 +60,6 @@ internal sealed class StateTrack(StatePlayer player)
         }
 
         PlayOut(run);
-        if (!IsInterrupted(run)) player.TellUpdated(run);
     }
 
     /// <summary>Answers whether the pose may have changed since the last call.</summary>

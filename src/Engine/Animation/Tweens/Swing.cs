@@ -50,8 +50,7 @@ internal sealed class Swing<TTarget> : Motion where TTarget : class
 /// <param name="Turns">How many stretches its way has: it turns round between them.</param>
 /// <param name="Elasticity">Of a punch: how far it swings to the other side, 0 to 1.</param>
 /// <param name="Randomness">Of a shake: degrees by which each jump may miss the opposite direction. None: a punch.</param>
-/// <param name="FadesOut">Of a shake: it calms down instead of breaking off.</param>
-internal readonly record struct SwingShape(Vector3 Strength, int Turns, float Elasticity, float? Randomness, bool FadesOut)
+internal readonly record struct SwingShape(Vector3 Strength, int Turns, float Elasticity, float? Randomness)
 {
     public Vector3 Offset(float share)
     {
@@ -71,7 +70,7 @@ internal readonly record struct SwingShape(Vector3 Strength, int Turns, float El
 
         var miss = ((Noise(turn) * 2) - 1) * randomness;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians((turn * 180) + miss));
-        return Strength * new Vector3(cos, sin, sin) * (FadesOut ? calm : 1);
+        return Strength * new Vector3(cos, sin, sin) * calm;
     }
 
     /// <summary>Scattered, yet the same for each turn: a shake costs no random numbers of the game.</summary>

@@ -37,27 +37,20 @@ public static class TransformTweens
         Tween.Swing(
             target, Punch(degrees, seconds, vibrato), seconds, static t => t.LocalEulerAngles, static (t, v) => t.LocalEulerAngles = v);
 
-    /// <summary>Shakes the place and returns to it.</summary>
+    /// <summary>Shakes the place, calms down and returns to it.</summary>
     /// <param name="target">What shakes.</param>
     /// <param name="seconds">For so long.</param>
     /// <param name="strength">The farthest it goes on each axis.</param>
     /// <param name="vibrato">Turns per second.</param>
     /// <param name="randomness">Degrees by which each jump may miss the opposite direction.</param>
-    /// <param name="fadeOut">Whether it calms down.</param>
-    public static Tweener Shake(
-        this Transform target, float seconds, Vector3 strength, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
-        Tween.Swing(
-            target,
-            new SwingShape(strength, Turns(seconds, vibrato), 0, randomness, fadeOut),
-            seconds,
-            ReadPlace,
-            WritePlace);
+    public static Tweener Shake(this Transform target, float seconds, Vector3 strength, int vibrato = 10, float randomness = 90) =>
+        Tween.Swing(target, new SwingShape(strength, Turns(seconds, vibrato), 0, randomness), seconds, ReadPlace, WritePlace);
 
     private static Vector3 ReadPlace(Transform target) => target.LocalPosition;
     private static void WritePlace(Transform target, Vector3 place) => target.LocalPosition = place;
 
     private static SwingShape Punch(Vector3 by, float seconds, int vibrato, float elasticity = 1) =>
-        new(by, Turns(seconds, vibrato), elasticity, null, true);
+        new(by, Turns(seconds, vibrato), elasticity, null);
 
     private static int Turns(float seconds, int vibrato) => Math.Max(2, (int)(vibrato * seconds));
 }
