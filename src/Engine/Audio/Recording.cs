@@ -26,10 +26,10 @@ public sealed class Recording
     public double Length { get; }
 
     /// <summary>
-    /// Reads an OGG or WAV file, and those of its other <see cref="Takes"/> beside it. It takes its time, so it belongs on a worker.
+    /// Reads an OGG file, and those of its other <see cref="Takes"/> beside it. It takes its time, so it belongs on a worker.
     /// </summary>
     /// <param name="path">Of the first take.</param>
-    /// <param name="longestInMemory">In seconds. An OGG file that is longer is read while it plays.</param>
+    /// <param name="longestInMemory">In seconds. One that is longer is read while it plays.</param>
     public static IReadOnlyList<Recording> ReadTakes(string path, double longestInMemory = LongestInMemory)
     {
         var ending = Path.GetExtension(path);
@@ -42,12 +42,6 @@ public sealed class Recording
 
     private static Recording ReadOne(string path, double longestInMemory)
     {
-        if (Path.GetExtension(path).Equals(".wav", StringComparison.OrdinalIgnoreCase))
-        {
-            var (all, channels, rate) = WavFile.Read(File.ReadAllBytes(path));
-            return new(all, channels, rate);
-        }
-
         using var stream = new OggStream(path);
         return stream.Seconds > longestInMemory ? new(path, stream.Seconds) : new(ReadAll(stream), stream.Channels, stream.SampleRate);
     }

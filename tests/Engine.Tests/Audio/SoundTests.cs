@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Engine.Audio;
@@ -53,26 +52,14 @@ public sealed class SoundTests : IDisposable
         Assert.False(source.IsPlaying);
     }
 
-    [Theory]
-    [InlineData(1, 16)] // whole numbers
-    [InlineData(3, 32)] // floats
-    public void Wav_files_are_read(int kind, int bits)
-    {
-        var path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".wav");
-        File.WriteAllBytes(path, Wav((short)kind, (short)bits, seconds: 2));
-        var sound = new Sound("bell", Recording.ReadTakes(path));
-        File.Delete(path);
-        Assert.Equal(("bell", 2.0), (sound.Name, sound.Length));
-    }
-
     [Fact]
     public void Takes_of_one_sound_follow_each_other()
     {
         var folder = Directory.CreateTempSubdirectory("takes-").FullName;
-        foreach (var (name, seconds) in new[] { ("tap", 1), ("tap_2", 3) })
-            File.WriteAllBytes(Path.Combine(folder, name + ".wav"), Wav(1, 16, seconds));
+        foreach (var (name, recording) in new[] { ("tap", "Select"), ("tap_2", "questComplete") }) // half a second, and more than three
+            File.Copy(Path.Combine(ContentFolder.Find(), "sounds", recording + ".ogg"), Path.Combine(folder, name + ".ogg"));
         var source = new SceneObject("Source").Add<AudioSource>();
-        source.Sound = new Sound("tap", Recording.ReadTakes(Path.Combine(folder, "tap.wav")));
+        source.Sound = new Sound("tap", Recording.ReadTakes(Path.Combine(folder, "tap.ogg")));
         Directory.Delete(folder, true);
 
         var isLong = new List<bool>();
@@ -102,22 +89,5 @@ public sealed class SoundTests : IDisposable
         var source = new SceneObject("Source").Add<AudioSource>();
         source.Sound = new("tone", [new(new float[(int)(seconds * 1000) * 2], 2, 1000)]);
         return source;
-    }
-
-    private static byte[] Wav(short kind, short bits, int seconds)
-    {
-        const int rate = 8000;
-        var size = rate * 2 * bits / 8 * seconds;
-        var file = new byte[44 + size];
-        "RIFF"u8.CopyTo(file);
-        "WAVEfmt "u8.CopyTo(file.AsSpan(8));
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 16);
-        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(20), kind);
-        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(22), 2);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(24), rate);
-        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(34), bits);
-        "data"u8.CopyTo(file.AsSpan(36));
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), size);
-        return file;
     }
 }
