@@ -16,6 +16,9 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>What fills the view grows no more when the camera comes nearer than this, as if it fell at a distance.</summary>
     private const float WholeSizeFrom = 7;
 
+    /// <summary>So far beyond each edge of the view nothing is seen of a particle any more, in units.</summary>
+    private const float OutOfSight = 1;
+
     private readonly ParticleSwarm _swarm;
     private PaintedQuad[] _painted = [];
     private int _count;
@@ -23,6 +26,10 @@ public sealed class ParticleEmitter : Renderer
     private float _owed;
     private bool _isThrowing;
     private ParticleGraphic? _graphic;
+
+    // What fills the view was last moved for this one.
+    private Vector3 _viewPlace;
+    private Vector2 _viewSize;
 
     public ParticleEmitter() => _swarm = new(Seed);
 
@@ -94,6 +101,7 @@ public sealed class ParticleEmitter : Renderer
     {
         if (Slot < 0 && _graphic is not { Enabled: true }) return false;
         _swarm.Move(Effect, seconds, Scale);
+        if (Effect.FillsView && Camera.Main is { } camera) FollowView(camera);
         if (_isThrowing) Throw(seconds);
         Redraw();
         return IsPlaying;
@@ -147,6 +155,14 @@ public sealed class ParticleEmitter : Renderer
     {
         base.OnDisable();
         if (_graphic.IsAlive()) _graphic.Enabled = false;
+    }
+
+    private void FollowView(Camera camera)
+    {
+        var (place, size) = (camera.Transform.Position, camera.ViewSize + new Vector2(2 * OutOfSight));
+        var way = Vector3.Transform(place - _viewPlace, Quaternion.Conjugate(camera.Transform.Rotation));
+        _swarm.FollowView(place, new Vector2(way.X, way.Y), size, size / _viewSize);
+        (_viewPlace, _viewSize) = (place, size);
     }
 
     private void ShowOnCanvas()

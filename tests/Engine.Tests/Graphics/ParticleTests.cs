@@ -111,6 +111,26 @@ public sealed class ParticleTests : IDisposable
         Assert.InRange(picture.Pixels.Count(pixel => pixel.Red > 0), 5000, 10000);
     }
 
+    /// <summary>Flakes live for many seconds. Those that are born in the new view would come much too late.</summary>
+    [Theory]
+    [InlineData(10, 0, 5)] // all of what was seen before is out of the view
+    [InlineData(-4, 3, 5)]
+    [InlineData(0, 0, 10)] // and what is near the edges hasn't been seen before
+    public void Snow_is_there_as_soon_as_the_camera_has_moved(float x, float y, float size)
+    {
+        var snow = Emitter(new() { FillsView = true, Bursts = [new(0, 900)], Duration = 0, Life = 60, Speed = 0, Most = 900 });
+        snow.Play();
+        _easel.Loop.Frames(2);
+        (_easel.Camera.Transform.Position, _easel.Camera.OrthographicSize) = (new(x, y, 0), size);
+        using var picture = _easel.Draw();
+        foreach (var (left, top) in (ReadOnlySpan<(int, int)>)[(0, 0), (50, 0), (0, 50), (50, 50)])
+        {
+            var white = 0;
+            for (var i = 0; i < 50 * 50; i++) white += picture.GetPixel(left + (i % 50), top + (i / 50)).Red > 0 ? 1 : 0;
+            Assert.InRange(white, 1000, 2500);
+        }
+    }
+
     [Fact]
     public void Below_a_canvas_particles_belong_to_the_interface()
     {

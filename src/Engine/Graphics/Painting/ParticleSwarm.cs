@@ -12,7 +12,10 @@ internal sealed class ParticleSwarm(int seed)
 
     public struct Particle
     {
-        /// <summary>Where the emitter was at the birth; the particle itself is off by <see cref="Offset"/> on the plane.</summary>
+        /// <summary>
+        /// Where the emitter was at the birth, or the middle of the view that it fills; the particle itself is off by <see cref="Offset"/>
+        /// on the plane.
+        /// </summary>
         public Vector3 Anchor;
         public Vector2 Offset;
         public Vector2 Speed;
@@ -62,6 +65,25 @@ internal sealed class ParticleSwarm(int seed)
             particle.Offset += particle.Speed * seconds;
             particle.Turn += particle.Spin * seconds;
             if (particle.Age >= particle.Life) RemoveAt(i);
+        }
+    }
+
+    /// <summary>
+    /// Particles stay in the world while the view moves over them. Those that it leaves behind come in again on its other side, and one
+    /// that grows or shrinks takes them along. Whatever has left it by itself stays away.
+    /// </summary>
+    /// <param name="place">The middle of the view.</param>
+    /// <param name="way">How far it has moved on the plane.</param>
+    /// <param name="size">Of the view.</param>
+    /// <param name="growth">How many times larger it is than before.</param>
+    public void FollowView(Vector3 place, Vector2 way, Vector2 size, Vector2 growth)
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            ref var particle = ref _particles[i];
+            var before = particle.Offset * growth;
+            var after = before - way;
+            (particle.Anchor, particle.Offset) = (place, after - (size * (Vector2.Round(after / size) - Vector2.Round(before / size))));
         }
     }
 
