@@ -6,7 +6,10 @@ using SkiaSharp;
 
 namespace BrindleCove.Engine.Graphics;
 
-/// <summary>Draws with its own hand. It costs more than a sprite, so it is for single things.</summary>
+/// <summary>
+/// Draws with its own hand. It costs more than a sprite, so it is for single things. Of its object only the place counts, not the size or
+/// the turn.
+/// </summary>
 public abstract class CustomRenderer : Renderer
 {
     /// <summary>An <see cref="Area"/> for what is seen wherever the view goes.</summary>

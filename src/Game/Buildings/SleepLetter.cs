@@ -83,7 +83,6 @@ public sealed class SleepLetter : CustomRenderer
     {
         var way = (share + _start) % 1;
         Transform.LocalPosition = new((way * 1.3f) + (0.08f * MathF.Sin(way * 9)), way * Height, 0);
-        Transform.LocalScale = new(0.5f + (way * 0.7f));
         Tint = Color.White.WithAlpha(_callsOverItems.HeightOver(_sleeper) > 0 ? 0 : MathF.Sin(way * MathF.PI) * ShareInSight());
     }
 
