@@ -10,6 +10,6 @@ internal enum ColorLook : byte
     Remove,
     Glow,
 
-    /// <summary>A light that runs over the picture from time to time.</summary>
+    /// <summary>A light that runs over the picture from time to time. The last one: the numbers after it are steps of its way.</summary>
     Shine,
 }
