@@ -15,9 +15,8 @@ internal sealed class MapItemLook
     /// <summary>Before all other items.</summary>
     private const int OrderOfMarked = 1_000_000;
 
-    private readonly HashSet<Renderer> _swaying = [];
+    private readonly HashSet<Renderer> _plants = [];
     private Material? _normal;
-    private Material? _wind;
     private Material? _foggy;
     private Material? _clearQueue;
     private Material? _removing;
@@ -39,18 +38,17 @@ internal sealed class MapItemLook
     {
         var shines = itemType is MapItemType.Chest or MapItemType.SpecialChest or MapItemType.DynamicChest;
         _normal = shines ? materials.ChestShineMaterial : materials.SpriteMaterial;
-        _wind = materials.WindMaterialEnabled ? materials.WindMaterial : _normal;
         _foggy = materials.FoggySpriteMaterials[Math.Clamp(foggySpriteIndex, 0, materials.FoggySpriteMaterials.Length - 1)];
         _clearQueue = materials.ClearQueueMaterial;
         _removing = materials.RemoveMaterial;
     }
 
-    /// <summary>Grows on the item from now on, and the wind moves it.</summary>
+    /// <summary>Grows on the item from now on.</summary>
     public void AddPlant(SpriteRenderer plant)
     {
         Renderers.Add(plant);
-        _swaying.Add(plant);
-        plant.Material = _wind;
+        _plants.Add(plant);
+        plant.Material = _normal;
     }
 
     public void SetNormal() => Show(MapItemViewState.Normal, _normal, Color.White, Color.White);
@@ -123,7 +121,7 @@ internal sealed class MapItemLook
             if (!Renderers[i].IsAlive()) continue;
             Renderers[i].SortingLayer = layer;
             // A bed has many plants and stages: counted on, they would reach over the things in front of it. Their age sorts them.
-            Renderers[i].Order = _swaying.Contains(Renderers[i]) ? order : order + i;
+            Renderers[i].Order = _plants.Contains(Renderers[i]) ? order : order + i;
         }
     }
 
@@ -133,7 +131,7 @@ internal sealed class MapItemLook
         foreach (var renderer in Existing(Renderers))
         {
             Tint(renderer, spriteColor, otherColor);
-            if (renderer is SpriteRenderer) renderer.Material = material == _normal && _swaying.Contains(renderer) ? _wind : material;
+            if (renderer is SpriteRenderer) renderer.Material = material;
         }
 
         ShowShadows(state == MapItemViewState.Ghost ? MapConstants.GhostColor : Color.White);

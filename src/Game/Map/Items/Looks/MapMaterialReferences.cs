@@ -17,6 +17,8 @@ public sealed class MapMaterialReferences : Component
     public Material ClearQueueMaterial { get; private set; } = null!;
     public Material ChestShineMaterial { get; private set; } = null!;
     public Material RemoveMaterial { get; private set; } = null!;
+
+    // Nobody draws with it today: each picture of the world says itself whether the wind moves it.
     public Material WindMaterial { get; private set; } = null!;
     public bool WindMaterialEnabled { get; set; } = true;
 
