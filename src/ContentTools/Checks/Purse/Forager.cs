@@ -35,8 +35,7 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     /// <summary>What they could touch by now, but for the story.</summary>
     /// <param name="begun">Quests that are open or done.</param>
     public IEnumerable<string> ShutBut(IReadOnlySet<int> begun) =>
-        _walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!) is { Quest: > 0, IsFree: false } piece
-            && !begun.Contains(content.QuestOf(piece))).Select(item => item.ItemSubType);
+        _walk.InReach.Where(item => IsShut(item, begun)).Select(item => item.ItemSubType);
 
     public void Clear(MapItemDefinition item)
     {
@@ -53,10 +52,11 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
         _walk.Remove(item);
     }
 
-    /// <summary>Nobody passes by a chest.</summary>
-    public void OpenChests()
+    /// <summary>Nobody passes by a chest, unless it waits for a quest.</summary>
+    /// <param name="begun">Quests that are open or done.</param>
+    public void OpenChests(IReadOnlySet<int> begun)
     {
-        while (_walk.InReach.FirstOrDefault(item => item.ItemType == MapItemType.Chest) is { } chest) Clear(chest);
+        while (_walk.InReach.FirstOrDefault(item => item.ItemType == MapItemType.Chest && !IsShut(item, begun)) is { } chest) Clear(chest);
     }
 
     /// <summary>Something here gives it, though maybe only later.</summary>
@@ -84,6 +84,9 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
 
         return true;
     }
+
+    private bool IsShut(MapItemDefinition item, IReadOnlySet<int> begun) =>
+        island.Pieces.GetValueOrDefault(item.Id!) is { Quest: > 0, IsFree: false } piece && !begun.Contains(content.QuestOf(piece));
 
     /// <summary>An empty chest stays empty.</summary>
     private static bool GrowsAgain(ExchangeData wanted) => wanted.Type == ExchangeType.ResourceItem;

@@ -117,7 +117,7 @@ internal sealed class Playthrough
                 quest, _player, _islands.Values.Sum(island => island.Touches) - touches,
                 _islands.Values.Sum(island => island.Gathered) - gathered,
                 new(_islands[quest.MapIndex].Found), shut));
-            _islands[quest.MapIndex].OpenChests();
+            _islands[quest.MapIndex].OpenChests(_begun);
         }
     }
 

@@ -1,10 +1,9 @@
-using BrindleCove.ContentTools.Checks.Islands;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
-/// <summary>Everybody has a name of their own. Whoever walks about listens to the player, and leaves nobody else waiting for him.</summary>
+/// <summary>Everybody has a name of their own. Whoever walks about listens to the player, and takes no work from others.</summary>
 public sealed class CharacterRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
@@ -21,11 +20,5 @@ public sealed class CharacterRule : IContentRule
                 yield return character.Wrong(
                     $"nobody else would clear a {kind} any more where he is. Prefer only what opens at a tap, such as Chest.");
         }
-
-        foreach (var island in content.Islands)
-            foreach (var item in island.Items
-                .Where(item => item.ItemType.IsInstantRemoveItem() && island.Pieces.GetValueOrDefault(item.Id!) is { Quest: > 0 }))
-                yield return island.Wrong(
-                    item, "it opens without anybody coming, and the lesson would wait for him. Give it the type Other.");
     }
 }

@@ -1,0 +1,22 @@
+using BrindleCove.ContentTools.Checks;
+
+namespace BrindleCove.ContentTools.Tests.Checks;
+
+public sealed class PurseTests(ContentCopy content) : IClassFixture<ContentCopy>
+{
+    [Theory]
+    // The chest on the way there stays shut until the last quest
+    [InlineData(85, "maps/GardensOfGold/map.json", "\"Chest-Keeper\", \"at\": [59, 32]",
+        "\"Chest-Keeper\", \"at\": [59, 32], \"quest\": 2047")]
+    public void A_quest_tells_what_the_player_has_by_then(int quest, string file, string text, string other)
+    {
+        var before = After(quest);
+
+        using var _ = content.Change(file, text, other);
+
+        Assert.NotEqual(before, After(quest));
+    }
+
+    private string After(int quest) =>
+        ContentCheck.Purse(content.Folders).First(line => line.StartsWith($"{quest,5} ", StringComparison.Ordinal));
+}
