@@ -17,6 +17,16 @@ public sealed class PurseTests(ContentCopy content) : IClassFixture<ContentCopy>
         Assert.NotEqual(before, After(quest));
     }
 
+    [Fact]
+    public void Whoever_visits_the_wishing_well_gets_nothing_from_the_barrel_organ()
+    {
+        var before = After(2033);
+
+        using var _ = content.Change("collections/ClaimableBuildings.fair.json", "\"st\": 1, \"v\": 45", "\"st\": 1, \"v\": 4500");
+
+        Assert.Equal(before, After(2033));
+    }
+
     private string After(int quest) =>
         ContentCheck.Purse(content.Folders).First(line => line.StartsWith($"{quest,5} ", StringComparison.Ordinal));
 }

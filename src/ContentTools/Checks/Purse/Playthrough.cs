@@ -242,8 +242,8 @@ internal sealed class Playthrough
                 _belongings.Add(Belongings.Ships, 1);
                 break;
             case TaskType.ClaimFromClaimableBuilding:
-                _content.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.SelectMany(well => well.BaseRewards)
-                    .ToList().ForEach(_player.Take);
+                _content.Table<ClaimableBuildingInfoCollection>().ClaimableBuildingInfosByType[task.SubTypes()[0]].BaseRewards
+                    .ForEach(_player.Take);
                 break;
             case TaskType.CompleteOrder when !IsMarketOpen:
                 for (var i = 0; i < task.Target; i++) Serve(quest, _firstCustomers.Dequeue());
