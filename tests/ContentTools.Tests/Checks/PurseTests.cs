@@ -5,6 +5,9 @@ namespace BrindleCove.ContentTools.Tests.Checks;
 public sealed class PurseTests(ContentCopy content) : IClassFixture<ContentCopy>
 {
     [Theory]
+    // Its golden pears grow on the island where it is played
+    [InlineData(3003, "collections/MapItems.gardens.json", "\"golden-pear-2-picked\"], \"EnergyRequirement\": 4",
+        "\"golden-pear-2-picked\"], \"EnergyRequirement\": 14")]
     // The chest on the way there stays shut until the last quest
     [InlineData(85, "maps/GardensOfGold/map.json", "\"Chest-Keeper\", \"at\": [59, 32]",
         "\"Chest-Keeper\", \"at\": [59, 32], \"quest\": 2047")]

@@ -85,6 +85,10 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
         return true;
     }
 
+    /// <summary>The same, however much of it they have already.</summary>
+    public bool GatherMore(ExchangeData wanted) =>
+        Gather(new(wanted.Type, wanted.SubType, player.Has(wanted.Type, wanted.SubType) + wanted.Value));
+
     private bool IsShut(MapItemDefinition item, IReadOnlySet<int> begun) =>
         island.Pieces.GetValueOrDefault(item.Id!) is { Quest: > 0, IsFree: false } piece && !begun.Contains(content.QuestOf(piece));
 

@@ -222,9 +222,10 @@ internal sealed class Playthrough
             case TaskType.CraftResourceItem:
                 if (!Make(quest, Goods(task, task.Target))) Lack(quest, Goods(task, task.Target));
                 break;
-            // What nobody makes comes from trees, ships or mines, in its own time.
+            // What neither is made nor stands on the island comes from trees, ships or mines, in its own time.
             case TaskType.CollectResourceItem:
-                Make(quest, Goods(task, task.Target));
+                var wanted = Goods(task, task.Target);
+                if (!Make(quest, wanted) && island.Yields(wanted) && !island.GatherMore(wanted)) Lack(quest, wanted);
                 break;
             case TaskType.FeedAnimal:
                 Pay(quest, Goods(task, task.Target));
