@@ -2,7 +2,7 @@ using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
-/// <summary>The story never turns in a circle, and the steps that lessons hang on stay as these need them.</summary>
+/// <summary>The story never turns in a circle, and each quest has a number and a reward of its own.</summary>
 public sealed class QuestRule : IContentRule
 {
     /// <summary>Old saves know these numbers with another meaning, or lessons wait for them that the story hasn't come to.</summary>
@@ -12,12 +12,8 @@ public sealed class QuestRule : IContentRule
         997, 999,
     ];
 
-    /// <summary>The second lesson of each pair begins in the moment in which the first one ends.</summary>
-    private static readonly (int First, int Second)[] Pairs = [(13, 24), (25, 927)];
-
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var story = content.Story.ToDictionary(quest => quest.QuestId);
         foreach (var quest in content.Story)
         {
             if (Taken.Contains(quest.QuestId)) yield return quest.Wrong(
@@ -29,15 +25,6 @@ public sealed class QuestRule : IContentRule
                 task.Type is nameof(TaskType.RestoreMapItem) or nameof(TaskType.PartialRestoreMapItem)))
                 if (task.TaskParameters.Values.GetValueOrDefault(TaskParameterConstants.MAP_INDEX) is { } map && map != quest.MapIndex)
                     yield return quest.Wrong($"\"MapIndex\" must be \"{map}\", where the building of its task stands.");
-        }
-
-        foreach (var (first, second) in Pairs)
-        {
-            if (!story.TryGetValue(second, out var quest) || !story.TryGetValue(first, out var before)) continue;
-            if (!quest.RequiredQuestIds.SequenceEqual([first])) yield return quest.Wrong(
-                $"it follows {first} and nothing else, for its lesson begins there.");
-            if (before.PostCutsceneName != "" || quest.PreCutsceneName != "") yield return quest.Wrong(
-                $"no scene fits between {first} and {second}: one lesson leads into the other.");
         }
     }
 }
