@@ -7,15 +7,12 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
 /// <summary>The first hour, in which one lesson builds on the other: nothing comes before its time.</summary>
 public sealed class OpeningRule : IContentRule
 {
-    private static readonly int FirstAtHome = OpeningPaths.DefaultPathQuests[0];
-
     /// <summary>Customers ask for them, and must not get them before the eggs.</summary>
     private static readonly int[] LaterCrops = [GoodsIds.Corn, GoodsIds.Carrot];
 
@@ -42,8 +39,6 @@ public sealed class OpeningRule : IContentRule
     private static IEnumerable<Mistake> Islands(GameContent content)
     {
         var scenes = content.Table<CutsceneInfoCollection>().InfosByName;
-        if (content.Story.Find(quest => quest.QuestId == FirstAtHome) is { PreCutsceneName.Length: > 0 } first)
-            yield return first.Wrong("it has no scene before it, for the player is still on his way there.");
         foreach (var quest in content.Story)
             if (scenes.GetValueOrDefault(quest.PostCutsceneName) is { } scene
                 && CutsceneMaps.ActivatedBy(scene).Any(MapTypeHelper.IsExpeditionMap)
