@@ -63,7 +63,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"HelpClanmate\", \"Target\": 3",
         "HelpClanmate belongs on the board of a club")]
     [InlineData(Story, "\"QuestId\": 2009, \"MapIndex\": \"Base\"", "\"QuestId\": 2009, \"MapIndex\": \"TreasureIsland\"",
-        "CompleteOrder belongs on the home island")]
+        "the machine player can't do CompleteOrder on an expedition")]
     [InlineData(Story, "\"KeyList\": [\"AnimalType\"]", "\"KeyList\": [\"Animal\"]",
         "BuyAnimal takes exactly these parameters: AnimalType")]
     [InlineData(Story, "[\"Base\", \"7\", \"79\"]", "[\"Base\", \"7\", \"78\"]", "QuestId 1135, TaskId 1: nothing has its lowest corner")]

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Checks.Story;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Deeds;
@@ -89,6 +90,10 @@ public sealed class EveryTaskTests
         game.Get<AutoPlayManager>().LazyInit();
         var hen = game.Get<AutoPlayTaskController>();
         Assert.All(Tasks, task => Assert.Equal(task.HasJob, hen.GetAutoPlayTaskHandler(task.Type) != null));
+        // The checker lets the story ask for them on expeditions, where the hen plays
+        Assert.Equal(
+            Tasks.Where(task => task.HasJob).Select(task => task.Type).Append(TaskType.GoToExpedition).Order(),
+            TaskParameters.OnExpeditions.Order());
     }
 
     private static List<MapItemDefinition> Find(TestGame game, string subType) =>

@@ -80,13 +80,15 @@ internal static class TaskParameters
     public static readonly IReadOnlyDictionary<TaskType, string> Optional =
         new Dictionary<TaskType, string> { [TaskType.CompleteOrder] = RESOURCE_ITEM_TYPE };
 
-    /// <summary>All that expeditions ask for, so that any of them can be played through by a machine.</summary>
+    /// <summary>
+    /// All that the story asks for on expeditions, so that the machine player of the tools can play them through: what it has a job for,
+    /// and the journey, which needs none.
+    /// </summary>
     public static readonly IReadOnlyList<TaskType> OnExpeditions =
     [
         TaskType.ClearMapItem, TaskType.ClearPosition, TaskType.CollectResourceItem, TaskType.CompleteEncounter, TaskType.CraftResourceItem,
         TaskType.GoToExpedition, TaskType.HaveDecorationItem, TaskType.HaveResourceItem, TaskType.InteractMapItem, TaskType.Plant,
-        TaskType.RestoreMapItem,
-        TaskType.RevealMapItem, TaskType.RevealPosition, TaskType.StartProduction, TaskType.Upgrade,
+        TaskType.RestoreMapItem, TaskType.RevealMapItem, TaskType.RevealPosition, TaskType.StartProduction, TaskType.Upgrade,
     ];
 
     /// <summary>For each one there must be another thing on the islands. The others count what is done with a single one.</summary>

@@ -56,8 +56,8 @@ public sealed class TaskRule : IContentRule
         if (type == TaskType.HelpClanmate) return [$"{type} belongs on the board of a club. Many players have switched clubs off."];
         if (quest is PeriodicQuestData && TaskParameters.IsDoneForGood(type))
             return [$"{type} is done for good one day, and tides come again and again."];
-        if (MapTypeHelper.IsExpeditionMap(quest.MapIndex) && !TaskParameters.OnExpeditions.Contains(type))
-            return [$"{type} belongs on the home island. Expeditions ask for {string.Join(", ", TaskParameters.OnExpeditions)}."];
+        if (quest is StoryQuestInfo && MapTypeHelper.IsExpeditionMap(quest.MapIndex) && !TaskParameters.OnExpeditions.Contains(type))
+            return [$"the machine player can't do {type} on an expedition. It knows {string.Join(", ", TaskParameters.OnExpeditions)}."];
         return [.. Targets(task, type), .. FaultsOfParameters(content, task, type)];
     }
 
