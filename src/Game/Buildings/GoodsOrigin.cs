@@ -30,6 +30,16 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
 
     public int UnlockLevelOf(int item) => _levels.TryGetValue(item, out var known) ? known : _levels[item] = FindUnlockLevel(item);
 
+    /// <summary>The same from tables alone: the checker of the content has nothing else.</summary>
+    public static int UnlockLevelOf(
+        int item, RecipeBase? recipe, RanchItemInfo? tree, ClaimableBuildingInfoCollection givers,
+        FurnaceBuildingInfoCollection furnaces) =>
+        recipe?.UnlockLevel
+        ?? tree?.UnlockLevel
+        ?? givers.ClaimableBuildings.Find(info => info.BaseRewards.HasGoods(item))?.UnlockLevel
+        ?? furnaces.FurnaceBuildings.Find(info => info.RandomRewards.HasGoods(item))?.UnlockLevel
+        ?? 1;
+
     public GoodsMaker MakerOf(int item) => _makers.TryGetValue(item, out var known) ? known : _makers[item] = FindMaker(item);
 
     /// <summary>How many that yield it the player may have at this level.</summary>
@@ -49,12 +59,8 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
     private List<FarmBuildingInfo> Farms => infos.Table<FarmBuildingInfoCollection>().FarmBuildings;
     private List<AnimalBuildingInfo> Animals => infos.Table<AnimalBuildingInfoCollection>().AnimalBuildings;
 
-    private int FindUnlockLevel(int item) =>
-        infos.GetRecipe(item)?.UnlockLevel
-        ?? TreeOf(item)?.Tree.UnlockLevel
-        ?? infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => info.BaseRewards.HasGoods(item))?.UnlockLevel
-        ?? infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info => info.RandomRewards.HasGoods(item))?.UnlockLevel
-        ?? 1;
+    private int FindUnlockLevel(int item) => UnlockLevelOf(item, infos.GetRecipe(item), TreeOf(item)?.Tree,
+        infos.Table<ClaimableBuildingInfoCollection>(), infos.Table<FurnaceBuildingInfoCollection>());
 
     private GoodsMaker FindMaker(int item)
     {

@@ -15,7 +15,6 @@ public sealed class KitchenRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var foods = content.Table<TavernFoodInfoCollection>().TavernFoodInfos;
-        var goods = new GoodsLevels(content);
         foreach (var food in foods.Where(food => food.BaseRecipe.Count(TavernFoodInfoCollection.IsFire) != 1))
             yield return Mistake.InTable<TavernFoodInfoCollection>(
                 $"Type {food.Type}", $"exactly one line of \"BaseRecipe\" is the fire, item {Firewood}.");
@@ -31,7 +30,7 @@ public sealed class KitchenRule : IContentRule
             if (tavern.SlotCount > MostGuests)
                 yield return Mistake.InTable<TavernBuildingInfoCollection>(
                     tavern.Type, $"there is room for {MostGuests} guests, so \"SlotCount\" can't be higher.");
-            var known = foods.Count(food => food.BaseRecipe.TrueForAll(item => goods.Of(item.SubType) <= tavern.UnlockLevel));
+            var known = foods.Count(food => food.BaseRecipe.TrueForAll(item => content.LevelOf(item.SubType) <= tavern.UnlockLevel));
             if (known <= tavern.SlotCount)
                 yield return Mistake.InTable<TavernBuildingInfoCollection>(
                     tavern.Type,

@@ -30,13 +30,12 @@ public sealed class OrderRule : IContentRule
     {
         var markets = content.Table<MerchantBuildingInfoCollection>().MerchantBuildings;
         var ships = content.Table<SailBuildingInfoCollection>().SailBuildings;
-        var goods = new GoodsLevels(content);
         var ports = content.Table<CargoPortBuildingInfoCollection>().CargoPortBuildings;
         return
         [
             .. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group))),
             .. ships.SelectMany(ship => Journey(content, ship)),
-            .. ports.SelectMany(CargoShips), .. ports.SelectMany(port => Cargo(goods, port)), .. Worthless(content, markets),
+            .. ports.SelectMany(CargoShips), .. ports.SelectMany(port => Cargo(content, port)), .. Worthless(content, markets),
         ];
     }
 
@@ -71,13 +70,13 @@ public sealed class OrderRule : IContentRule
                 $"SubType {good}", "customers ask for it and would pay nothing. Add a row."));
     }
 
-    private static IEnumerable<Mistake> Cargo(GoodsLevels goods, CargoPortBuildingInfo port)
+    private static IEnumerable<Mistake> Cargo(GameContent content, CargoPortBuildingInfo port)
     {
         foreach (var key in port.CargoOrderPoolGroups.Select(pools => pools.GroupKey).DefaultIfEmpty(""))
             foreach (var level in Enumerable.Range(port.UnlockLevel, HighestLevel).Append(Endless))
             {
                 var cargo = port.GetOrderPoolByLevel(key, level).SelectMany(pool => pool.ResourceItems);
-                if (cargo.Any(item => goods.Of(item) <= level)) continue;
+                if (cargo.Any(item => content.LevelOf(item) <= level)) continue;
                 yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
                     port.Type, $"nobody orders anything at level {level}. Widen the pools of \"{key}\" in \"CargoOrderPoolGroups\".");
                 break;
