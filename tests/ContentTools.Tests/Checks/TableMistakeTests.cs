@@ -44,6 +44,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/CascadeEvents.song.json", "\"st\": 1290", "\"st\": 1200",
         "CascadeId echo, TrackId song: the game takes its \"TokenType\" away")]
     [InlineData("collections/SlotInfoCollection.json", "\"MinLevel\": 18", "\"MinLevel\": 22", "level 18: some players can call here")]
+    [InlineData("collections/SlotInfoCollection.json", "\"MaxLevel\": 9999", "\"MaxLevel\": 100", "level 101: some players can call here")]
     [InlineData("settings/live.json", "\"SpendGain.Slot.Level.Requirement\": 22", "\"SpendGain.Slot.Level.Requirement\": 23",
         "SpendGain.Slot.Level.Requirement: it can't be above \"MysteriousCave.UnlockLevel\", which is 22")]
     // What comes and goes with the calendar

@@ -14,9 +14,6 @@ public sealed class CaveRule : IContentRule
     private const string Opening = SlotManager.SLOT_BUILDING_UNLOCK_LEVEL_KEY;
     private const string Breath = SlotSpendGainListener.LevelKey;
 
-    /// <summary>Levels never end, but nobody gets so far.</summary>
-    private const int HighestLevel = 100;
-
     public IEnumerable<Mistake> Check(GameContent content) =>
         [.. Doors(content), .. Levels(content), .. Answers(content), .. Games(content)];
 
@@ -34,7 +31,7 @@ public sealed class CaveRule : IContentRule
     private static IEnumerable<Mistake> Levels(GameContent content)
     {
         var pools = content.Table<SlotRewardPoolInfoCollection>().SlotRewardPoolInfos;
-        for (var level = Math.Min(content.Setting(Opening), KeptDoors.FormerLevelOf(LiveDoor.Cave)); level <= HighestLevel; level++)
+        foreach (var level in AllLevels.From(Math.Min(content.Setting(Opening), KeptDoors.FormerLevelOf(LiveDoor.Cave))))
         {
             if (pools.Exists(pool => pool.MinLevel <= level && level <= pool.MaxLevel)) continue;
             yield return Mistake.InTable<SlotRewardPoolInfoCollection>(

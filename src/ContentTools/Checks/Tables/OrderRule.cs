@@ -15,11 +15,6 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// <summary>Customers can always think of something to ask for, the ship of somewhere to go, and each cargo ship has its berth.</summary>
 public sealed class OrderRule : IContentRule
 {
-    private const int HighestLevel = 100;
-
-    /// <summary>Levels never end. What goes on for ever names this one.</summary>
-    private const int Endless = 9999;
-
     /// <summary>Neither the windows of ship and workshops nor the panel of a quest show more.</summary>
     internal const int MostGoods = QuestDetailTemplate.MostIngredients;
 
@@ -30,21 +25,23 @@ public sealed class OrderRule : IContentRule
     {
         var markets = content.Table<MerchantBuildingInfoCollection>().MerchantBuildings;
         var ships = content.Table<SailBuildingInfoCollection>().SailBuildings;
+        var levels = content.Setting(MerchantKeys.LevelLimitKey);
         var ports = content.Table<CargoPortBuildingInfoCollection>().CargoPortBuildings;
         return
         [
-            .. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group))),
+            .. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group, levels))),
             .. ships.SelectMany(ship => Journey(content, ship)),
             .. ports.SelectMany(CargoShips), .. ports.SelectMany(port => Cargo(content, port)), .. Worthless(content, markets),
         ];
     }
 
-    private static IEnumerable<Mistake> Pools(MerchantBuildingInfo market, MerchantOrderPoolGroup group)
+    /// <param name="levels">So many the market tells apart.</param>
+    private static IEnumerable<Mistake> Pools(MerchantBuildingInfo market, MerchantOrderPoolGroup group, int levels)
     {
         if (group.OrderItemPools.Exists(pool => pool.PoolPickWeight <= 0))
             yield return Mistake.InTable<MerchantBuildingInfoCollection>(market.Type,
                 "every pool needs a \"PoolPickWeight\" above 0, or it is never drawn.");
-        for (var level = 1; level <= HighestLevel; level++)
+        for (var level = 1; level <= levels; level++)
         {
             var goods = group.OrderItemPools.Where(pool => pool.CountsAt(level))
                 .SelectMany(pool => pool.ResourceItems).Distinct().Count();
@@ -73,7 +70,7 @@ public sealed class OrderRule : IContentRule
     private static IEnumerable<Mistake> Cargo(GameContent content, CargoPortBuildingInfo port)
     {
         foreach (var key in port.CargoOrderPoolGroups.Select(pools => pools.GroupKey).DefaultIfEmpty(""))
-            foreach (var level in Enumerable.Range(port.UnlockLevel, HighestLevel).Append(Endless))
+            foreach (var level in AllLevels.From(port.UnlockLevel))
             {
                 var cargo = port.GetOrderPoolByLevel(key, level).SelectMany(pool => pool.ResourceItems);
                 if (cargo.Any(item => content.LevelOf(item) <= level)) continue;

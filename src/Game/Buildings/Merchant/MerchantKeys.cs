@@ -9,9 +9,12 @@ internal static class MerchantKeys
     public const string OrderPoolGroup = "merchant_pool_remote_config";
     public const string InitialTargetKey = "merchant_initial_progress_target";
     public const string MostPlacesKey = "Merchant.MaxOrderCount.Limit";
+    public const string LevelLimitKey = "Merchant.Level.MaxLimit";
 
     public static int InitialTarget(ConfigurationManager settings) => settings.GetIntConfiguration(InitialTargetKey, 300);
-    public static int LevelLimit(ConfigurationManager settings) => settings.GetIntConfiguration("Merchant.Level.MaxLimit", 100);
+
+    /// <summary>Players above it are served as if they had this level.</summary>
+    public static int LevelLimit(ConfigurationManager settings) => settings.GetIntConfiguration(LevelLimitKey, 100);
     public static int ChestEnergy(ConfigurationManager settings) =>
         settings.GetIntConfiguration("Merchant.Energy.Progress.Reward.Const", 100);
 
