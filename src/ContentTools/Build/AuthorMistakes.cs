@@ -23,13 +23,9 @@ public static class AuthorMistakes
     }
 
     /// <summary>In the form in which builds understand errors: whoever reads it there gets to the file with a click.</summary>
-    public static string AsLine(string mistake)
-    {
-        var end = mistake.IndexOf(": ", StringComparison.Ordinal);
-        return end > 0 && File.Exists(mistake[..end].TrimEnd([.. "(0123456789)"])) // without the line
-            ? $"{mistake[..end]}: error: {mistake[(end + 2)..]}"
-            : "error: " + mistake;
-    }
+    public static string AsLine(string mistake) => NamesFile(mistake, out var end)
+        ? $"{mistake[..end]}: error: {mistake[(end + 2)..]}"
+        : "error: " + mistake;
 
     /// <summary>.NET adds where it stands, but counts lines from 0.</summary>
     public static string Explain(JsonException mistake) => mistake.Message.Split(" LineNumber:")[0].TrimEnd(' ', '|');
@@ -51,5 +47,13 @@ public static class AuthorMistakes
         _ => null,
     };
 
-    private static string At(string? place, string message) => place == null ? message : $"{place}: {message}";
+    private static string At(string? place, string message) =>
+        place == null || NamesFile(message, out _) ? message : $"{place}: {message}";
+
+    /// <param name="end">Where the name of the file ends with which it begins.</param>
+    private static bool NamesFile(string mistake, out int end)
+    {
+        end = mistake.IndexOf(": ", StringComparison.Ordinal);
+        return end > 0 && File.Exists(mistake[..end].TrimEnd([.. "(0123456789)"])); // without the line
+    }
 }

@@ -113,7 +113,7 @@ public sealed class AtlasTests
         using var content = new ContentSandbox(new WorldAtlas()).With("art/world/good.svg", Thing).With("art/world/torn.svg", Thing[..200]);
 
         Assert.Equal(1, content.Build());
-        Assert.Contains(content.Said, said => said.Contains("torn.svg", StringComparison.Ordinal));
+        Assert.Contains(content.Said, said => said.Contains("torn.svg: error: ", StringComparison.Ordinal));
     }
 
     [Theory]
