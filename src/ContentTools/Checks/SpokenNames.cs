@@ -23,11 +23,13 @@ internal sealed partial class SpokenNames
     public static SpokenNames In(GameContent content, bool withTables)
     {
         var spoken = new SpokenNames();
-        var program = Read(Path.Combine(content.Folders.Repository, "src"), "*.cs", InProgram);
+        var program = Directory.GetDirectories(Path.Combine(content.Folders.Repository, "src"))
+            .Where(folder => Path.GetFileName(folder) != "ContentTools") // it only speaks of them
+            .SelectMany(folder => Read(folder, "*.cs", InProgram));
         var tables = withTables
             ? Written.SelectMany(folder => Read(Path.Combine(content.Folders.Sources, folder), "*.json", text => [text]))
             : [];
-        foreach (var name in program.AsEnumerable().Concat(tables))
+        foreach (var name in program.Concat(tables))
         {
             spoken._names.Add(name);
             foreach (var word in Words().Matches(name).Concat(Parts().Matches(name))) spoken._words.Add(word.Value);
