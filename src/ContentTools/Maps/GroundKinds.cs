@@ -19,13 +19,13 @@ internal static class GroundKinds
     /// <summary>So much ground must be seen below whoever stands there.</summary>
     private const int Foreground = 20;
 
-    public static IEnumerable<(GroundColliderType Kind, List<RectI> Areas)> Of(GroundPlan plan, Cover cover)
+    public static IEnumerable<(GroundColliderType Kind, List<RectI> Areas)> Of(GroundPlan plan, Cover cover, Terrain terrain)
     {
         var area = new RectI(plan.Map.Left, plan.Map.Top, plan.Map.Width, plan.Map.Height).Grown(Around);
-        var shapes = plan.Shapes.Where(shape => shape.Kind is "land" or "water" or "clear" or "cliff" or "wood")
+        var shapes = plan.Shapes.Where(shape => shape.Kind is "land" or "water" or "clear")
             .Select(shape => (shape.Kind, Outline: shape.Path(closed: true)))
             .Concat(plan.Shapes.Where(shape => shape.Kind is "creek" or "path").Select(way => (way.Kind, Outline: BedOf(way)))).ToList();
-        var areas = Merge(area, cell => KindOf(GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f), shapes, cover));
+        var areas = Merge(area, cell => KindOf(GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f), shapes, cover, terrain));
         return areas.GroupBy(part => part.Kind).OrderBy(group => group.Key)
             .Select(group => (group.Key, group.Select(part => part.Area).ToList()));
     }
@@ -37,29 +37,20 @@ internal static class GroundKinds
         return paint.GetFillPath(course);
     }
 
-    private static GroundColliderType KindOf(SKPoint point, List<(string Kind, SKPath Outline)> shapes, Cover cover)
+    private static GroundColliderType KindOf(SKPoint point, List<(string Kind, SKPath Outline)> shapes, Cover cover, Terrain terrain)
     {
-        var kind = GroundColliderType.Water;
         var here = shapes.FindAll(shape => shape.Outline.Contains(point.X, point.Y)).ConvertAll(shape => shape.Kind);
-        if (here.Contains("creek")) return here.Contains("path") ? GroundColliderType.Ford : kind;
-        foreach (var name in here)
-        {
-            if (name == "clear")
-                return cover.Hides(point.X, point.Y) || cover.Hides(point.X, point.Y + Foreground)
-                    ? GroundColliderType.Tree
-                    : GroundColliderType.Ground;
-            kind = name switch
-            {
-                "land" => GroundColliderType.Ground,
-                "water" => GroundColliderType.Water,
-                "path" => kind,
-                _ when kind == GroundColliderType.Water => kind,
-                "cliff" => GroundColliderType.Mountain,
-                _ => kind == GroundColliderType.Mountain ? kind : GroundColliderType.Tree,
-            };
-        }
+        if (here.Contains("creek")) return here.Contains("path") ? GroundColliderType.Ford : GroundColliderType.Water;
+        if (here.Contains("clear"))
+            return cover.Hides(point.X, point.Y) || cover.Hides(point.X, point.Y + Foreground)
+                ? GroundColliderType.Tree
+                : GroundColliderType.Ground;
+        if (here.FindLast(name => name is "land" or "water") != "land")
+            return terrain.Ice.At(point.X, point.Y) > 0 ? GroundColliderType.Ice : GroundColliderType.Water;
 
-        return kind;
+        // Woods and cliffs are drawn as frames, and fill only a part of them.
+        if (cover.Hides(point.X, point.Y)) return GroundColliderType.Tree;
+        return terrain.OnFace(point.X, point.Y) ? GroundColliderType.Mountain : GroundColliderType.Ground;
     }
 
     /// <summary>Joins equal cells of a row, and equal pieces of rows that lie on each other.</summary>

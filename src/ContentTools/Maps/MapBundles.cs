@@ -72,7 +72,8 @@ public sealed class MapBundles : IBundleSource
         var sources = new Fingerprints(folders, _sums).NameOf(new(Ground, MapPainter.SourcesOf(folders, map), GroundCode, _ => ""));
         File.WriteAllText(bundle.PathOf(GroundFile), sources);
         if (FindKept(Path.Combine(folders.Bundles, BundleHelper.GetMapBundleName(map)), sources) is { } kept) return kept;
-        return JsonSerializer.SerializeToElement(GroundKinds.Of(MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover())
+        var (plan, painter) = (MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map));
+        return JsonSerializer.SerializeToElement(GroundKinds.Of(plan, painter.FindCover(), new(plan, painter.Pieces.Area))
             .Select(part => new
             {
                 kind = part.Kind.ToString(),

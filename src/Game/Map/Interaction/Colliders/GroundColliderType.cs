@@ -10,5 +10,8 @@ public enum GroundColliderType
 
     /// <summary>Stones lead through the water.</summary>
     Ford = 4,
+
+    /// <summary>Frozen water: it counts as water in all but its looks.</summary>
+    Ice = 5,
     Cloud = 100,
 }

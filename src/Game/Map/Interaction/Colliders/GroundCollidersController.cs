@@ -14,8 +14,8 @@ public sealed class GroundCollidersController : Component
     /// <summary>Nobody stands here, though stones or a bridge may lead across.</summary>
     public bool IsWater(Vector2I cell) => IsWet(cell) || IsOf(GroundColliderType.Ford, cell);
 
-    /// <summary>Whoever goes here gets wet feet.</summary>
-    public bool IsWet(Vector2I cell) => IsOf(GroundColliderType.Water, cell);
+    /// <summary>Whoever goes here gets wet feet. No ice bears them.</summary>
+    public bool IsWet(Vector2I cell) => IsOf(GroundColliderType.Water, cell) || IsOf(GroundColliderType.Ice, cell);
 
     /// <summary>One may walk through a creek and behind a painted tree, but whoever stops there seems to stand on them.</summary>
     public bool CanStopAt(Vector2I cell) => !IsWater(cell) && !IsOf(GroundColliderType.Tree, cell);

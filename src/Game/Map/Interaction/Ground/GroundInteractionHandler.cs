@@ -41,7 +41,7 @@ public sealed class GroundInteractionHandler : Component
     private Template<GroundTouchEffect>? TemplateFor(Vector3 position, GroundColliderType type) => type switch
     {
         GroundColliderType.Ground when IsIn(NavigationGroupType.Accessible, CellOf(position)) => GroundTouchEffects.Walkable,
-        GroundColliderType.Ground => GroundTouchEffects.Blocked,
+        GroundColliderType.Ground or GroundColliderType.Ice => GroundTouchEffects.Blocked,
         GroundColliderType.Water or GroundColliderType.Ford => GroundTouchEffects.Water,
         GroundColliderType.Mountain => GroundTouchEffects.Mountain,
         GroundColliderType.Tree => GroundTouchEffects.Tree,
