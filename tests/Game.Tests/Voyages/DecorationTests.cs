@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
@@ -104,6 +105,25 @@ public class DecorationTests
             game.Seconds(1);
             return opened;
         }
+    }
+
+    [Fact]
+    public void The_arrows_lead_round_all_stands_but_those_that_the_story_still_hides()
+    {
+        const int Sills = 2251;
+        using var game = DecorationGame.Start();
+        var (plinth, passed) = (game.Reveal(Plinth), new List<MapItem>());
+        game.Reopen(Sills);
+        game.Get<IMapItemQuestVisibilityUpdater>().Check(new(3, 86));
+        game.Get<SignalBus>().Subscribe<DecorationPopupSlotChangedSignal>(signal => passed.Add(signal.NewDecorationSlot));
+        game.Get<PopupManager>().Show(new DecorationPopupData(plinth));
+        game.Seconds(1);
+        do game.Tap("NextPlace");
+        while (passed[^1] != plinth);
+
+        var stands = passed.ConvertAll(stand => stand.Definition.Id);
+        Assert.DoesNotContain("DecorationSlot_Sill_1_1", stands);
+        Assert.Contains("DecorationSlot_Sill_1_2", stands);
     }
 
     [Fact]

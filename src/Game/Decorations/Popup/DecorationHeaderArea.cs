@@ -23,6 +23,7 @@ public sealed class DecorationHeaderArea : Component
         (_current, _onChanged) = (slot, onChanged);
         var pivot = _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot;
         _slots = [.. _decorationManager.GetAllDecorationItemSlotsOfCurrentMap()
+            .Where(item => item.IsThere)
             .OrderBy(item => Vector2.Distance(CornerOf(item), pivot.ToVector2()))
             .ThenBy(item => item.Definition.Rect.X).ThenBy(item => item.Definition.Rect.Y)];
         LeftArrow.Object.SetActive(_slots.Count > 1);
