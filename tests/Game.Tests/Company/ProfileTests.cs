@@ -143,6 +143,27 @@ public sealed class ProfileTests
     }
 
     [Fact]
+    public void Who_is_incognito_has_nobodys_face_for_others_too()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
+        var (profile, face) = (game.Get<IProfileManager>(), Scenes.All<Avatar>().First(face => face.Self));
+        var incognito = profile.GetFacebookAvatarType();
+        profile.ChangeAvatar(incognito);
+        game.Seconds(1);
+        var gull = face.AvatarImage.Sprite;
+        Assert.NotSame(gull, FaceOf("7.cove", Keeper));
+        Assert.Same(gull, FaceOf("8.cove", incognito));
+
+        Sprite? FaceOf(string player, int avatar)
+        {
+            profile.UpdateAvatarInfo(player, avatar, null, 100, -1);
+            face.Init(player);
+            game.Seconds(1);
+            return face.AvatarImage.Sprite;
+        }
+    }
+
+    [Fact]
     public void Another_face_is_seen_at_once_also_after_the_clock_was_set_back()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));

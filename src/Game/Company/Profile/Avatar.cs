@@ -30,6 +30,10 @@ public sealed class Avatar : Component
     // The player's own id changes when somebody who began without the backend gets their account.
     private string UserId => Self ? _userManager.GetWispAppUID() : _userId ?? "";
 
+    /// <summary>They have chosen a picture of their own but have none. Players know that choice by this name.</summary>
+    private bool IsIncognito =>
+        _avatarInfo.AvatarId == _profileManager.GetFacebookAvatarType() && string.IsNullOrEmpty(_avatarInfo.FacebookId);
+
     /// <summary>Shows somebody, from now on. May be called again for another.</summary>
     public void Init(string userId)
     {
@@ -70,7 +74,7 @@ public sealed class Avatar : Component
     {
         _avatarInfo = _profileManager.GetUserAvatarInfo(UserId);
         // In a list it may still show somebody else.
-        if (_avatarInfo.AvatarId == 0) _profileManager.SetImageSpriteToNobody(AvatarImage);
+        if (_avatarInfo.AvatarId == 0 || IsIncognito) _profileManager.SetImageSpriteToNobody(AvatarImage);
         else _profileManager.SetImageSprite(AvatarImage, FindFace(_avatarInfo.AvatarId), _avatarInfo.FacebookId, UserId);
     }
 
