@@ -57,6 +57,7 @@ public sealed class ClanManager : Manager
     /// <summary>Where the player themselves has asked to join.</summary>
     public IReadOnlyList<ClanJoinRequest> CachedUserClanJoinRequests => _requests.OfUser.Items;
     public bool IsOwnerOfActiveClan => _home.Myself?.Type == ClanMemberType.Owner;
+    public bool MayEditClan => _staff.MayEditClan;
 
     public override bool MayWaitForConnection => true;
 
@@ -138,15 +139,14 @@ public sealed class ClanManager : Manager
         {
             var (founded, now) = (new ClanData(clan), (int)Timestamp.GetServerTimeInSeconds());
             _home.SetClan(founded);
-            _home.SetMyMemberInfo(
-                new(new MemberModel
-                {
-                    clanId = clan.id,
-                    userId = _home.MyId,
-                    type = (int)ClanMemberType.Owner,
-                    joinTime = now,
-                    lastActivityTime = now
-                }));
+            _home.SetMyMemberInfo(new(new MemberModel
+            {
+                clanId = clan.id,
+                userId = _home.MyId,
+                type = (int)ClanMemberType.Owner,
+                joinTime = now,
+                lastActivityTime = now
+            }));
             MoveIn(VelLogReason.CLAN_CREATE, () => callback(founded));
         }, e => Refuse(e, error));
     }
@@ -158,7 +158,7 @@ public sealed class ClanManager : Manager
     /// <summary>Changes the player's clan.</summary>
     public void UpdateClan(int clanId, ClanUpdate clanRequest, Action<ClanData> callback, Action<ApiException> error)
     {
-        if (_home.Clan?.Id != clanId || !_staff.MayEditClan) error(ClanStaff.Forbid(nameof(UpdateClan)));
+        if (_home.Clan?.Id != clanId || !MayEditClan) error(ClanStaff.Forbid(nameof(UpdateClan)));
         else _home.Helper.UpdateClan(_home.ClanText, clanRequest, clan =>
         {
             var changed = new ClanData(clan);

@@ -126,9 +126,8 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
 
     private void ShowButtons()
     {
-        var isOwner = _clanManager.IsOwnerOfActiveClan && Tabs.Chosen == (int)ClanTab.Members;
         InfoButton.Object.SetActive(Tabs.Chosen != (int)ClanTab.Board);
-        EditButton.Object.SetActive(isOwner);
+        EditButton.Object.SetActive(_clanManager.MayEditClan && Tabs.Chosen == (int)ClanTab.Members);
         ClanHomeTemplates.PlaceButtons(InfoButton, EditButton);
     }
 
