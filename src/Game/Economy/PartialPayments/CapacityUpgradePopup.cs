@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Shop.Bank;
 
@@ -22,7 +21,6 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
-    [Inject] private protected readonly ResourceItemManager ResourceItems = null!;
 
     private readonly List<PartialProgressRequiredItem> _items = [];
     private IReadOnlyList<ExchangeData> _requirements = [];
@@ -70,9 +68,6 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     /// <summary>The player asks where to find something: whatever lies over the map closes.</summary>
     protected virtual void OnHint() => PopupManager.Hide(this);
 
-    /// <summary>It could be paid now, or completed with gems.</summary>
-    protected abstract bool IsWithinReach(IReadOnlyList<ExchangeData> missing);
-
     protected abstract string DescribeUpgrade(LocalizationManager texts);
 
     /// <summary>Everything has been paid.</summary>
@@ -95,8 +90,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         if (_requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price)
             UpgradeButton.ShowScoreAmount(price, text);
         else UpgradeButton.ShowTextOnly(text);
-        UpgradeButton.SetButtonEnabled(CanUpgrade && !missing.Exists(_coinShortage.MustEarn) && IsWithinReach(missing),
-            lacksAny: missing.Count > 0);
+        UpgradeButton.SetButtonEnabled(CanUpgrade && _partialProgressManager.IsWithinReach(model), lacksAny: missing.Count > 0);
         UpgradeButton.SetButtonClick(() => OnUpgradeClick(model));
     }
 
@@ -109,7 +103,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         var money = missing.Find(exchange => exchange.Type == ExchangeType.Score);
         if (!CanUpgrade) TellWhy();
         else if (missing.Exists(_coinShortage.MustEarn)) _coinShortage.ShowWay(_requirements.First(_coinShortage.MustEarn).Value);
-        else if (money != null && !IsWithinReach(missing))
+        else if (money != null && !_partialProgressManager.IsWithinReach(model))
             _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, money.SubType);
         else if (missing.Count > 0) BuyMissingItems(model);
         else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) FinishUpgrade();

@@ -55,6 +55,12 @@ public sealed class PartialProgressManager : Manager
     /// <summary>Gems can buy all of that.</summary>
     public bool IsRestForSale(PartialProgressModel model) => _resourceItemManager.IsAllItemsGemPurchasable(GetRemainingRequirements(model));
 
+    /// <summary>
+    /// It could be paid now, or after gems have bought the missing money or the missing goods. Both at once aren't sold.
+    /// </summary>
+    public bool IsWithinReach(PartialProgressModel model) =>
+        IsRestForSale(model) && GetRemainingRequirements(model).DistinctBy(missing => missing.Type).Count() < 2;
+
     /// <summary>What is still to be handed over.</summary>
     public List<ExchangeData> GetIncompleteRequirements(PartialProgressModel model) => Missing(model, _ => 0);
 

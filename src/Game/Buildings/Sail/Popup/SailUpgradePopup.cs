@@ -190,15 +190,11 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         }
 
         var hasGoods = _partialProgressManager.IsResourceItemRequirementMet(model);
-        var canBuy = !isReady && _partialProgressManager.IsRestForSale(model);
         var coinsToEarn = hasGoods && price != null && _coinShortage.MustEarn(price) ? price.Value : 0;
         _coinShortage.Label(UpgradeButton, Text("building.upgrade.popup.button"), coinsToEarn);
-        UpgradeButton.ShowNeed(isReady, canBuy && (hasGoods || !LacksMoney(model))); // goods and money aren't sold at once
-        UpgradeButton.Interactable = hasGoods || canBuy;
+        UpgradeButton.ShowNeed(isReady, canBuyRest: _partialProgressManager.IsWithinReach(model));
+        UpgradeButton.Interactable = hasGoods || _partialProgressManager.IsRestForSale(model);
     }
-
-    private bool LacksMoney(PartialProgressModel model) =>
-        _partialProgressManager.GetRemainingRequirements(model).Exists(missing => missing.Type == ExchangeType.Score);
 
     /// <summary>Money has no card: it is paid with the button.</summary>
     private void ShowPrice(ExchangeData? price)

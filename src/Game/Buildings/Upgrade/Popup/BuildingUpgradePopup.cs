@@ -130,10 +130,9 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
         var isPriceHeld = _buildingUpgradeManager.IsUpgradeRequirementsMet(Building, ExchangeType.Score);
         var areGoodsHeld = _partialProgressManager.IsResourceItemRequirementMet(progress) || progress.IsCompleted();
-        var areGoodsForSale = _partialProgressManager.IsRestForSale(progress);
-        var isCompletable = areGoodsHeld || (isPriceHeld && areGoodsForSale);
         var mustEarn = !isPriceHeld && price != null && _coinShortage.MustEarn(price);
-        UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable && !mustEarn, lacksAny: !isPriceHeld || !areGoodsHeld);
+        UpgradeButtonController.SetButtonEnabled(
+            isAllowed && _partialProgressManager.IsWithinReach(progress), lacksAny: !isPriceHeld || !areGoodsHeld);
         UpgradeButtonController.SetButtonClick(
             !isAllowed ? TellWhy
             : mustEarn ? () => _coinShortage.ShowWay(price!.Value)

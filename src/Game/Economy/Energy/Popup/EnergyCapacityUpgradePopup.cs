@@ -52,15 +52,6 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
         Open(data.RequiredItems, showsScores: false);
     }
 
-    // Money can be bought as well as goods, as long as the other half is there.
-    protected override bool IsWithinReach(IReadOnlyList<ExchangeData> missing)
-    {
-        var goods = missing.Where(exchange => exchange.Type != ExchangeType.Score).ToList();
-        var scores = missing.Where(exchange => exchange.Type == ExchangeType.Score).ToList();
-        return (_energyCapacityManager.IsUpgradeRequirementsMet(ExchangeType.Score) && ResourceItems.IsAllItemsGemPurchasable(goods))
-            || (goods.Count == 0 && ResourceItems.IsAllItemsGemPurchasable(scores));
-    }
-
     protected override string DescribeUpgrade(LocalizationManager texts) =>
         texts.GetLocalizedString("enerycapacity.upgradepopup.upgrade.button");
 

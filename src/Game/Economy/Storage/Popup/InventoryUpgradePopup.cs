@@ -48,10 +48,6 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
         if (Data.SourcePopup is { IsClosing: false } source && source.IsAlive()) PopupManager.Hide(source);
     }
 
-    protected override bool IsWithinReach(IReadOnlyList<ExchangeData> missing) =>
-        missing.All(exchange => exchange.Type == ExchangeType.Score)
-        || (_upgradeController.IsUpgradeRequirementsMet(ExchangeType.Score) && ResourceItems.IsAllItemsGemPurchasable(missing));
-
     protected override string DescribeUpgrade(LocalizationManager texts) => texts.GetLocalizedString(
         "inventory.upgradepopup.button", "capacity", _capacityController.NextInventoryStageCapacity.ToString(CultureInfo.InvariantCulture));
 
