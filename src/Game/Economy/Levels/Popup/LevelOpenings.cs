@@ -47,13 +47,9 @@ public sealed class LevelOpenings
         : home.MapDefinitionsRawData.MapItemDefinitions.Where(item =>
             !_metaManager.IsMapItemInteractionLockedByQuests(item) && home.CloudsModel?.IsClearPosition(item.Rect.Position) == true);
 
-    /// <summary>There is no room in a ruin.</summary>
-    private bool HasRoom(MapItemDefinition item) => !_buildingInfoManager.IsRestorableBuilding(item.ItemSubType)
-        || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, item.ItemType.ToString(), item.ItemSubType);
-
     private IEnumerable<Action<LevelUpUnlockedItem>> FindLimits(int level)
     {
-        var open = ItemsInReach.Where(HasRoom).Select(item => (item.ItemType, item.ItemSubType)).ToHashSet();
+        var open = ItemsInReach.Where(_restorationManager.IsWhole).Select(item => (item.ItemType, item.ItemSubType)).ToHashSet();
         foreach (var collection in _buildingInfoManager.GetLimitableInfoCollections())
         {
             var kind = BuildingTableAttribute.KindOf(collection);
