@@ -2,7 +2,6 @@ using System.Text.Json;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
-using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Decorations.Slots;
 
@@ -14,7 +13,6 @@ namespace BrindleCove.Game.Decorations.Slots;
 public static class DecorationSlotTemplates
 {
     public const string Kind = "MapItem.DecorationSlot";
-    private const float PixelsPerCell = 128;
 
     private static readonly ParticleEffect Sparkle = new()
     {
@@ -34,7 +32,7 @@ public static class DecorationSlotTemplates
     {
         var item = b.NewMapItem(row);
         var slot = item.AddBehaviour<DecorationSlotItemBehaviour>();
-        var height = row.Fields.TryGetProperty("top", out var top) ? top.GetSingle() * MapConstants.TileWidthInUnits / PixelsPerCell : 0;
+        var height = row.Fields.TryGetProperty("top", out var top) ? top.GetSingle() / Sprite.WorldPixelsPerUnit : 0;
         slot.SlotContainer = b.New("Place", item.Transform).Transform;
         slot.SlotContainer.LocalPosition = new(0, height, 0);
         if (row.Fields.TryGetProperty("expeditions", out var islands))
