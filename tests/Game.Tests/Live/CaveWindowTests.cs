@@ -64,6 +64,22 @@ public class CaveWindowTests
     }
 
     [Fact]
+    public void No_call_follows_another_while_the_player_reads_something_else()
+    {
+        using var game = Open();
+        game.Loop.Finger.Press(game.PlaceOf("SpinButton"));
+        game.Seconds(1);
+        game.Loop.Finger.Release();
+        game.Tap("InfoButton");
+        game.Seconds(10);
+        Assert.Equal(8, game.Count(ExchangeType.Score, ScoreType.SlotToken));
+        game.Press(Key.Escape);
+        game.Seconds(10);
+        Assert.Equal(8, game.Count(ExchangeType.Score, ScoreType.SlotToken));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_song_tells_nothing_before_the_echoes_have()
     {
         using var game = Open();

@@ -248,7 +248,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         yield return Wait.Seconds(SecondsAfterCall);
         _isRolling = false;
         _titleRoutine = StartRoutine(ShowTitleLater());
-        if (_rollLock.IsLocked() || !CanPay) StopAutoPlay();
+        if (_rollLock.IsLocked() || !CanPay || PopupManager.Uppermost != this || PopupManager.IsCovered) StopAutoPlay();
         if (_autoPlayEnabled) TryCall();
     }
 
