@@ -24,6 +24,7 @@ public class CaveTests
 {
     private const int Wood = 30;
     private const int Week = 604800;
+    private const string CaveOnMap = "GameBuilding_EchoCave_2_10-12";
 
     /// <summary>In gems, as the plan of the year reckons. The vault stands for the cards behind it.</summary>
     private static readonly (int Type, int SubType, double Gems)[] Worth =
@@ -252,29 +253,29 @@ public class CaveTests
     [InlineData(18, "SlotPopup")]
     public void The_cave_on_the_map_opens_from_its_level_on(int level, string window)
     {
-        const string index = "TreasureIsland";
-        var island = new SmallIsland(index, 2).Square(20).With(MapItemType.GameBuilding, "EchoCave", 10, 12, width: 4, height: 4);
-        using var game = TestGame.Start(options =>
-        {
-            (options.Island, options.Level) = (index, level);
-            options.Content = content =>
-            {
-                island.AddTo(content);
-                content.AddRow("generated-map-items", new("GameBuilding-EchoCave", BundleRowKind.Template)
-                {
-                    Use = CaveInstaller.Kind,
-                    Arguments = new() { ["picture"] = JsonSerializer.SerializeToElement("echo-cave") },
-                });
-            };
-        });
-        Dismiss(game);
+        using var game = StartBesideCave(level);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 3);
         game.Seconds(4);
         var cave = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(11, 13))!;
         Assert.Equal(level >= 18, game.Get<IStationaryGuideManager>().HasStationaryGuide(cave));
-        game.Tap("GameBuilding_EchoCave_2_10-12");
+        game.Tap(CaveOnMap);
         game.Seconds(1);
         Assert.True(game.IsShown(window));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Makers_can_open_a_cave_that_is_switched_off()
+    {
+        using var game = StartBesideCave(level: 18, content => content.SetRemoteValue("slot_game_enabled", false));
+        game.Seconds(4);
+        game.Tap(CaveOnMap);
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(SlotPopup)));
+        game.Get<ISlotManager>().SetSlotActiveOnRemote();
+        game.Tap(CaveOnMap);
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(SlotPopup)));
         Assert.Empty(game.Errors);
     }
 
@@ -301,6 +302,29 @@ public class CaveTests
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(SlotPopup)));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>On a small island that has nothing else.</summary>
+    private static TestGame StartBesideCave(int level, Action<TestContent>? change = null)
+    {
+        const string index = "TreasureIsland";
+        var island = new SmallIsland(index, 2).Square(20).With(MapItemType.GameBuilding, "EchoCave", 10, 12, width: 4, height: 4);
+        var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = (index, level);
+            options.Content = content =>
+            {
+                island.AddTo(content);
+                content.AddRow("generated-map-items", new("GameBuilding-EchoCave", BundleRowKind.Template)
+                {
+                    Use = CaveInstaller.Kind,
+                    Arguments = new() { ["picture"] = JsonSerializer.SerializeToElement("echo-cave") },
+                });
+                change?.Invoke(content);
+            };
+        });
+        Dismiss(game);
+        return game;
     }
 
     /// <summary>Its first two gifts are a plank each.</summary>

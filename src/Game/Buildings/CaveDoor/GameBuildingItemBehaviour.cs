@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 
@@ -8,25 +7,16 @@ namespace BrindleCove.Game.Buildings.CaveDoor;
 public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] protected readonly PopupManager PopupManager = null!;
-    [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
-
-    protected bool IsEnabledByRemote { get; private set; }
 
     protected abstract GameType GameType { get; }
     protected abstract FeatureType FeatureType { get; }
-
-    /// <summary>The remote value that switches it on; "": nobody can switch it off.</summary>
-    protected abstract string RemoteLockKey { get; }
+    protected abstract bool IsEnabledByRemote { get; }
 
     /// <summary>What the player is told that it waits for.</summary>
     protected virtual int UnlockLevel => LevelUnlockableBuildingInfo?.UnlockLevel ?? 0;
 
-    public override void Init()
-    {
-        IsEnabledByRemote = RemoteLockKey == "" || _remoteConfigWrapper.GetBool(RemoteLockKey, false);
-        IsInitialized = true;
-    }
+    public override void Init() => IsInitialized = true;
 
     public override bool CheckClickRequirements()
     {

@@ -19,7 +19,7 @@ public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
     public override bool IsReadyForPlayer => IsInitialized && _slotManager.IsSlotAvailable() && IsReachableForClick();
     protected override GameType GameType => GameType.Slot;
     protected override FeatureType FeatureType => FeatureType.MysteriousCave;
-    protected override string RemoteLockKey => SlotManager.SLOT_REMOTE_LOCK_KEY;
+    protected override bool IsEnabledByRemote => _slotManager.IsSlotAvailableOnRemote();
     protected override int UnlockLevel => _slotManager.GetUnlockLevel();
 
     public override void Init()

@@ -17,7 +17,7 @@ namespace BrindleCove.Game.Live.Cave.Calls;
 public sealed class SlotManager : Manager, ISlotManager
 {
     internal const string SLOT_BUILDING_UNLOCK_LEVEL_KEY = "MysteriousCave.UnlockLevel";
-    internal const string SLOT_REMOTE_LOCK_KEY = "slot_game_enabled";
+    private const string SLOT_REMOTE_LOCK_KEY = "slot_game_enabled";
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly SlotInfoManager _slotInfoManager = null!;
