@@ -1,11 +1,7 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Mines;
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.CargoPort;
 
@@ -15,7 +11,7 @@ public sealed class CargoDrawing
     internal const string MostOrdersKey = "CargoPort.OrderCount.Max";
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
-    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly GoodsInReach _goodsInReach = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IMineManager _mineManager = null!;
 
@@ -64,7 +60,7 @@ public sealed class CargoDrawing
     private CargoVehicleOrderModel? DrawOrder(CargoPortBuildingInfo info, int level, string poolGroup, List<int> asked)
     {
         var pools = info.GetOrderPoolByLevel(poolGroup, level)
-            .Select(pool => (Pool: pool, Items: pool.ResourceItems.FindAll(item => MayAskFor(item, level, asked))))
+            .Select(pool => (Pool: pool, Items: pool.ResourceItems.FindAll(item => !asked.Contains(item) && _goodsInReach.Contains(item))))
                 .Where(pool => pool.Items.Count > 0).ToList();
         if (pools.Count == 0) return null;
         var (pool, items) = pools[Chance.Play.Next(0, pools.Count)];
@@ -76,14 +72,6 @@ public sealed class CargoDrawing
         if (info.GetRandomResourceItemReward(level, _mineManager.GetMineEquipmentsSubTypes() ?? []) is { } find) rewards.Add(find);
         rewards.Add(new(ExchangeType.Score, ScoreType.Experience, DrawExperience(pool, item, amount)));
         return new(NewId(), [new(ExchangeType.ResourceItem, item, amount)], rewards);
-    }
-
-    private bool MayAskFor(int item, int level, List<int> asked)
-    {
-        if (asked.Contains(item) || _buildingInfoManager.GetUnlockLevelOfResourceItem(item) > level) return false;
-        var maker = _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item);
-        return maker == GoodsMaker.None || _buildingInfoManager.IsFarmBuilding(maker.SubType)
-            || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType);
     }
 
     private int DrawAmount(CargoPortOrderItemPool pool, int item, int level)

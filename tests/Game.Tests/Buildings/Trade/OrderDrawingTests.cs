@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 
@@ -297,12 +298,17 @@ public sealed class OrderDrawingTests
     [Fact]
     public void Ships_take_what_the_player_can_have()
     {
-        using var trade = new TradeGame();
+        const string Home = "Base";
+        using var trade = new TradeGame(content => content.ChangeMap(Home, map => map.MapItemDefinitions.Add(
+            new(Home, MapItemType.TreeFarmPost, "Main", new(94, 83, 1, 1)) { Id = "Orchard" })));
         trade.MendAll();
         var port = trade.Get<IBuildingInfoManager>().Table<CargoPortBuildingInfoCollection>().CargoPortBuildings[0];
         var drawing = trade.Get<CargoDrawing>();
+        var missing = port.CargoOrderPoolGroups.SelectMany(group => group.OrderItemPools).SelectMany(pool => pool.ResourceItems)
+            .ToHashSet();
         for (var level = port.UnlockLevel; level <= Levels; level++)
         {
+            trade.Get<LevelManager>().SetLevel(level);
             for (var seen = 0; seen < PerLevel;)
             {
                 var cargo = drawing.Draw(port, level, "");
@@ -311,9 +317,12 @@ public sealed class OrderDrawingTests
                 var barrels = cargo.FindAll(order => order.Requirements.Count > 0);
                 Assert.Distinct(barrels.Select(order => order.Requirements[0].SubType));
                 foreach (var order in barrels) Check(trade, level, order.Requirements, order.Rewards);
+                missing.ExceptWith(barrels.Select(order => order.Requirements[0].SubType));
                 seen += cargo.Count;
             }
         }
+
+        Assert.Empty(missing);
     }
 
     private static void Check(TradeGame trade, int level, List<ExchangeData> wants, List<ExchangeData> pays)
