@@ -68,6 +68,13 @@ public sealed class FarmGame : IDisposable
         Whole.Seconds(0.8f);
     }
 
+    /// <summary>With the mouse, which has read what it costs.</summary>
+    public void Click(string thing)
+    {
+        Whole.Loop.Window.Report(new PlatformEvent.MouseMoved(Whole.PlaceOf(thing)));
+        Whole.Tap(thing);
+    }
+
     /// <summary>Takes something out of the window and leads it over beds.</summary>
     public void Sweep(string thing, int[] beds, float secondsForEach = 0.2f)
     {

@@ -53,7 +53,7 @@ public sealed class FarmingTests
         }
 
         var coins = game.Coins;
-        game.Whole.Tap("Crop_100");
+        game.Click("Crop_100");
         Assert.Equal(1, game.States.Count(state => state == FarmState.Producing)); // the others follow, as under a sweep
         game.Whole.Seconds(1);
         Assert.All(game.States, state => Assert.Equal(FarmState.Producing, state));

@@ -65,11 +65,25 @@ public sealed class SowingTests
         var chosen = slip.Name.Text;
         var carrots = Scenes.All<FarmRecipeSelectItem>().Single(crop => crop.ItemType == Carrot);
         carrots.OnMouseRest();
-        Assert.Equal(game.Get<LocalizationManager>().GetLocalizedString(
-            game.Get<ResourceItemManager>().GetResourceItemInfo(Carrot).TranslationKey), slip.Name.Text);
+        Assert.Equal(NameOf(game, Carrot), slip.Name.Text);
         carrots.OnMouseLeave();
         Assert.Equal(chosen, slip.Name.Text);
         Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
+    }
+
+    [Fact]
+    public void A_finger_sees_the_price_of_seeds_before_it_sows_them()
+    {
+        using var game = new FarmGame();
+        game.Open(0);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Whole.Tap("Crop_100");
+        game.Whole.Seconds(1);
+        Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
+        Assert.Equal(NameOf(game, Carrot), game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.InfoArea.Name.Text);
+        game.Whole.Tap("Crop_100");
+        game.Whole.Seconds(1);
+        Assert.All(game.States, state => Assert.Equal(FarmState.Producing, state));
     }
 
     [Theory]
@@ -82,7 +96,7 @@ public sealed class SowingTests
         game.Open(0);
         game.Sweep("FarmPopupCollectArea", AllBeds);
         game.Give(ExchangeType.Score, ScoreType.Coin, coins);
-        game.Whole.Tap("Crop_100");
+        game.Click("Crop_100");
         if (leaves) game.Whole.Press(Key.Escape);
         game.Whole.Seconds(1);
         Assert.Equal((sown, coins - (2 * sown)), (game.States.Count(state => state == FarmState.Producing), game.Coins));
@@ -202,6 +216,9 @@ public sealed class SowingTests
         Assert.Equal((1, 1), (game.States.Count(state => state == FarmState.Producing), game.Coins));
         Assert.Empty(game.Whole.Errors);
     }
+
+    private static string NameOf(FarmGame game, int crop) => game.Get<LocalizationManager>().GetLocalizedString(
+        game.Get<ResourceItemManager>().GetResourceItemInfo(crop).TranslationKey);
 
     private static void AddFourBeds(SmallIsland island)
     {

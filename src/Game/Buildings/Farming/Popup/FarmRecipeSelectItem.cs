@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
-/// <summary>One crop. A mouse that rests on it hears its price, a click sows it in all empty beds.</summary>
+/// <summary>One crop. A mouse that rests on it hears its price, so its click sows it in all empty beds at once.</summary>
 public sealed class FarmRecipeSelectItem : BaseSelectItem, IMouseRest
 {
     private const float FromSignToNumber = 23;
@@ -47,7 +47,7 @@ public sealed class FarmRecipeSelectItem : BaseSelectItem, IMouseRest
     public void OnMouseRest() => Area.Tell(this);
     public void OnMouseLeave() => Area.Tell(null);
 
-    protected override bool NeedsNoChoice => true;
+    protected override bool NeedsNoChoice => Input.HasMouse;
 
     private FarmPopupRecipeSelectArea Area => FarmPopup.Of(this).RecipeSelectArea;
 }
