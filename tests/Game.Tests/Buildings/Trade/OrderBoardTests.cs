@@ -26,11 +26,11 @@ public sealed class OrderBoardTests
         Assert.Equal(places, CountNotes());
 
         foreach (var order in trade.Board.Orders.Take(3).ToList()) merchants.DeleteOrder(order);
-        Assert.Equal(places - 2, CountNotes()); // whoever stood behind the film comes into sight
+        Assert.Equal(places - 3, CountNotes()); // the film still covers somebody
         merchants.SkipTimeWithGem(trade.Board, trade.Board.Orders[0], 0);
-        Assert.Equal(places - 1, CountNotes());
-        merchants.DeleteAd();
         Assert.Equal(places - 2, CountNotes());
+        merchants.DeleteAd();
+        Assert.Equal(places - 2, CountNotes()); // who stood behind it comes into sight
         Assert.Empty(trade.Whole.Errors);
     }
 

@@ -26,7 +26,7 @@ public sealed class OrderBoardBehaviour : MapItemBehaviour
         if (Merchant is not { } merchant) return;
         var places = new Queue<OrderBoardItem>(BoardItemList.Take(_merchantManager.GetMaxOrderCount()));
         if (_merchantManager.IsAdReadyToWatch() && places.TryDequeue(out var film)) film.SetOrderState(true, Order);
-        foreach (var order in merchant.Orders.Where(order => order.SortOrder > 0 && !_merchantManager.IsDeleting(order)))
+        foreach (var order in _merchantManager.GetSeenOrders(merchant))
             if (places.TryDequeue(out var place)) place.SetOrderState(_merchantManager.IsReadyToComplete(order), Order);
         foreach (var empty in places) empty.DisableOrder();
     }
