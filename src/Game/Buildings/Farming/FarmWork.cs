@@ -26,10 +26,14 @@ internal sealed class FarmWork
     public bool PaySeeds(FarmRecipe recipe) =>
         recipe.SeedPrice == 0 || _exchangeManagerWrapper.ProcessAtomic(CoinsFor(recipe), LogConstants.FARM_STARTED, recipe.Product);
 
-    public void ShowSowing(FarmRecipe recipe, Vector3 place)
+    public void ReportSowing(FarmRecipe recipe)
     {
         LogManager.LogAction(LogConstants.FARM_STARTED, recipe.Product);
         Report(TaskType.Plant, recipe.Product, 1);
+    }
+
+    public void ShowSowing(FarmRecipe recipe, Vector3 place)
+    {
         if (recipe.SeedPrice > 0) _flights.Spend<FloatingExchangeTween>(CoinsFor(recipe), place);
         else _flights.Spend<UseTween>(ProductOf(recipe), place);
         _touchSounds.Play(PlantingSound);

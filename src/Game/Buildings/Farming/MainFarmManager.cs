@@ -112,6 +112,7 @@ public sealed class MainFarmManager
         _clock.Begin(mapItemDefinition, GetRecipeTime(mapItemDefinition, recipe));
         _unlockManager.SetMapItemUnlocked(mapItemDefinition);
         Save();
+        _work.ReportSowing(recipe);
         _work.ShowSowing(recipe, PlaceOf(mapItemDefinition));
         _signalBus.Fire(new FarmStartedSignal(mapItemDefinition, recipe, model));
         _reminder.RefreshSoon(this);
