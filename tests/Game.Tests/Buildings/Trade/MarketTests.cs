@@ -240,24 +240,29 @@ public sealed class MarketTests
         Assert.Empty(trade.Whole.Errors);
     }
 
-    /// <summary>A click that is meant for one customer must not serve another.</summary>
-    [Fact]
-    public void Whoever_comes_to_the_market_lets_the_player_end_with_the_chosen_customer()
+    /// <summary>A click that is meant for one customer must not serve another, however long the player has read.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // with a new level all notes are hung up anew
+    public void Whoever_comes_to_the_market_leaves_the_player_the_chosen_customer(bool isLevelNew)
     {
         using var trade = new TradeGame();
         var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        trade.Get<LevelManager>().SetLevel(9);
         var (gone, chosen) = (trade.Board.Orders[1], trade.Board.Orders[2]);
         merchants.DeleteOrder(gone);
         trade.Get<PopupManager>().Show(new MerchantPopupData(market));
         trade.Whole.Seconds(1);
         var window = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!;
-        var note = window.GetOrderItems().Single(item => item.GetOrderModel() == chosen).SelectButton.Transform.Position;
-        trade.Whole.Loop.Finger.Tap(new(note.X, note.Y));
-        merchants.SkipTimeWithGem(trade.Board, gone, 0);
-        trade.Whole.Seconds(0.5f);
-        Assert.Same(chosen, window.OrderDetailItem.Order);
+        trade.Choose(chosen);
+        if (isLevelNew) trade.Get<LevelManager>().SetLevel(10);
         trade.Whole.Seconds(3);
-        Assert.Same(window.GetOrderItems()[0].GetOrderModel(), window.OrderDetailItem.Order);
+        merchants.SkipTimeWithGem(trade.Board, gone, 0);
+        trade.Whole.Seconds(3);
+        Assert.Same(chosen, window.OrderDetailItem.Order);
+        Assert.Same(chosen, Assert.Single(window.GetOrderItems(), IsMarked).GetOrderModel());
+
+        static bool IsMarked(MerchantOrderItem note) => note.Ground.Sprite == Pictures.Ui("card-chosen");
     }
 
     /// <summary>Even if somebody new hangs in the place of one who was served.</summary>

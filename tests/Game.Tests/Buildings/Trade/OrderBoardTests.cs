@@ -47,7 +47,7 @@ public sealed class OrderBoardTests
         trade.Choose(gone);
         trade.Whole.Tap("FilmNote");
         merchants.SkipTimeWithGem(trade.Board, gone, 0);
-        trade.Whole.Seconds(0.5f);
+        trade.Whole.Seconds(5);
         Assert.True(trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.AdDetail.Object.ActiveSelf);
     }
 

@@ -24,22 +24,23 @@ public sealed class MerchantAdItem : Component
     {
         (_definition, _merchant, _info) = (definition, merchant, info);
         SelectButton.Clicked.Add(() => SetSelection(true));
-        Listen<MerchantOrderItemSelectedSignal>(_ => Show(false));
+        Listen<MerchantOrderItemSelectedSignal>(_ => ShowSelection(false));
         foreach (var reward in info.AdRewards) RewardItemTemplate.Create(RewardItemRoot).Init(reward);
     }
 
     public void SetSelection(bool isSelected)
     {
         if (_isSelected == isSelected) return;
-        Show(isSelected);
+        ShowSelection(isSelected);
         if (isSelected) _signalBus.Fire(new MerchantAdItemSelectedSignal(_definition, _merchant, _info, this));
     }
 
-    public void SetInteractable(bool on) => SelectButton.Interactable = on;
-
-    private void Show(bool isSelected)
+    /// <inheritdoc cref="MerchantOrderItem.ShowSelection"/>
+    public void ShowSelection(bool isSelected)
     {
         _isSelected = isSelected;
         Ground.Sprite = Pictures.Ui(isSelected ? "card-chosen" : "card");
     }
+
+    public void SetInteractable(bool on) => SelectButton.Interactable = on;
 }

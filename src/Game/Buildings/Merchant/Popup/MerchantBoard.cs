@@ -20,8 +20,9 @@ public sealed class MerchantBoard : Component
     [Inject] private readonly BuildingLastSelectionManager _lastSelections = null!;
 
     private readonly List<MerchantOrderItem> _items = [];
-    private MapItemDefinition _definition = null!; // these three are set by Init
+    private MapItemDefinition _definition = null!; // these four are set by Init
     private MerchantModel _merchant = null!;
+    private MerchantOrderDetailItem _orderDetail = null!;
     private MerchantAdDetailItem _adDetail = null!;
     private MerchantAdItem? _ad;
     private int _shownPlaces;
@@ -31,9 +32,10 @@ public sealed class MerchantBoard : Component
     /// <summary>In the order in which they came.</summary>
     public IReadOnlyList<MerchantOrderItem> Items => _items;
 
-    public void Init(MapItemDefinition definition, MerchantModel merchant, MerchantAdDetailItem adDetail)
+    public void Init(
+        MapItemDefinition definition, MerchantModel merchant, MerchantOrderDetailItem orderDetail, MerchantAdDetailItem adDetail)
     {
-        (_definition, _merchant, _adDetail) = (definition, merchant, adDetail);
+        (_definition, _merchant, _orderDetail, _adDetail) = (definition, merchant, orderDetail, adDetail);
         Listen<MerchantOrderItemSelectedSignal>(signal => _lastSelections.SetSelection(
             _definition.ItemType, _definition.ItemSubType, ByPlace.IndexOf(signal.MerchantOrderItem)));
     }
@@ -60,6 +62,7 @@ public sealed class MerchantBoard : Component
             var item = (IsLarge ? MerchantTemplates.LargeNote : MerchantTemplates.Note).Create(OrderItemRoot);
             item.SetPlace(PlaceOf(order.SortOrder - 1), TurnOf(order.SortOrder - 1));
             item.Init(_definition, _merchant, order, animateNew);
+            item.ShowSelection(order == _orderDetail.Order);
             _items.Add(item);
         }
 
@@ -131,6 +134,7 @@ public sealed class MerchantBoard : Component
         _ad = (IsLarge ? MerchantTemplates.LargeAdNote : MerchantTemplates.AdNote).Create(OrderItemRoot);
         _ad.Rect().AnchoredPosition = PlaceOf(Places - 1);
         _ad.Init(_definition, _merchant, info!);
+        _ad.ShowSelection(_adDetail.Object.ActiveSelf);
     }
 
     private Vector2 PlaceOf(int place) => IsLarge

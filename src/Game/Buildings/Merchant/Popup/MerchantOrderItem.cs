@@ -103,6 +103,14 @@ public sealed class MerchantOrderItem : Component
         if (isSelected) _signalBus.Fire(new MerchantOrderItemSelectedSignal(_definition, _merchant, _order, this, isAutoSelected));
     }
 
+    /// <summary>Marks the note and changes nothing else, for when the stall shows the right customer already.</summary>
+    public void ShowSelection(bool isSelected)
+    {
+        _isSelected = isSelected;
+        Ground.Sprite = Pictures.Ui(isSelected ? "card-chosen" : _merchantManager.IsDeleting(_order) ? "inset" : "card");
+        Turn();
+    }
+
     public void SetInteractable(bool on) => SelectButton.Interactable = on;
 
     /// <summary>Tears itself off and sails down.</summary>
@@ -153,13 +161,6 @@ public sealed class MerchantOrderItem : Component
         var quest = isThere ? _questGoods.FindThatMisses(_order.Requirements) : null;
         QuestPicture.Transform.Parent!.Object.SetActive(quest != null);
         if (quest != null) _thumbnailProvider.SetSprite(QuestPicture, QuestAreaItem.QuestBundle, quest.GetQuestInfo().ThumbnailName);
-    }
-
-    private void ShowSelection(bool isSelected)
-    {
-        _isSelected = isSelected;
-        Ground.Sprite = Pictures.Ui(isSelected ? "card-chosen" : _merchantManager.IsDeleting(_order) ? "inset" : "card");
-        Turn();
     }
 
     /// <summary>A chosen note hangs straight.</summary>

@@ -28,7 +28,6 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     [Inject] private readonly IMerchantManager _merchantManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
-    [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly WayBackToMarket _wayBack = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -36,7 +35,6 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     private MerchantModel _merchant = null!;
     private MerchantRewardAnimData? _chestReward;
     private bool _isChestShown;
-    private bool _isFirstDue;
     private bool _isOpen;
 
     // Set by the template.
@@ -101,7 +99,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _merchant = _merchantManager.GetMerchantModel(definition.MapIndex, definition.Id!)!;
         _isOpen = true;
         Gains.Hide(nameof(MerchantPopup));
-        Board.Init(definition, _merchant, AdDetail);
+        Board.Init(definition, _merchant, OrderDetailItem, AdDetail);
         ListenToButtons();
         ListenToMarket();
         ShowProgress();
@@ -112,14 +110,6 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         OpenChestForGuide();
         Board.SelectBest(isAutoSelected: false);
         _signalBus.Fire(new MerchantPopupShownSignal());
-    }
-
-    /// <summary>The player's next click may be meant for the customer they have chosen, or they read a question about that one.</summary>
-    protected override void OnUpdate()
-    {
-        if (!_isFirstDue || !_restingPlayer.IsResting || PopupManager.Uppermost != this) return;
-        _isFirstDue = false;
-        Board.SelectFirst();
     }
 
     private void ListenToButtons()
@@ -152,7 +142,6 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         });
         Listen<MerchantAdItemSelectedSignal>(signal =>
         {
-            _isFirstDue = false;
             OrderDetailItem.Init(_definition, _merchant, null); // whoever was chosen before may leave meanwhile
             ShowDetail(isAd: true);
             Preview(MerchantOrderModel.CoinsIn(signal.RewardedAdInfo.AdRewards), 0);
@@ -174,12 +163,12 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     private void OnSelected(MerchantOrderItemSelectedSignal signal)
     {
-        _isFirstDue = false;
         OrderDetailItem.Init(_definition, _merchant, signal.MerchantOrderModel);
         ShowDetail(isAd: false);
         PreviewChosen(signal.IsAutoSelected ? AutoSelectDelaySeconds : 0);
     }
 
+    /// <summary>The chosen customer stays at the stall as long as they are there: the player's next click may be meant for them.</summary>
     private void OnDeleted(MerchantOrderDeletedSignal signal)
     {
         Board.Remove(signal.MerchantOrderModel);
@@ -187,7 +176,6 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         RestartCountdown();
         Board.Refresh(animateNew: true);
         if (OrderDetailItem.Order == signal.MerchantOrderModel) Board.SelectFirst();
-        else _isFirstDue = true;
     }
 
     private void OnCompleted(MerchantOrderCompletedSignal signal)
