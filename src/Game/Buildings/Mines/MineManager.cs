@@ -172,8 +172,8 @@ public sealed class MineManager
 
     private void CloseBuildingLockedByLevel(MineModel mine, MineBuildingInfo info)
     {
-        LevelClosePayout.Report(info);
         if (mine.WaitingClaimsRewards.Count == 0) return;
+        LevelClosePayout.Report(info);
         _levelClosePayout.GiveBack(info, mine.WaitingClaimsRewards.SelectMany(find => find.Rewards));
         mine.WaitingClaimsRewards.Clear();
         Save();
