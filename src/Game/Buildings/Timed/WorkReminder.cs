@@ -2,7 +2,6 @@ using System.Collections;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Common.Reminders;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Timed;
 
@@ -12,7 +11,6 @@ internal sealed class WorkReminder
     private const float SecondsAfterBeginning = 1;
 
     [Inject] private readonly NotificationManager _notificationManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
     private Func<float> _secondsOfWork = null!; // both are set by Start
@@ -41,7 +39,7 @@ internal sealed class WorkReminder
     {
         var seconds = (int)_secondsOfWork();
         if (seconds < 1) Cancel();
-        else if (_mapLoadManager.IsActiveMapBase()) _notificationManager.AddNotification(_reminderAfter(seconds));
+        else _notificationManager.AddNotification(_reminderAfter(seconds));
     }
 
     private void Cancel()

@@ -8,7 +8,10 @@ using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
 using static BrindleCove.Support.FarmGame;
@@ -222,28 +225,27 @@ public sealed class FarmingTests
     public void Whoever_looks_away_is_called_back_only_for_what_still_grows()
     {
         using var game = new FarmGame();
-        var bed = game.ItemOf(0).Definition;
-        game.Farms.ClaimCompletedFarm(bed);
-        game.Farms.StartFarm(bed, game.Get<IBuildingInfoManager>()
-            .GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot));
+        var bed = SowCarrots(game);
         game.Whole.Seconds(2);
-        Assert.True(IsCalledBack());
+        Assert.True(IsCalledBack(game));
 
         game.Give(ExchangeType.ResourceItem, Compost, 1);
         Assert.True(game.Farms.UseFertilizer(bed));
-        Assert.False(IsCalledBack());
+        Assert.False(IsCalledBack(game));
+    }
 
-        bool IsCalledBack()
-        {
-            var window = game.Whole.Loop.Window;
-            window.Report(new PlatformEvent.Focused(false));
-            game.Whole.Frames(1);
-            var title = game.Get<LocalizationManager>().GetLocalizedString("localnotification.ingame.farmcompleted.title");
-            var isPlanned = window.PlannedReminders.Any(reminder => reminder.Title == title);
-            window.Report(new PlatformEvent.Focused(true));
-            game.Whole.Frames(1);
-            return isPlanned;
-        }
+    [Fact]
+    public void Whoever_begins_on_another_island_is_called_back_for_what_grows_at_home()
+    {
+        const string Away = "TreasureIsland";
+        using var game = new FarmGame();
+        SowCarrots(game);
+        var isThere = false;
+        game.Get<IExpeditionManager>().StartChangeExpedition(Away, _ => isThere = true);
+        game.Whole.RunUntil(() => isThere, 30);
+        game.Whole.CloseFor(10);
+        Assert.Equal(Away, game.Get<MapLoadManager>().GetActiveMapIndex());
+        Assert.True(IsCalledBack(game));
     }
 
     /// <summary>Whatever is switched is drawn anew, on each bed of the island.</summary>
@@ -252,9 +254,7 @@ public sealed class FarmingTests
     {
         using var game = new FarmGame();
         var bed = game.ItemOf(0);
-        game.Farms.ClaimCompletedFarm(bed.Definition);
-        game.Farms.StartFarm(bed.Definition, game.Get<IBuildingInfoManager>()
-            .GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot));
+        SowCarrots(game);
         var crop = bed.GetMapItemBehaviour<FarmItemBehaviour>()!.GetFarmItemRoot(Carrot)!.Object.Add<Switches>();
         game.Whole.Seconds(3);
         Assert.Equal(1, crop.Count);
@@ -284,5 +284,26 @@ public sealed class FarmingTests
         Assert.NotEmpty(pieces);
         Assert.All(pieces.Select(piece => UIUtils.GetWorldRect(piece.RectTransform)), place => Assert.True(
             place.X >= 0 && place.Y >= 0 && place.XMax <= Screen.Size.X && place.YMax <= Screen.Size.Y, $"{place}"));
+    }
+
+    private static MapItemDefinition SowCarrots(FarmGame game)
+    {
+        var bed = game.ItemOf(0).Definition;
+        game.Farms.ClaimCompletedFarm(bed);
+        game.Farms.StartFarm(bed, game.Get<IBuildingInfoManager>()
+            .GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot));
+        return bed;
+    }
+
+    private static bool IsCalledBack(FarmGame game)
+    {
+        var window = game.Whole.Loop.Window;
+        window.Report(new PlatformEvent.Focused(false));
+        game.Whole.Frames(1);
+        var title = game.Get<LocalizationManager>().GetLocalizedString("localnotification.ingame.farmcompleted.title");
+        var isPlanned = window.PlannedReminders.Any(reminder => reminder.Title == title);
+        window.Report(new PlatformEvent.Focused(true));
+        game.Whole.Frames(1);
+        return isPlanned;
     }
 }
