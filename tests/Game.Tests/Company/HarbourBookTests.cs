@@ -1,7 +1,9 @@
 using System.Text;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.BookService;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Ui.Loading;
@@ -15,6 +17,7 @@ using BrindleCove.Game.Company.Friends;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Start.Preloading;
+using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.BookPlayer;
 
 namespace BrindleCove.Game.Tests.Company;
@@ -122,6 +125,39 @@ public sealed class HarbourBookTests
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 60);
         Assert.True(Scenes.First<VendorConnectionButtonBehaviour>()!.ConnectedButton.Object.ActiveSelf);
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+    }
+
+    /// <summary>Another's is locked, or the list of them can't be read just now.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_cannot_open_another_page_keeps_their_own(bool isLocked)
+    {
+        var isBusy = false;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isBusy && request.Url.EndsWith("/harbourbook/pages", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null));
+        var maren = game.Get<UserManager>().GetWispAppUID();
+        LetTwoBegin(game);
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+
+        if (isLocked)
+        {
+            using (var desk = game.OpenDesk()) Assert.True(desk.Change(maren, "locked", role: null));
+            game.OpenHarbourBook().LineOf("Maren").OpenButton.OnSubmit();
+        }
+        else
+        {
+            isBusy = true;
+            game.Get<SocialApiManager>().StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
+        }
+
+        game.RunUntil(() => game.IsShown(ConfirmationPopupData.PopupName), 30); // it says that nothing came of it
+        Assert.False(LoadingPanel.IsLoadingActive);
+        isBusy = false;
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 60);
+        game.CloseFor(10);
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        Assert.Equal("Tobo", NameOf(game));
     }
 
     [Fact]

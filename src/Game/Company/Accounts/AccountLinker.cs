@@ -35,6 +35,9 @@ public sealed class AccountLinker
     /// <summary>Which accounts lead to the game has changed.</summary>
     public event Action<UserDetailsResponse>? DetailsChanged;
 
+    /// <summary>The player's game goes on, and may open its own account of that kind again.</summary>
+    public event Action<SocialApi>? Stayed;
+
     /// <summary>Another game takes over here, reached by this account.</summary>
     public event Action<SocialApi>? Leaving;
 
@@ -63,10 +66,12 @@ public sealed class AccountLinker
         }
     }
 
-    /// <summary>If the player's game has such an account, they have to sign in to it once more.</summary>
-    public void MarkForReconnection(SocialApi api)
+    /// <summary>Nothing came of it: the player goes on at once with their own game.</summary>
+    public void End(SocialApi api, ConnectionResult result)
     {
-        if (_userManager.GetVendorId(api.VendorType) != null) api.isReconnectNeeded = true;
+        api.LogOut();
+        _vendorHandler.ShowInfo(result);
+        Stayed?.Invoke(api);
     }
 
     private void GetUserWithVendor(SocialApi api, Action<OtherGame> found, Action notFound)
@@ -134,7 +139,7 @@ public sealed class AccountLinker
 
     private void SwitchShow(OtherGame other) => Ask(other, SelectionPopUpTypes.Switch, isLocal =>
     {
-        if (isLocal) SwitchWithLocalData(other.Api);
+        if (isLocal) End(other.Api, ConnectionResult.Cancel);
         else SwitchWithRemoteData(other);
     });
 
@@ -149,28 +154,12 @@ public sealed class AccountLinker
     {
         _vendorHandler.endLoading();
         _vendorHandler.ShowSelectionPopUp(
-            other.Api.VendorType, LocalRecords, other.Records, type, CanComeBack(other.Api), choose, () => SwitchWithLocalData(other.Api));
+            other.Api.VendorType, LocalRecords, other.Records, type, CanComeBack(other.Api), choose,
+            () => End(other.Api, ConnectionResult.Cancel));
     }
 
     /// <summary>The game of this device has an account of its own, by which it can be found again.</summary>
     private bool CanComeBack(SocialApi api) => _userManager.GetVendorId(api.VendorType) != null;
-
-    /// <summary>The player goes on at once. Their game's own account comes back behind it, however long that takes.</summary>
-    private void SwitchWithLocalData(SocialApi api)
-    {
-        api.LogOut();
-        if (_userManager.GetVendorId(api.VendorType) is not { } own)
-        {
-            _vendorHandler.ShowInfo(ConnectionResult.Cancel);
-            return;
-        }
-
-        api.Refresh(() => api.LogIn(state =>
-        {
-            if (state == SocialApiResponseState.Success && api.BackendId == own) _vendorHandler.ShowInfo(ConnectionResult.Cancel);
-            else End(api, ConnectionResult.Cancel);
-        }, isSilent: true));
-    }
 
     /// <summary>Not before the cloud has all of the game that is left: it is where its player will find it.</summary>
     private void SwitchWithRemoteData(OtherGame other)
@@ -312,7 +301,7 @@ public sealed class AccountLinker
             var other = new OtherGame(api, MakeClient(api));
             other.Client.CreateUserWithNewTokenAsync(
                 api.VendorType, api.VendorUserId, -1, false, _ => Enter(other), e => Fail(api, "Cannot create user", e), "1");
-        }, () => SwitchWithLocalData(api));
+        }, () => End(api, ConnectionResult.Cancel));
     }
 
     private void Enter(OtherGame other) => other.Client.SetUserTokenAsync(id =>
@@ -328,13 +317,6 @@ public sealed class AccountLinker
     {
         LogError(message, e);
         End(api, ConnectionResult.Fail);
-    }
-
-    private void End(SocialApi api, ConnectionResult result)
-    {
-        api.LogOut();
-        MarkForReconnection(api);
-        _vendorHandler.ShowInfo(result);
     }
 
     private static void Log(string message, SocialApi api) => LogManager.sendLogEvent(

@@ -84,6 +84,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
     {
         _linker.Linked += api => OnVendorLoggedIn?.Invoke(api.VendorType);
         _linker.DetailsChanged += OnGetWispUserDetails;
+        _linker.Stayed += api => api.Refresh(() => LoginLinked(api));
         _linker.Leaving += ResetReconnectStates;
         Listen<NewVendorConnectedSignal>(signal =>
         {
@@ -183,9 +184,8 @@ public sealed class SocialApiManager : Service, ISocialApiManager
             return;
         }
 
-        _linker.MarkForReconnection(api);
         var isCancel = state == SocialApiResponseState.Cancelled && (api.VendorType != VendorType.ggs || api.IsClosedByPlayer);
-        _vendorHandler.ShowInfo(isCancel ? ConnectionResult.Cancel : ConnectionResult.Fail);
+        _linker.End(api, isCancel ? ConnectionResult.Cancel : ConnectionResult.Fail);
     }, isSilent);
 
     /// <summary>The next player is signed in to the account that they came by, and to no other.</summary>
