@@ -62,6 +62,9 @@ public sealed class ActiveClanCounter(Counter counterResponseData)
     public CounterSubjectType CreatorType => (counterResponseData.from?.type).ToEnum(CounterSubjectType.Invalid);
     public string CreatorId => counterResponseData.from?.id ?? "";
 
+    /// <summary>Whoever does something for it now is counted.</summary>
+    public bool IsRunning(long now) => Phase == QuestStateType.Active && StartDate > 0 && StartDate <= now && EndDate >= now;
+
     /// <summary>What its creator has written to it.</summary>
     public object? Data => _dataCache ?? counterResponseData.data;
 

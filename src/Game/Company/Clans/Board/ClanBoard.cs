@@ -2,7 +2,6 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Clans.Board;
@@ -64,8 +63,7 @@ public sealed class ClanBoard : ClanService
     {
         var now = Timestamp.GetServerTimeInSeconds();
         return _clanCounterManager.ActiveClanCounters.FirstOrDefault(counter =>
-            counter is { Type: ClanCounterType.Personal, Phase: QuestStateType.Active } && counter.StartDate <= now
-                && now < counter.EndDate);
+            counter.Type == ClanCounterType.Personal && counter.IsRunning(now));
     }
 
     private ClanBoardTask Describe(ActiveClanCounter counter, int current, int goal)

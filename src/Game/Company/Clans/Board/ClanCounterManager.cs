@@ -179,7 +179,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         if (TaskTypeService.GetTaskType(taskType) is not { } type) return;
         var (now, amount) = (Timestamp.GetServerTimeInSeconds(), ReadAmount(taskParameters));
         long? number = taskParameters.TryGetValue(ReportNumber, out var text) ? long.Parse(text, CultureInfo.InvariantCulture) : null;
-        foreach (var counter in ActiveClanCounters.Where(counter => IsRunning(counter, now)))
+        foreach (var counter in ActiveClanCounters.Where(counter => counter.IsRunning(now)))
             foreach (var task in counter.Tasks.Where(task => Counts(task, type.Id, taskParameters)))
                 Add(counter, task, amount, number);
     }
@@ -207,9 +207,6 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         ReadSoon();
         yield break;
     }
-
-    private static bool IsRunning(ActiveClanCounter counter, long now) =>
-        counter.Phase == QuestStateType.Active && counter.StartDate > 0 && counter.StartDate <= now && counter.EndDate >= now;
 
     private static bool Counts(CounterTask task, int taskType, Dictionary<string, string> report) =>
         (task.current < task.goal || report.ContainsKey(ReportNumber))
