@@ -92,10 +92,13 @@ public class PeriodCounterTests
 
     private static string Read(TestGame game)
     {
-        var answer = "";
+        var (answer, current) = ("", "");
         using var counter = New(game, () => { });
         counter.Load<List<int>>(value => answer = string.Join(' ', value), _ => answer = "none");
         game.RunUntil(() => answer.Length > 0);
+        counter.GetCurrent<List<int>>(value => current = value == null ? "none" : string.Join(' ', value));
+        game.RunUntil(() => current.Length > 0);
+        Assert.Equal(answer, current);
         return answer;
     }
 

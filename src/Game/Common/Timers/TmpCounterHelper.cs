@@ -28,7 +28,6 @@ public sealed class TmpCounterHelper : IDisposable
     /// <summary>Number of the period in which the owner's value counts. None: it has ended, or not begun yet.</summary>
     private long? _valuePeriod;
     private Action _resetInGameCallback = () => { };
-    private object? _currentData;
     private Routine? _countDown;
     private bool _isDisposed;
 
@@ -49,7 +48,6 @@ public sealed class TmpCounterHelper : IDisposable
     {
         StartCountDown(); // whatever the backend answers, and even if the period ends before
         RefreshRemaining();
-        _currentData = value;
         var copy = new TmpPlayerPrefData { time = Timestamp.GetServerTimeInSeconds(), ttl = _remaining, data = value };
         Preferences.Set(_localSavekey, JsonSupport.Serialize(copy));
         if (!IsOnline)
@@ -72,14 +70,13 @@ public sealed class TmpCounterHelper : IDisposable
     {
         if (!IsOnline)
         {
-            callback(_currentData as T);
+            callback(ReadCopy<T>());
             return;
         }
 
         Slot.loadAsync<T>(value =>
         {
             StartCountDown();
-            _currentData = value;
             callback(value);
         }, _ => callback(null));
     }
@@ -92,7 +89,7 @@ public sealed class TmpCounterHelper : IDisposable
 
         void UseCopy(ApiException e)
         {
-            if (ReadCopy() is { } copy) Found(JsonSupport.LoadFromString<T>(JsonSupport.Serialize(copy.data)));
+            if (ReadCopy<T>() is { } copy) Found(copy);
             else error(e);
         }
 
@@ -134,16 +131,17 @@ public sealed class TmpCounterHelper : IDisposable
 
     private void EndPeriod()
     {
-        (_valuePeriod, _currentData) = (null, null);
+        _valuePeriod = null;
         Preferences.Delete(_localSavekey);
         _resetInGameCallback();
     }
 
-    private TmpPlayerPrefData? ReadCopy()
+    private T? ReadCopy<T>() where T : class
     {
         if (!Preferences.Has(_localSavekey)) return null;
         var copy = JsonSupport.LoadFromString<TmpPlayerPrefData>(Preferences.GetText(_localSavekey));
-        if (copy.time + copy.ttl > Timestamp.GetServerTimeInSeconds()) return copy;
+        if (copy.time + copy.ttl > Timestamp.GetServerTimeInSeconds())
+            return JsonSupport.LoadFromString<T>(JsonSupport.Serialize(copy.data));
         Preferences.Delete(_localSavekey);
         return null;
     }
