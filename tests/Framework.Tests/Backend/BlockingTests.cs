@@ -45,6 +45,14 @@ public sealed class BlockingTests : IDisposable
             Assert.Empty(game.Loop.Errors);
         }
         Assert.EndsWith("""[18],\"DeviceId\":\"other\"}"}""", LastList(), StringComparison.Ordinal);
+
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            game.Loop.RunUntil(() => !Blocks.IsBlocked(17));
+            Blocks.BlockUser(19);
+            game.Loop.Seconds(2);
+        }
+        Assert.Contains("[18,19]", LastList(), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -118,7 +118,11 @@ public sealed class UserBlockManager : Manager
     {
         _onlineDataFetched = true;
         var isNews = _isListMissing || remote.DeviceId != _userManager.GetUserDeviceID();
-        if (isNews) _blockedUsers.UnionWith(remote.BlockedUsers.Except(_unsent));
+        if (isNews)
+        {
+            _blockedUsers.IntersectWith(_unsent);
+            _blockedUsers.UnionWith(remote.BlockedUsers.Except(_unsent));
+        }
         if (_unsent.Count > 0)
         {
             WriteList(); // what the backend then has in this device's name is not read back
