@@ -1,4 +1,3 @@
-using System.Reflection;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -10,8 +9,9 @@ public sealed class BuildingTableAttribute(string name) : ContentTableAttribute(
     /// <summary>All of them by name, each with its class.</summary>
     public static IReadOnlyList<(BuildingTableAttribute Table, Type Class)> All { get; } =
     [
-        .. KnownClasses.MarkedWith(typeof(BuildingTableAttribute))
-            .Select(type => (Table: type.GetCustomAttribute<BuildingTableAttribute>()!, type))
+        .. AllIn(typeof(BuildingTableAttribute).Assembly)
+            .Where(found => found.Table is BuildingTableAttribute)
+            .Select(found => (Table: (BuildingTableAttribute)found.Table, found.Class))
             .OrderBy(found => found.Table.Name, StringComparer.Ordinal),
     ];
 
