@@ -237,7 +237,6 @@ public sealed class TestGame : IDisposable
         if (!isWhole) Assets.AddReader(new SoundsReadOnce());
 
         _loop.Finger.BeforePress = this.LetMapSettle;
-        _loop.Clock.Skip(_away);
         _loop.Situation = Situation.Describe;
         _loop.Http.IsOnline = _options.IsOnline;
         if (_options.HasConsent) Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
@@ -278,6 +277,7 @@ public sealed class TestGame : IDisposable
 
     private Func<HttpRequest, HttpAnswer> OpenBackend(FakeClock clock)
     {
+        clock.Skip(_away); // before anybody looks at it: no machine's time goes back while it runs
         var options = new BackendOptions
         {
             StoreFolder = BackendOptions.FolderBeside(_folder),

@@ -82,7 +82,7 @@ public sealed class TimestampTests : IDisposable
         Assert.InRange(Timestamp.GetServerTimeInSeconds() - before, 600, 601);
     }
 
-    /// <summary>A battery is empty: the device begins again with its first day, and so does a backend that runs on it.</summary>
+    /// <summary>A battery is empty: the device begins again with its first day. A backend on it goes on from the last save.</summary>
     [Fact]
     public void A_date_that_nobody_can_believe_stops_no_clock_and_moves_none()
     {
@@ -93,7 +93,7 @@ public sealed class TimestampTests : IDisposable
         for (var start = 0; start < 2; start++)
         {
             _loop = Start(DateTime.UnixEpoch);
-            Timestamp.UpdateServerTime(3600);
+            Timestamp.UpdateServerTime(before + (600 * start));
             _loop.Clock.Skip(600);
             Assert.InRange(Timestamp.GetServerTimeInSeconds() - before, 600 * (start + 1), (600 * (start + 1)) + 2);
             _loop.Dispose();

@@ -106,7 +106,6 @@ internal sealed class ServerClock : EngineSystem
 
     public void UpdateServerTime(long serverTime)
     {
-        if (TimeUtils.SecondsToDateTime(serverTime) < Timestamp.FirstDay) return; // a backend on this very device
         var (before, wasUnconfirmed) = (_serverOffset, IsOffsetUnconfirmed);
         IsOffsetUnconfirmed = false;
         var offset = (int)(serverTime - Timestamp.GetSystemLocalTime());
@@ -135,7 +134,10 @@ internal sealed class ServerClock : EngineSystem
         Preferences.Set(LastKnownKey, (int)TimeUtils.DateTimeToSeconds(_lastKnown));
     }
 
-    /// <summary>On return both clocks go on with the monotonic one, so that a device clock moved meanwhile changes nothing.</summary>
+    /// <summary>
+    /// On return both clocks go on with the monotonic one, so that a device clock moved meanwhile changes nothing until the backend's next
+    /// answer, which usually has the device's time.
+    /// </summary>
     private void OnPause(bool isPaused)
     {
         _isPaused = isPaused;
