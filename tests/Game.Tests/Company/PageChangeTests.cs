@@ -232,12 +232,14 @@ public sealed class PageChangeTests
         {
             Assert.True(GivenUpGames.Keep(new Dictionary<string, SerializableData>(), player.PlayerId));
             var unsent = new LogCollection { accessLogs = [new() { playerId = player.Number }] };
-            Assert.True(JsonSupport.Save($"FirehoseLogger/Log_{player.Number:D10}.json", unsent));
+            var file = $"FirehoseLogger/Log_{player.Number:D10}.json";
+            Assert.True(JsonSupport.Save(file, unsent));
+            File.SetLastWriteTimeUtc(Files.FullPath(file), Time.UtcNow); // old ones go by themselves
         }
 
         const string Log = FileLogger.Folder + "/of-both.log";
         Files.WriteText(Log, "Somebody reached level 4"); // it names nobody
-        File.SetLastWriteTimeUtc(Files.FullPath(Log), Time.UtcNow); // old ones go by themselves
+        File.SetLastWriteTimeUtc(Files.FullPath(Log), Time.UtcNow);
         var ofMaren = Traces(maren);
         Assert.NotEmpty(Traces(tobo));
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Logs;
 using BrindleCove.Framework.Core.Files;
 using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
@@ -145,12 +146,13 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
         }
     }
 
+    /// <summary>Records that wait for the backend grow as old as any: whoever never sends them any more would keep them for ever.</summary>
     private static void DeleteOldFiles()
     {
         var oldest = Timestamp.GetSystemLocalDateTime().AddDays(-DaysKept);
         try
         {
-            foreach (var path in Engine.Disk.Files.List(Folder).ToList())
+            foreach (var path in Engine.Disk.Files.List(Folder).Concat(Engine.Disk.Files.List(LogFiles.Folder)).ToList())
                 if (Engine.Disk.Files.LastWrite(path) < oldest) Engine.Disk.Files.Delete(path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -78,13 +78,15 @@ public sealed class FileLoggerTests
     {
         using var device = new DeviceFolder();
         var file = Path.Combine(device.Path, "logs", "game.log");
+        var unsent = Path.Combine(Directory.CreateDirectory(Path.Combine(device.Path, "FirehoseLogger")).FullName, "Log_0000000001.json");
         using (var project = Start())
         {
             LogManager.sendLogEvent("old", LogPriority.NORMAL);
             project.Get<FileLogger>().SaveForQuit();
-            File.SetLastWriteTimeUtc(file, Timestamp.GetSystemLocalDateTime().AddDays(-days));
+            File.WriteAllText(unsent, "{}");
+            foreach (var old in (string[])[file, unsent]) File.SetLastWriteTimeUtc(old, Timestamp.GetSystemLocalDateTime().AddDays(-days));
         }
-        using (Start()) Assert.Equal(isKept, File.Exists(file));
+        using (Start()) Assert.Equal((isKept, isKept), (File.Exists(file), File.Exists(unsent)));
 
         TestProject Start() => TestProject.Start(
             container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single()
