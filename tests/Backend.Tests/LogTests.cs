@@ -36,6 +36,19 @@ public sealed class LogTests
         Assert.Equal([notes], Directory.GetFiles(Path.Combine(folder.Path, "logs")));
     }
 
+    /// <summary>One that runs would go on as before if they weren't named.</summary>
+    [Fact]
+    public void Games_are_told_whether_records_are_wanted()
+    {
+        using var folder = new TestFolder();
+        foreach (var (store, answer) in (ReadOnlySpan<(string?, string)>)[(folder.Path, "true"), (null, "false")])
+        {
+            using var backend = new TestBackend(store);
+            var settings = backend.AddPlayer("u").Get(TestBackend.App + "/settings");
+            Assert.Equal((answer, answer), (settings.Text("FirehoseDevLogEnable"), settings.Text("FirehosePerformanceLogEnabled")));
+        }
+    }
+
     [Fact]
     public void Records_take_20_megabytes_at_most_and_the_newest_that_fit_stay()
     {

@@ -15,8 +15,9 @@ internal sealed class LogCalls(LogStore store, bool isOn)
     ];
     private static readonly string[] Streams = ["dev", "access", "action", "state", "payment", "diff", "performance"];
 
-    /// <summary>Tells games to send records of all kinds.</summary>
-    public IEnumerable<KeyValuePair<string, string>> Settings() => isOn ? Switches.Select(key => KeyValuePair.Create(key, "true")) : [];
+    /// <summary>Tells games to send records of all kinds, or none. A game that runs takes what isn't named to be as before.</summary>
+    public IEnumerable<KeyValuePair<string, string>> Settings() =>
+        Switches.Select(key => KeyValuePair.Create(key, isOn ? "true" : "false"));
 
     /// <summary>A name for one run of a game, which leads to nobody.</summary>
     public Outcome CreateIdentity(Call call) => isOn ? Outcome.Ok(new JsonObject { ["identityId"] = Guid.NewGuid().ToString() }) : Off;
