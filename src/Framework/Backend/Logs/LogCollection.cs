@@ -55,7 +55,10 @@ public sealed class LogCollection
         return batch;
     }
 
-    /// <summary>Records may be older than the player's account. One that names nobody stays as it is.</summary>
+    /// <summary>
+    /// Records may be older than the player's account. One that names nobody stays as it is. All are signed with the run that sends them,
+    /// also those that an earlier one has left.
+    /// </summary>
     public void FixPlayerIds(long playerId, string clientIp, string identityId)
     {
         foreach (var record in ByImportance.SelectMany(kind => GetLogList(kind).Cast<IPlayerRecord>())

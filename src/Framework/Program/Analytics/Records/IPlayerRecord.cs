@@ -9,6 +9,9 @@ public interface IPlayerRecord
     long? playerId { get; set; }
     string? clientIp { get; set; }
 
-    /// <summary>What the log service calls this run of the game.</summary>
+    /// <summary>
+    /// What the log service calls the run of the game that has sent the record. It may have been made in an earlier one: "enterTime" tells
+    /// when that began.
+    /// </summary>
     string? cognitoId { get; set; }
 }
