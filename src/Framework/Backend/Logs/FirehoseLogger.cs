@@ -55,7 +55,6 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     private FirehoseLogSender? _sender;
     private string _testGroup = "";
     private int _testId;
-    private bool _isDisposed;
 
     /// <summary>It is tried again at the next check, and with the few records that are saved at once.</summary>
     private bool _hasDiskFailed;
@@ -69,7 +68,6 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     {
         if (IsReady()) SaveLogsToLocal();
         LogManager.RemoveLogger(this);
-        _isDisposed = true;
     }
 
     /// <summary>Sends what waits, or puts it into a file.</summary>
@@ -83,7 +81,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 
     public void SaveForQuit()
     {
-        if (IsReady() && !_isDisposed) SaveLogsToLocal();
+        if (IsReady()) SaveLogsToLocal();
     }
 
     public void LogAccess(Extra? extra, int testId, long logTime)
@@ -227,7 +225,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         if (_pending.GetLogCount() >= _settings.MaxSyncCount && !_hasDiskFailed) Save();
     }
 
-    private bool CanSend() => !_isDisposed && _connectionManager.InternetStatus == InternetReachability.Internet
+    private bool CanSend() => _connectionManager.InternetStatus == InternetReachability.Internet
         && !_userManager.IsOfflineStart && _sender!.IsAvailable();
 
     // A fault of the disk is logged, and that record must find an empty list.
@@ -269,8 +267,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
             foreach (var record in refused) _pending.GetLogList(kind).Add(record);
             if (--open > 0) return;
             if (file != null) LogFiles.Delete(file);
-            if (_isDisposed) SaveLogsToLocal();
-            else Save();
+            Save();
         }
     }
 
