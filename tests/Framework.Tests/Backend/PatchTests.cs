@@ -31,7 +31,17 @@ public sealed class PatchTests
         WispDataConstants.typeDict.Values,
         type => Assert.Empty(PatchGenerator.CreatePatches(SerializableData.Create(type), SerializableData.Create(type))));
 
+    [Fact]
+    public void A_field_without_a_name_of_its_own_is_no_part_of_a_save() => Assert.Contains("Nameless.Visits",
+        Assert.Throws<NotSupportedException>(() => PatchGenerator.CreatePatches(new Nameless(), new Nameless())).Message,
+        StringComparison.Ordinal);
+
     private static Record Read(string json) => SaveJson.Read<Record>(json);
+
+    public sealed class Nameless : SerializableData
+    {
+        public int Visits;
+    }
 
     public sealed class Record : SerializableData
     {

@@ -20,7 +20,9 @@ public static class PatchGenerator
 
     private static readonly ConcurrentDictionary<Type, (string Name, FieldInfo Field)[]> Fields = new();
 
-    /// <exception cref="NotSupportedException">A field is of a kind that can't travel: the cloud would never get it.</exception>
+    /// <exception cref="NotSupportedException">
+    /// A field is of a kind that can't travel, or has no name to travel under: the cloud would never get it.
+    /// </exception>
     public static List<Patch> CreatePatches(SerializableData lastData, SerializableData currentData)
     {
         ArgumentNullException.ThrowIfNull(lastData);
@@ -36,9 +38,11 @@ public static class PatchGenerator
     [
         .. recordType.GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(field => !field.IsDefined(typeof(MirroredInAttribute)))
-            .Select(field => (field.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name!, field))
-            .Where(entry => entry.Item1 != null),
+            .Select(field => (NameOf(field), field)),
     ];
+
+    private static string NameOf(FieldInfo field) => field.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name
+        ?? throw new NotSupportedException($"{field.DeclaringType!.Name}.{field.Name} has no [JsonPropertyName]");
 
     private static IEnumerable<Patch> Compare(Type type, string path, object? last, object? current)
     {
