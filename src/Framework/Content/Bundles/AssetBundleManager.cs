@@ -32,6 +32,9 @@ public sealed class AssetBundleManager : Service
     private bool _isBundleIndexReady;
     private bool _isDisposed;
 
+    /// <summary>Which bundles a player needs depends on who plays and how far they have come.</summary>
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _connectionManager, _dataManager];
+
     /// <summary>How far the start is. Each status signal carries this same object.</summary>
     public StatusInfo Status { get; } = new();
 
@@ -101,10 +104,10 @@ public sealed class AssetBundleManager : Service
         _downloads?.Dispose();
     }
 
+    protected override void PreInitialize() => TimerHelper.StartTimer(KEY_ASSETBUNDLE_INIT, SUBKEY_WAIT_DEPENDENCIES);
+
     protected override IEnumerator InitializeManager()
     {
-        TimerHelper.StartTimer(KEY_ASSETBUNDLE_INIT, SUBKEY_WAIT_DEPENDENCIES);
-        while (!CanInit()) yield return null;
         TimerHelper.EndTimer(KEY_ASSETBUNDLE_INIT, SUBKEY_WAIT_DEPENDENCIES);
 
         _shipped = ShippedBundles.ReadIndex(_settings.DefaultVariant);
@@ -140,10 +143,6 @@ public sealed class AssetBundleManager : Service
         SetManagerReady();
         ChangeDownloadState(AssetBundleManagerState.Ready);
     }
-
-    // Which bundles a player needs depends on who plays and how far they have come.
-    private bool CanInit() =>
-        _userManager.IsReady() && _connectionManager.IsReady() && _dataManager.IsReady() && _requirementController?.IsReady() != false;
 
     private void ChangeDownloadState(AssetBundleManagerState state)
     {
