@@ -66,10 +66,9 @@ public static class DiskUtils
 
     private static bool Resize(string path, int blockCount)
     {
+        if (CountBlocks(path) == blockCount) return false; // without opening it: on Windows, whoever reads it would be in the way
         using var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read, bufferSize: 0);
         var current = (int)(file.Length / BlockSize);
-        if (blockCount == current) return false;
-
         file.SetLength((long)Math.Min(blockCount, current) * BlockSize);
         if (blockCount > current) Append(file, blockCount - current);
         return true;

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Badges;
@@ -36,10 +37,24 @@ public sealed class DiskFullTests
         using var framework = new StartedFramework(folder.Path);
 
         framework.Game.RunUntil(() => IsTold(framework));
-        framework.Game.Frames(2);
+        framework.Game.RunUntil(() => framework.Get<AssetBundleManager>().ServiceState == ServiceState.DependenciesFailed);
 
         Assert.DoesNotContain(framework.Game.Log, line => line.Kind == LogKind.Exception);
         Assert.False(JsonSupport.EnableWrite);
+    }
+
+    /// <summary>On Windows whoever searches a file for viruses or packs it keeps others from writing to it.</summary>
+    [Fact]
+    public void A_whole_reserve_that_somebody_else_reads_is_no_full_disk()
+    {
+        using var folder = new DeviceFolder();
+        using (new StartedFramework(folder.Path).UntilReady())
+        {
+        }
+        using var reader = new FileStream(Path.Combine(folder.Path, "buffer_file"), FileMode.Open, FileAccess.Read, FileShare.None);
+        using var framework = new StartedFramework(folder.Path).UntilReady();
+        framework.Game.Frames(2);
+        Assert.False(IsTold(framework));
     }
 
     [Fact]
