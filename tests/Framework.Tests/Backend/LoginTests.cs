@@ -336,7 +336,9 @@ public sealed class LoginTests : IDisposable
         {
             game.Loop.RunUntil(() => game.Data.IsReady() && game.Users.IsUserOptOut());
             game.SetLevel(3);
-            game.Users.ResetOptOut();
+            var users = game.Users;
+            Contexts.DestroyAll();
+            users.ResetOptOut();
         }
         Assert.False(Directory.Exists(Path.Combine(_device.Path, "PelkoSave")));
     }

@@ -181,11 +181,7 @@ public sealed class UserManager : Service, IUserManager
     /// <summary>After a deletion: forgets the player on this device. Restart the game first: services save when they end.</summary>
     public void ResetOptOut()
     {
-        if (!IsUserOptOut()) return;
-
-        // If they were still playing, nothing may be saved any more, or the end of the game would bring their save back.
-        _signalBus.Fire<PlayerChangedSignal>();
-        StoredPlayer.Forget();
+        if (IsUserOptOut()) StoredPlayer.Forget();
     }
 
     protected override void OnCreate()
