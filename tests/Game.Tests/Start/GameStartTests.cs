@@ -198,6 +198,23 @@ public class GameStartTests
     }
 
     [Fact]
+    public void Only_the_time_away_is_taken_off_that_of_loading()
+    {
+        using var game = TestGame.Start(options => options.Enters = false);
+        var log = RecordingLogger.Add(isMain: false);
+        game.RunUntil(() => Scenes.All<PreloaderSceneLoader>().Any());
+        for (var i = 0; i < 2; i++)
+        {
+            game.Loop.Minimize(10);
+            game.Loop.Frames(1);
+            game.Loop.Clock.Skip(60);
+        }
+        game.RunUntil(() => log.Dev("Loading durations").Any(), maxSeconds: 60);
+        var times = (IReadOnlyDictionary<string, object?>)log.Dev("Loading durations").Single().Extra!["loadingStats"]!;
+        Assert.Equal(20, (float)times["TotalDuration"]! - (float)times["ScreenOnTotalDuration"]!, 1f);
+    }
+
+    [Fact]
     public void Loading_is_measured_outside_if_the_server_wants_it()
     {
         using var game = TestGame.Start(options => options.Settings["APTunerEnabled"] = "true");

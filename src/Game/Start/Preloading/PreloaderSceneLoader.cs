@@ -86,8 +86,12 @@ public sealed class PreloaderSceneLoader : Component
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (paused) TimerHelper.StartTimer(LoadingReport.PauseDuration, (++_report.PauseCount).ToString());
-        else TimerHelper.EndTimer(LoadingReport.PauseDuration, _report.PauseCount.ToString());
+        if (paused)
+        {
+            _report.PauseCount++;
+            TimerHelper.StartTimer(LoadingReport.PauseDuration);
+        }
+        else TimerHelper.EndTimer(LoadingReport.PauseDuration);
     }
 
     protected override void OnDestroy()
