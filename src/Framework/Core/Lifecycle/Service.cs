@@ -37,7 +37,10 @@ public abstract class Service : Component, IService, IDisposable
     internal virtual IEnumerable<IService> GetUnfinished() =>
         (GetDependencies() ?? []).Where(service => service is { ServiceState: not ServiceState.Ready })!;
 
-    /// <summary>Calls back once this service is Ready. Never ends for one that doesn't get there.</summary>
+    /// <summary>
+    /// Calls back once <see cref="IsReady"/> says so, which some services do before their state is Ready; whoever needs the state takes
+    /// <see cref="ServiceExtension.WaitForReady"/>. Never ends for one that doesn't get there.
+    /// </summary>
     public IEnumerator WaitForActivation(Action? callback = null)
     {
         while (!IsReady()) yield return null;
