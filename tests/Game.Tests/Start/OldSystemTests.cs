@@ -26,7 +26,7 @@ public class OldSystemTests
         using var game = TestGame.Start(options =>
         {
             (options.Island, options.Level) = ("Base", 65);
-            options.Settings["versionLimitGgl"] = "99.0.0";
+            options.Settings["versionLimitGgl"] = "99";
         });
         game.Get<PlayerPreferences>().Set("VersionReminder.LastLevel", 40);
         for (var start = 0; start < 2; start++)

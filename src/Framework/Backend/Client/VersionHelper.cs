@@ -11,8 +11,8 @@ public static class VersionHelper
     public static int getVersion(string version)
     {
         var parts = version.Split('.');
-        return (Part(parts, 0) * 1_000_000) + (Part(parts, 1) * 1000) + Part(parts, 2);
+        return new Version(Part(parts, 0), Part(parts, 1), Part(parts, 2)).ToInt();
     }
 
-    private static int Part(string[] parts, int index) => parts.ElementAtOrDefault(index).ParseOrDefault();
+    private static int Part(string[] parts, int index) => Math.Max(0, parts.ElementAtOrDefault(index).ParseOrDefault());
 }

@@ -1,7 +1,7 @@
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Features;
@@ -47,8 +47,7 @@ public sealed class VersionReminder : IGreeting
     }
 
     /// <summary>In the form of the game's own version; 0, so that nobody is reminded, if it can't be read.</summary>
-    private int GetMaxVersion() =>
-        Version.TryParse(_userManager.getSettings(LimitSetting, "0.0.0"), out var version) ? version.ToInt() : 0;
+    private int GetMaxVersion() => VersionHelper.getVersion(_userManager.getSettings(LimitSetting, "0.0.0")!);
 
     private void Remember(int level)
     {
