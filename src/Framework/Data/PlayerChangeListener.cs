@@ -2,7 +2,10 @@ using BrindleCove.Framework.Backend.Users;
 
 namespace BrindleCove.Framework.Data;
 
-/// <summary>When somebody else is to go on here, the preferences are written at once.</summary>
+/// <summary>
+/// Writes the preferences as soon as it is known that somebody else is to go on here. That is before the other's are set: whoever sets them
+/// has to write them, too.
+/// </summary>
 public sealed class PlayerChangeListener : IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
