@@ -99,7 +99,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
         }
         catch (Exception e) when (e is JsonException or NotSupportedException or InvalidOperationException)
         {
-            throw new ApiException(StatusCodes.ClientError, e.Message, null);
+            throw new ApiException(StatusCodes.ClientError, e.Message, null, e);
         }
     }
 
@@ -112,7 +112,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
         }
         catch (Exception e) when (e is JsonException or NotSupportedException or InvalidOperationException or FormatException)
         {
-            throw new ApiException(StatusCodes.ClientError, e.Message, content);
+            throw new ApiException(StatusCodes.ClientError, e.Message, content, e);
         }
     }
 

@@ -7,7 +7,8 @@ public sealed class ApiException : Exception
     {
     }
 
-    public ApiException(int errorCode, string? message, string? errorContent) : base(message)
+    /// <param name="inner">The error of the game itself that is behind it, if any.</param>
+    public ApiException(int errorCode, string? message, string? errorContent, Exception? inner = null) : base(message, inner)
     {
         ErrorCode = errorCode;
         ErrorContent = errorContent;
