@@ -15,6 +15,7 @@ public sealed class WispFormerTurnData : SerializableData
     // The feature's own record as it was then.
     [JsonPropertyName("r")] public string? Record;
 
-    // Points or tokens, which the inventory holds while the turn runs.
+    // Points or tokens, which the inventory holds while the turn runs. Of the merge table: the coins paid for it, which go back if it goes
+    // on.
     [JsonPropertyName("s")] public int Score;
 }

@@ -15,6 +15,6 @@ public sealed class WispGoldPassEventData : SerializableData
     [JsonPropertyName("lss")] public int LastShownStage;
     [JsonPropertyName("lssc")] public int LastShownScore;
 
-    // Came when no season ran.
+    // Came when no season ran, or one that had its pass.
     [JsonPropertyName("wp")] public int WaitingPasses;
 }

@@ -20,7 +20,7 @@ public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature
     /// <summary>Call it in the same breath in which the last of its gifts are booked.</summary>
     /// <param name="number">Rises from turn to turn.</param>
     /// <param name="record">With everything marked as paid that was paid.</param>
-    /// <param name="score">What the player held of its points.</param>
+    /// <param name="score">What the player held of its points; of the merge table, what they were paid for it.</param>
     public void Keep(long number, TRecord record, int score)
     {
         if (Saved is not { } saved) return;
