@@ -25,6 +25,7 @@ public sealed class BackendApplication : IDisposable
     private readonly ContentServer _content;
     private readonly SweepLimit _sweepLimit;
     private readonly Router _router;
+    private bool _areCopiesGone;
 
     public BackendApplication(BackendOptions options) : this(options, BackendSecrets.LoadOrMake(options.StoreFolder))
     {
@@ -59,7 +60,7 @@ public sealed class BackendApplication : IDisposable
         var identities = new IdentityCalls(_accounts, credentials, options.AppId, WelcomeToTheBook);
         var isShared = KeyValuePair.Create("IsBackendShared", options.IsShared ? "true" : "false");
         var routes = Routes.OfPlayer(
-            new AccountCalls(_accounts, _tokens, documents, credentials, secrets, WelcomeToTheBook, _clans.Forget, options),
+            new AccountCalls(_accounts, _tokens, documents, credentials, secrets, WelcomeToTheBook, SayGoodbye, options),
             new DocumentCalls(documents, profiles, options), _slots,
             new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters, identities.EndOfSession], _accounts, neighbours, _gifts.Bring,
                 options.AppId),
@@ -114,6 +115,7 @@ public sealed class BackendApplication : IDisposable
             {
                 _work.End();
             }
+            if (_areCopiesGone) KeepHouse();
         }
 
         Log(route, reply, Stopwatch.GetElapsedTime(started));
@@ -208,8 +210,20 @@ public sealed class BackendApplication : IDisposable
         lock (_gate) _database.Dispose();
     }
 
+    /// <summary>
+    /// Nothing of them stays in a copy either. While one can't be deleted, nor can the player: they hear of it, and may try again.
+    /// </summary>
+    private void SayGoodbye(long player)
+    {
+        _clans.Forget(player);
+        if (_options.StoreFolder == null) return;
+        Store.DeleteCopies(_options.StoreFolder);
+        _areCopiesGone = true;
+    }
+
     private void KeepStore()
     {
+        _areCopiesGone = false;
         _tokens.Sweep();
         _accounts.Sweep();
         _replays.Sweep();

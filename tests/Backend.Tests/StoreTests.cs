@@ -138,6 +138,30 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_deleted_goes_from_the_copies_too_and_the_others_stay_there()
+    {
+        using (var before = new TestBackend(_folder.Path))
+        {
+            before.AddPlayer("other").Patch("Event", new { op = "replace", path = "/a", value = "Others" });
+            var player = before.AddPlayer("abc");
+            player.Patch("Event", new { op = "replace", path = "/a", value = "Mine" });
+            before.KeepHouse();
+            File.WriteAllText(Path.Combine(_folder.Path, "backend.db.unreadable-20200101000000"), "Mine");
+            Assert.Equal(200, player.Do("POST", player.Me + "/self-opt-out").Status);
+            Assert.DoesNotContain(before.Log, line => line.Contains("housekeeping", StringComparison.Ordinal));
+        }
+
+        Assert.Empty(Directory.GetFiles(_folder.Path, "*unreadable*"));
+        var copy = File.ReadAllText(Assert.Single(Directory.GetFiles(_folder.Path, "copy-*")));
+        Assert.Equal((true, false), (copy.Contains("Others", StringComparison.Ordinal), copy.Contains("Mine", StringComparison.Ordinal)));
+
+        File.Delete(Path.Combine(_folder.Path, "backend.db"));
+        using var backend = new TestBackend(_folder.Path);
+        Assert.NotEqual(200, backend.RequestToken("abc").Status);
+        Assert.Equal(200, backend.RequestToken("other").Status);
+    }
+
+    [Fact]
     public void A_copy_that_cannot_be_made_is_told_of_and_old_records_go_all_the_same()
     {
         using var backend = new TestBackend(_folder.Path);

@@ -8,6 +8,7 @@ internal static class Store
 {
     private const string FileName = "backend.db";
     private const string Log = "-wal";
+    private const string Unreadable = ".unreadable-";
     private const int NotADatabase = 26;
     private const int Damaged = 11;
     private const int CopiesKept = 3;
@@ -176,6 +177,12 @@ internal static class Store
         if (!Copies(folder).Any(copy => copy.EndsWith(day + ".db", StringComparison.Ordinal))) Copy(database, folder, day);
     }
 
+    /// <summary>And whatever was put aside.</summary>
+    public static void DeleteCopies(string folder)
+    {
+        foreach (var file in (string[])[.. Copies(folder), .. Directory.GetFiles(folder, FileName + Unreadable + "*")]) File.Delete(file);
+    }
+
     /// <summary>
     /// With the newest copy that can be read, or else with nothing: players bring their progress from the saves on their devices.
     /// </summary>
@@ -279,7 +286,7 @@ internal static class Store
     private static void PutAside(string path, TimeProvider clock)
     {
         var time = clock.GetUtcNow().ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
-        File.Move(path, $"{path}.unreadable-{time}", overwrite: true);
+        File.Move(path, path + Unreadable + time, overwrite: true);
         Delete(path);
     }
 
