@@ -11,9 +11,6 @@ internal static class StoreHistory
 
     private static readonly DateTimeOffset FirstMinute = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    /// <summary>Those with ids that count on and on.</summary>
-    private static readonly string[] Counting = ["orders", "clans", "clan_requests", "clan_helps", "questions"];
-
     /// <param name="isCopy">It holds what a copy of the lost one held.</param>
     public static void Begin(Database database, TimeProvider clock, bool isCopy) => database.InTransaction(() =>
     {
@@ -22,7 +19,8 @@ internal static class StoreHistory
 
         // Nobody has given out a million since the last copy, or one a minute since a store without any began: these are free.
         var id = Math.Max(0, (long)(clock.GetUtcNow() - FirstMinute).TotalMinutes);
-        foreach (var table in Counting)
+        foreach (var table in database.Rows(
+            $"SELECT name FROM sqlite_schema WHERE type='table' AND sql LIKE '%AUTOINCREMENT%'", row => row.GetString(0)))
         {
             if (database.Run($"UPDATE sqlite_sequence SET seq=max(seq + 1000000, {id}) WHERE name={table}") == 0)
                 database.Run($"INSERT INTO sqlite_sequence(name, seq) VALUES({table}, {id})");
