@@ -211,6 +211,19 @@ public sealed class EntryTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The coins of everybody who begins, and those that the window names.</summary>
+    [Fact]
+    public void Nobody_who_begins_anew_is_paid_for_what_lay_on_the_merge_table()
+    {
+        using var game = Start();
+        game.CloseWindows();
+        game.PlayMergeVisit();
+        game.Cheat<CheatSoftDataReset>().ApplyCheat();
+        game.RunUntil(() => game.IsShown("SoftDataResetPopup"), maxSeconds: 60);
+        Assert.Equal(3650, Coins(game));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Secrets_stay_covered_in_what_is_copied()
     {

@@ -4,8 +4,8 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Framework.Data.SoftReset;
 
 /// <summary>
-/// Sends a player back to the beginning of the game. What stays is, among others, the account, the list of purchases, the settings, the
-/// merge table and most of the live year.
+/// Sends a player back to the beginning of the game. What stays is, among others, the account, the list of purchases, the settings and most
+/// of the live year.
 /// </summary>
 public static class SoftDataReset
 {
@@ -25,8 +25,7 @@ public static class SoftDataReset
         WispDataConstants.WISPDATA_KEYWORD_REMOTECONFIGSYNCLIST, WispDataConstants.WISPDATA_KEYWORD_REWARDEDADS,
         WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT, WispDataConstants.WISPDATA_KEYWORD_EVENTGROUP,
         WispDataConstants.WISPDATA_KEYWORD_EVENT, WispDataConstants.WISPDATA_KEYWORD_BUFFS,
-        WispDataConstants.WISPDATA_KEYWORD_PERIODICQUESTEVENT, WispDataConstants.WISPDATA_KEYWORD_CASCADES,
-        WispDataConstants.WISPDATA_KEYWORD_SPENDGAINS, WispDataConstants.WISPDATA_KEYWORD_MERGEGAME,
+        WispDataConstants.WISPDATA_KEYWORD_PERIODICQUESTEVENT, WispDataConstants.WISPDATA_KEYWORD_SPENDGAINS,
         WispDataConstants.WISPDATA_KEYWORD_CHAINOFFER,
     ];
 
