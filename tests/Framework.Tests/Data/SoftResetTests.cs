@@ -35,7 +35,10 @@ public sealed class SoftResetTests
             });
         }
 
-        using var after = new StartedFramework(device.Path).UntilReady();
+        using var after = new StartedFramework(device.Path, content: files => files.Add("resources", new()
+        {
+            ["OfflineStart/UserDefaultData_Development"] = """{"Inventory":{"sc":{"1":170,"2":30,"3":50,"4":50}}}""",
+        })).UntilReady();
         Assert.Equal(10, Get<WispPaymentData>(after, "Payment").TotalPayment);
         Assert.Equal(beginsAnew ? 1 : 30, Get<WispCommonData>(after, "Common").Level);
         Assert.Equal(beginsAnew ? ["a"] : ["a", "b"], Get<WispTimeEntryData>(after, "TimeEntry").TimeEntryList.Keys.Order());
@@ -47,7 +50,7 @@ public sealed class SoftResetTests
         if (!beginsAnew) return;
 
         var score = Get<WispInventoryData>(after, "Inventory").Score;
-        Assert.Equal((3650, 130, 750, 50), (score["1"], score["2"], score["3"], score["4"]));
+        Assert.Equal((3670, 130, 750, 50), (score["1"], score["2"], score["3"], score["4"]));
         var popup = (SoftDataResetPopup)after.Get<PopupManager>().Show(new PopupData(nameof(SoftDataResetPopup)))!;
         after.Game.Seconds(1);
         Assert.Equal(["3500", "100", "700"], popup.AmountTexts.OrderBy(entry => entry.Key).Select(entry => entry.Value.Text));

@@ -1,4 +1,6 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.SoftReset;
@@ -87,6 +89,10 @@ public static class SoftDataReset
             if (timer.ClientName != DailyGifts) timeEntry.TimeEntryList.Remove(key);
     }
 
+    /// <summary>As the game begins without a connection. It is the same on all platforms.</summary>
+    private static PelkoDataModel NewPlayer =>
+        JsonSupport.LoadFromResources<PelkoDataModel>(OfflineStartNames.NewPlayer(DevelopmentPlatform.Development));
+
     private static void ResetProfile(WispCommonData common)
     {
         common.Level = 1;
@@ -98,13 +104,14 @@ public static class SoftDataReset
 
     private static void ResetInventory(WispInventoryData inventory)
     {
-        inventory.Stage = 0;
-        inventory.Score = new() { ["1"] = 150, ["2"] = 30, ["3"] = 50, ["4"] = 50 };
-        inventory.PowerUp = new() { ["1"] = 1, ["2"] = 1 };
-        inventory.ResourceItem = [];
-        inventory.DecorationItem = [];
-        inventory.Avatars = [];
-        inventory.PartialProgress = new();
+        var begun = NewPlayer.Inventory;
+        inventory.Stage = begun.Stage;
+        inventory.Score = begun.Score;
+        inventory.PowerUp = begun.PowerUp;
+        inventory.ResourceItem = begun.ResourceItem;
+        inventory.DecorationItem = begun.DecorationItem;
+        inventory.Avatars = begun.Avatars;
+        inventory.PartialProgress = begun.PartialProgress;
     }
 
     private static void Change<T>(IDataStorageModifier data, Action<T> change) where T : SerializableData
