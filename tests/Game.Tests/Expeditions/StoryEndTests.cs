@@ -1,9 +1,17 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Expeditions;
@@ -84,5 +92,31 @@ public sealed class StoryEndTests
         popups.HideActivePopup();
         game.Seconds(4);
         Assert.Equal((coins + 150, false), (game.Count(ExchangeType.Score, ScoreType.Coin), popups.IsOpen<RewardPopup>()));
+    }
+    /// <summary>They have looked at what the ship needs, so no window comes, and are back at work far from her.</summary>
+    [Fact]
+    public void Whoever_works_for_the_ship_already_sees_the_thanks_of_an_island_fly_to_its_counter()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Settings[FestiveWindows.SecondsAfterSightKey]) = ("Base", "10"));
+        game.TapTitleAway();
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(Screen.Size / 2));
+        var ship = game.ItemOf(MapItemType.SailBuilding);
+        game.Get<ISailManager>().HardSetStage(ship.Definition, 1);
+        game.Get<IExpeditionManager>().ActivateExpedition("GardensOfGold");
+        game.Seconds(1);
+        var popups = game.Get<PopupManager>();
+        popups.Show(new SailUpgradePopupData(ship));
+        game.Seconds(1);
+        popups.HideActivePopup();
+        game.Get<ICameraController>().SetPositionAndZoom(new(55, 67), 0.5f);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+
+        game.RunUntil(() => Scenes.All<UIRewardTween>().Count > 0, maxSeconds: 30);
+        Assert.All(Scenes.All<UIRewardTween>(), icon => Assert.True(
+            UIUtils.GetWorldRect(icon.RectTransform).Overlaps(new(0, 0, Screen.Size.X, Screen.Size.Y))));
+        game.RunUntil(() => game.Count(ExchangeType.Score, ScoreType.Coin) == coins + 150, maxSeconds: 5);
+        Assert.Equal((1, false), (game.Get<CoinArea>().Quiet!.Alpha, popups.IsOpen<ExpeditionCompletedPopup>()));
+        Assert.Empty(game.Errors);
     }
 }

@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Expeditions.Voyages;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
@@ -27,6 +28,7 @@ public sealed class ChestsOnBoard : Component
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly ShipInSight _ship = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
@@ -73,8 +75,8 @@ public sealed class ChestsOnBoard : Component
 
     private void Unload()
     {
-        var ship = _ship.Mooring ?? new();
-        _flyingRewards.FlyFromMap(_goods, new(ship.X, 0, ship.Y));
+        var ship = _ship.Place is { } place ? _cameraController.GetCamera().WorldToScreen(place) : Screen.Size / 2;
+        _flyingRewards.Fly(_goods, new(Vector2.Clamp(ship, Vector2.Zero, Screen.Size), 0)); // the player may look elsewhere
         if (_hasChests) _tooltip.AnimateShow("travel.chests.aboard");
         (_goods, _hasChests) = ([], false);
     }

@@ -55,8 +55,8 @@ public sealed class ShipInSight : Component
     /// <summary>The little boat at home, once the ship has taken over: players have given her a name.</summary>
     private SceneObject? _retired;
 
-    /// <summary>Where she lies beside this island, if she does.</summary>
-    public Mooring? Mooring => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring;
+    /// <summary>Where she lies now, if she does.</summary>
+    public Vector3? Place => FindShip()?.Position;
 
     /// <summary>
     /// How much of her is seen, now and when she comes, or of the little boat before there is a ship. The mended ship at home is always
@@ -153,6 +153,9 @@ public sealed class ShipInSight : Component
             if (_landingParty.Length > 0) GoAshore(); // a scene may begin with them
         });
     }
+
+    /// <summary>Her place beside this island, if there is one. At home it is that of the little boat.</summary>
+    private Mooring? Mooring => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring;
 
     /// <summary>No ship yet.</summary>
     private bool IsBoat =>
