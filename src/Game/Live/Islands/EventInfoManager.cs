@@ -74,11 +74,12 @@ public sealed class EventInfoManager : Manager
         _ => amount + 100 - (amount % 100),
     };
 
-    /// <summary>Staff play an event at another time.</summary>
+    /// <summary>Staff play an event at another time. Its turn of the calendar is back as soon as that is over.</summary>
     public void SetDates(EventInfo island, long start, long end)
     {
         (island.StartDate, island.EndDate) = (start, end);
         _known[(island.TemplateName, start)] = island;
+        _madeUntil = Math.Min(_madeUntil, end);
     }
 
     protected override IEnumerator PreloadAssets() => ReadTable<EventInfoCollection>(collection => _content = collection);
@@ -97,14 +98,16 @@ public sealed class EventInfoManager : Manager
         for (var i = 0; i < made.MapEvents.Count; i++)
         {
             var key = (made.MapEvents[i].TemplateName, made.MapEvents[i].StartDate);
-            if (_known.TryGetValue(key, out var known)) made.MapEvents[i] = known;
-            else _known.Add(key, made.MapEvents[i]);
+            if (_known.TryGetValue(key, out var known) && !IsLentAndOver(known, key.StartDate)) made.MapEvents[i] = known;
+            else _known[key] = made.MapEvents[i];
         }
 
         made.OnAfterDeserialize();
         _made = made;
         _madeFrom = now;
         _madeUntil = made.MapEvents.Select(island => island.EndDate).Where(end => end > now).DefaultIfEmpty(now + 1).Min();
+
+        bool IsLentAndOver(EventInfo known, long turn) => known.StartDate != turn && known.EndDate <= now;
     }
 
     private RewardTrackTarget Filter(RewardTrackTarget gift) =>

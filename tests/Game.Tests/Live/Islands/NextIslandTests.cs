@@ -66,6 +66,28 @@ public sealed class NextIslandTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Makers who try it before its time must not miss it later.</summary>
+    [Theory]
+    [InlineData(false, 60)]
+    public void An_island_that_staff_call_early_soon_goes_and_is_back_in_its_turn(bool closes, int seconds)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", IslandTime.SecondsTo(1) + (14 * Day)));
+        var next = Events(game).GetNextStarterEvent()!;
+        var (id, start) = (next.Id, next.StartDate);
+        Events(game).CheatEventStart(id, next.MapEventInfo[0].TemplateName, 0, 60);
+        game.RunUntil(() => Events(game).IsAnyPlayableEventActive, 30);
+        if (closes) game.CloseFor(10);
+        game.RunUntil(() => Events(game).IsAnyPlayableEventActive, 30);
+        Assert.InRange(Events(game).SecondsLeft, 0, seconds);
+
+        game.Loop.Clock.Skip(seconds);
+        game.RunUntil(() => !Events(game).IsAnyPlayableEventActive, 30);
+        Assert.Equal((id, start), (Events(game).GetNextStarterEvent()!.Id, Events(game).GetNextStarterEvent()!.StartDate));
+        game.Loop.Clock.Skip(start - game.Get<EventInfoManager>().Now());
+        game.RunUntil(() => Events(game).GetInitialEvent()?.StartDate == start, 30);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void An_event_with_several_islands_opens_one_after_the_other()
     {
