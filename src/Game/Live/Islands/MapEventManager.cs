@@ -206,7 +206,10 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         var id = Preferences.GetInt(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
         if (_progress.Start != 0 && GetAllStarters().FirstOrDefault(other => other.Id == id
             && other.TemplateName == _progress.Group.StarterEventName) is { } island)
-            _eventInfoManager.SetDates(island, _progress.Start, Math.Max(island.EndDate, _schedule.Now + CheatedSeconds));
+        {
+            var calendarEnd = island.StartDate <= _schedule.Now ? island.EndDate : 0; // its next turn doesn't count
+            _eventInfoManager.SetDates(island, _progress.Start, Math.Max(calendarEnd, _schedule.Now + CheatedSeconds));
+        }
     }
 
     /// <summary>The player may stand on its island, and the map is read before the rest of the game has started.</summary>

@@ -69,6 +69,7 @@ public sealed class NextIslandTests
     /// <summary>Makers who try it before its time must not miss it later.</summary>
     [Theory]
     [InlineData(false, 60)]
+    [InlineData(true, 7 * Day)] // since the last start
     public void An_island_that_staff_call_early_soon_goes_and_is_back_in_its_turn(bool closes, int seconds)
     {
         using var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", IslandTime.SecondsTo(1) + (14 * Day)));
