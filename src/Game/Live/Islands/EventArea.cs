@@ -46,7 +46,10 @@ public sealed class EventArea : DockButton
         };
     }
 
-    /// <summary>The island's story only waits for the player to take their pay.</summary>
+    /// <summary>
+    /// The story of the island is done, and one of its steps still waits for the player to take their pay. Only a step that is a job of the
+    /// window, too, ever waits; so far no island has one.
+    /// </summary>
     private void RefreshArrow()
     {
         var isTold = IsOn && _mapEventManager.GetCurrentEventMapName() is { } map && _quests.AreAllStoryQuestOfMapFinished(map)
