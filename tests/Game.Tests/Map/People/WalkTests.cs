@@ -261,6 +261,24 @@ public class WalkTests
             () => heard.Add("half"));
     }
 
+    [Fact]
+    public void Whoever_is_asked_for_something_else_does_it_at_once_and_to_its_end()
+    {
+        using var game = new PeopleOnIsland(Meadow);
+        var maren = game.Spawn("Maren", 0, 1);
+        var heard = new List<string>();
+        foreach (var clip in (string[])["Stretch", "Wave"])
+        {
+            game.Get<CharacterAnimationManager>().PlayCustomStartAnimation(maren, clip, () => heard.Add(clip));
+            game.Loop.Seconds(0.5f);
+            Assert.Equal(clip, maren.AnimationController.Player.Current().Clip);
+        }
+
+        Assert.Equal(["Stretch"], heard);
+        game.Loop.Seconds(1.5f);
+        Assert.Equal(["Stretch", "Wave"], heard);
+    }
+
     /// <summary>Or a scene would wait for ever, and its last step take them away when they are here again.</summary>
     [Fact]
     public void Whoever_leaves_has_ended_all_that_they_did()

@@ -82,7 +82,6 @@ public sealed class PartyBreak
     private void SitDown(CharacterController person)
     {
         KeepFromStrolling(person);
-        _characterAnimationManager.PlayIdleAnimation(person); // whoever stretches would only go on with that
         _characterAnimationManager.PlayCustomStartAnimation(person, Sit, null);
     }
 

@@ -6,7 +6,8 @@ using BrindleCove.Game.Map.Characters.Views;
 namespace BrindleCove.Game.Map.Characters.Animations;
 
 /// <summary>
-/// What one character does with their body. A new request ends the one before: its callback is called then.
+/// What one character does with their body. A new request ends the one before: its callback is called then. Only who idles, walks or runs
+/// already goes on with that.
 /// </summary>
 public abstract class CharacterAnimationController : Component
 {
@@ -30,6 +31,9 @@ public abstract class CharacterAnimationController : Component
     private CharacterItem? _characterItem;
     private bool _hasStates;
     private bool _isHidden;
+
+    /// <summary>What was asked for hasn't begun yet: what ends until then came before it.</summary>
+    private bool _isDue;
 
     public CharacterView View { get; set; } = null!; // all of them set by the template
     public StatePlayer Player { get; set; } = null!;
@@ -84,8 +88,9 @@ public abstract class CharacterAnimationController : Component
     {
         EndAnimation();
         _onAnimationCompleteCallback = onCompleteCallback;
-        var startsAnew = _playingAnimationStateName == CharacterStates.Idle && animationStateName != CharacterStates.Idle;
-        Player.Play(animationStateName, from: startsAnew ? 0 : null);
+        _isDue = animationStateName != CharacterStates.Idle && (_playingAnimationStateName == CharacterStates.Idle
+            || animationStateName is not (CharacterStates.Walk or CharacterStates.Run));
+        Player.Play(animationStateName, from: _isDue ? 0 : null);
         _playingAnimationStateName = animationStateName;
         if (!Object.ActiveInHierarchy) EndAnimation(); // they have left while the clip was loaded
     }
@@ -107,7 +112,7 @@ public abstract class CharacterAnimationController : Component
 
     public void OnAnimationComplete(StateInfo stateInfo)
     {
-        if (_onAnimationCompleteCallback == null || stateInfo.Name != _playingAnimationStateName || stateInfo.Loops) return;
+        if (_onAnimationCompleteCallback == null || _isDue || stateInfo.Name != _playingAnimationStateName || stateInfo.Loops) return;
         TryRemoveCharacterItemWithStateEnd(stateInfo);
         var completed = Take(ref _onAnimationCompleteCallback);
         _playingAnimationStateName = CharacterStates.Idle;
@@ -209,6 +214,7 @@ public abstract class CharacterAnimationController : Component
 
     private void OnStateEntered(StateInfo state)
     {
+        _isDue &= state.Name != _playingAnimationStateName;
         _currentClip = state.Clip;
         ForceRemoveCharacterItem(); // it belonged to the state before
         CharacterItemCreatedStateInfo = state;

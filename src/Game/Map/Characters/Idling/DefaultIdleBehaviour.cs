@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
@@ -213,9 +214,10 @@ public sealed class DefaultIdleBehaviour : Component
         _signalBus.Fire(new CharacterIdleMoveEndedSignal(CharacterController.GetModel().TemplateName));
     }
 
+    /// <summary>Whoever is still at it needs nothing else.</summary>
     private void PassTime()
     {
-        if (IdleAnimationNames.Count > 0)
+        if (IdleAnimationNames.Count > 0 && CharacterController.AnimationController.Player.Current().Name != CharacterStates.CustomStart)
             _characterAnimationManager.PlayCustomStartAnimation(CharacterController,
                 IdleAnimationNames[Chance.Life.Next(0, IdleAnimationNames.Count)], null);
     }

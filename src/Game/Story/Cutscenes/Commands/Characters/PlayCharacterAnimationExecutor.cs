@@ -16,11 +16,7 @@ public sealed class PlayCharacterAnimationExecutor : CutsceneCommandExecutor
     public override void Execute()
     {
         if (_animation != "" && _characterManager.GetCharacterController(_character) is { } character)
-        {
-            character.AnimationController.StopAnimation(); // whoever is just stretching would go on with that
             _characterAnimationManager.PlayCustomStartAnimation(character, _animation, null);
-        }
-
         Complete();
     }
 
