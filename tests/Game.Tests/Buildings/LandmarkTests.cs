@@ -1,18 +1,23 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
 public sealed class LandmarkTests
 {
-    [Fact]
-    public void A_mended_jetty_thanks_once_with_a_basket_and_says_what_it_is_for()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_mended_jetty_thanks_once_with_a_basket_and_says_what_it_is_for(bool isBesideWindow)
     {
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
         game.TapTitleAway();
@@ -29,9 +34,18 @@ public sealed class LandmarkTests
         foreach (var isSeen in (bool[])[false, true]) jetty.Object.SetActive(isSeen); // as the story does with others
 
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
-        var basket = gift.ClaimableObject.Get<SpriteRenderer>()!.Bounds;
-        var place = game.Get<ICameraController>().GetCamera().WorldToScreen((basket.Min + basket.Max) / 2);
-        game.Loop.Finger.Tap(place);
+        game.Loop.Finger.Drag(FindBasket(), FindBasket() + new Vector2(-200, 0)); // they only want to see more of the island
+        game.Seconds(1);
+        Assert.False(gift.IsClaimed());
+        if (isBesideWindow)
+        {
+            game.Get<PopupManager>().Show(new DecorationPopupData(game.ItemOf(MapItemType.DecorationSlot)));
+            game.Seconds(1);
+            game.Get<ICameraController>().MovePicture((Screen.Size * new Vector2(0.05f, 0.5f)) - FindBasket(), 0.1f);
+            game.Seconds(1);
+        }
+
+        game.Loop.Finger.Tap(FindBasket());
         game.Seconds(4);
         Assert.True(gift.IsClaimed());
         Assert.False(gift.ClaimableObject.ActiveInHierarchy);
@@ -43,6 +57,12 @@ public sealed class LandmarkTests
         game.Seconds(0.5f);
         Assert.Contains("ship", game.Get<TooltipComponent>().Text.Text);
         Assert.Empty(game.Errors);
+
+        Vector2 FindBasket()
+        {
+            var basket = gift.ClaimableObject.Get<SpriteRenderer>()!.Bounds;
+            return game.Get<ICameraController>().GetCamera().WorldToScreen((basket.Min + basket.Max) / 2);
+        }
     }
 
     /// <summary>It is the first thing they see of the cove.</summary>

@@ -26,7 +26,6 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IMapItemCustomStateDataManager _customStates = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
@@ -39,7 +38,7 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
     private Routine? _lateClick;
 
     // Set by the template.
-    public ColliderListener ColliderListener { get; set; } = null!;
+    public ClickableBoxCollider Touch { get; set; } = null!;
     public SceneObject ClaimableObject { get; set; } = null!;
     public string RewardPackName { get; set; } = "";
     public bool ShowRewardPopup { get; set; }
@@ -47,16 +46,14 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
 
     public override void Init()
     {
-        ColliderListener.AddMouseDownListener(OnClick);
+        Touch.Init(OnClick, isReady: () => true); // only seen while there is something to take
         RefreshView();
         IsInitialized = true;
     }
 
     public bool IsClaimed() => _customStates.GetCustomState(MapItem.Definition.MapIndex, MapItem.Definition.Id!, CUSTOM_STATE_KEY) != null;
 
-    public bool CanClaim() => !_inputWrapper.IsPointerOverUI() && IsFree;
-
-    private bool IsFree => !IsClaimed() && !_popupManager.IsAnyPopupOpen()
+    public bool CanClaim() => !IsClaimed() && !_popupManager.IsAnyPopupOpen()
         && !_mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()
         && _restorationManager.IsRestorationFinished(MapItem.Definition);
 
@@ -70,13 +67,13 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
     public void OnClick()
     {
         if (CanClaim()) Take();
-        else if (!_inputWrapper.IsPointerOverUI() && _lateClick is not { IsRunning: true }) _lateClick = StartRoutine(TakeSoon());
+        else if (_lateClick is not { IsRunning: true }) _lateClick = StartRoutine(TakeSoon());
     }
 
     private IEnumerator TakeSoon()
     {
-        for (var end = Time.SceneNow + LongestWaitSeconds; Time.SceneNow < end && !IsFree;) yield return null;
-        if (IsFree) Take();
+        for (var end = Time.SceneNow + LongestWaitSeconds; Time.SceneNow < end && !CanClaim();) yield return null;
+        if (CanClaim()) Take();
     }
 
     private void Take()
@@ -99,13 +96,4 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
 
     public override void RefreshView() => ClaimableObject.SetActive(!IsClaimed());
     public override void ExecuteRefreshInteractionArrow() { }
-
-    /// <summary>The story may have hidden the building.</summary>
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        if (IsInitialized) ColliderListener.AddMouseDownListener(OnClick);
-    }
-
-    protected override void OnDisable() => ColliderListener.RemoveMouseDownListener(OnClick);
 }

@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Items.Behaviours;
 namespace BrindleCove.Game.Map.Interaction.Colliders;
 
 /// <summary>Part of a building that is clicked by itself. Panning or zooming over it is no click, nor is a touch of a window.</summary>
-public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
+public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp, IDrag
 {
     private const float CAMERA_MOVE_DURATION_THRESHOLD_TO_CANCEL_CLICK = 0.2f;
     private const float CAMERA_MOVEMENT_THRESHOLD_TO_CANCEL_CLICK = MainMapInteractionManager.CAMERA_MOVEMENT_THRESHOLD;
@@ -41,6 +41,9 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
         if (!e.IsCanceled && !_isZoomedAfterMouseDown && !_vanishedBubble.IsMeant && !IsCovered
             && !InputWrapper.IsPan(e.PressPosition, e.Position) && (!_isDraggedAfterMouseDown || IsCameraNearStart())) Click();
     }
+
+    /// <summary>Or the building on which it hangs would take the press away once the finger moves, which looks like a click.</summary>
+    public void OnDrag(PointerEvent e) { }
 
     protected override void OnEnable()
     {

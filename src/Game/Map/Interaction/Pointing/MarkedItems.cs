@@ -87,7 +87,6 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         var seen = _hits.Select(hit => hit.Collider.Object).FirstOrDefault(thing => thing.Get<CharacterCollider>() == null);
         var walksBy = person.Object.Get<CharacterController>()?.MoveController.IsMoving() == true;
         if (seen?.Get<ClickableBoxCollider>() is { } part) return walksBy || part.IsReadyForPlayer ? seen : null;
-        if (seen?.Get<ColliderListener>() != null) return seen; // something lies there to be taken
         if (seen?.Get<MapItemCollider>()?.MapItem is not { } item) return null;
         var isMeant = item.Behavivours.Exists(behaviour => behaviour.IsReadyForPlayer)
             || ((IsClearing || (walksBy && IsSeenBehind(item))) && _clearableItems.IsReachableBasicItem(item.Definition))
