@@ -7,7 +7,6 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
@@ -31,7 +30,6 @@ public sealed class ExpeditionJourney
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICameraFreezer _cameraFreezer = null!;
     [Inject] private readonly ICameraLastStateManager _cameraLastStateManager = null!;
-    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly AssetBundleManager _assetBundleManager = null!;
@@ -105,7 +103,6 @@ public sealed class ExpeditionJourney
         SetPreviousMapState(target);
         _locks.HoldPlayer();
         _signalBus.Fire(new ExpeditionChangeStartedSignal(unloaded, target));
-        _mapItemRemoveManager.MakeInteractableAllQueuedItems();
         _cameraLastStateManager.SaveCameraLastState();
         _popupManager.HideActivePopups();
         if (_ship != null)

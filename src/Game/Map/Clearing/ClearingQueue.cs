@@ -48,7 +48,7 @@ public sealed class ClearingQueue : IInitializable
         _signalBus.Subscribe<CharacterIdleMoveEndedSignal>(Process);
         _signalBus.Subscribe<CharacterRestoreAnimationEndedSignal>(Process);
         _signalBus.Subscribe<CutsceneQueuePlayFinishedSignal>(Process);
-        _signalBus.Subscribe<MapUnloadingStartedSignal>(() =>
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(() =>
         {
             _isLeaving = true;
             Clear();

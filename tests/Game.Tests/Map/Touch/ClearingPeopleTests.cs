@@ -1,10 +1,12 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -73,6 +75,21 @@ public sealed class ClearingPeopleTests
         Assert.Null(states.CommitRemoveState(island, "Arlen"));
         game.Loop.Seconds(3);
         Assert.Equal((3, false), (game.Count(TouchGame.Wood), game.Get<ICutscenePlayQueue>().PlayLockBin.IsLocked()));
+        Assert.Empty(game.Loop.Errors);
+    }
+
+    /// <summary>What one of them had to leave is no work for those who still stand ashore.</summary>
+    [Fact]
+    public void Nobody_sets_out_to_clear_anything_while_the_party_boards()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 18, 18));
+        var sent = 0;
+        game.Whole.TapTitleAway();
+        game.Removals.TryRemoveMapItem(game.ItemAt(18, 18)!, false, true);
+        game.Signals.Subscribe<MapItemRemoveProcessStartedSignal>(() => sent++);
+        game.Get<IExpeditionManager>().StartChangeExpedition("Base");
+        game.Loop.RunUntil(() => game.Get<ICharacterManager>().Present.Count == 0, maxSeconds: 30);
+        Assert.Equal((50, 0), (game.Energy, sent));
         Assert.Empty(game.Loop.Errors);
     }
 
