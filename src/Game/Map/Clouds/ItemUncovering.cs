@@ -77,7 +77,7 @@ public sealed class ItemUncovering
         foreach (var (item, isClear) in _itemsToRefresh)
         {
             if (!StillStands(item)) continue;
-            if (!isClear) RevealAtEdge(item);
+            if (!isClear) RefreshHidden(item, Model);
             else if (item.ViewState is MapItemViewState.Ghost or MapItemViewState.Foggy)
             {
                 _reports.Item(item.Definition);
@@ -137,11 +137,6 @@ public sealed class ItemUncovering
         }
 
         if (!Items.IsSurroundedByDeepFog(item.Definition.Rect)) item.SetGhostView();
-    }
-
-    private void RevealAtEdge(MapItem item)
-    {
-        if (item.ViewState == MapItemViewState.Foggy && !ShowsThroughFog(item, Model) && HasWalkableSide(item)) TurnPale(item);
     }
 
     private bool HasWalkableSide(MapItem item) => SidesOf(item).Any(
