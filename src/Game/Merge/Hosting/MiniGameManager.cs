@@ -37,7 +37,10 @@ public sealed class MiniGameManager : Manager
         HideIsland();
     }
 
-    /// <summary>The island is back on the screen when this returns; the game may still be cleared away behind it.</summary>
+    /// <summary>
+    /// The island's camera is on again when this returns, but the game hangs before it until the returned routine has ended: wait for that
+    /// before anything is uncovered.
+    /// </summary>
     public Routine? StopGame(MiniGameType type, bool ignoreSave)
     {
         if (!IsMiniGameActive || !_controllers.TryGetValue(type, out var controller)) return null;
