@@ -1,10 +1,14 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Tests.Buildings.Workshops;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -126,11 +130,57 @@ public sealed class TrueProgressTests
         Assert.Equal(calls, handler.IsTaskReadyToComplete(task));
     }
 
+    /// <summary>The first step wants 20 coins and 4 wood.</summary>
+    [Theory]
+    [InlineData(0, 0, 4, false)]
+    [InlineData(20, 0, 4, true)]
+    [InlineData(20, 4, 0, true)] // all the wood lies there already
+    public void A_mill_calls_whoever_has_all_that_it_lacks(int coins, int woodGiven, int wood, bool calls)
+    {
+        using var mill = new WorkshopGame("Base"); // on whose real island there is another one
+        mill.Give(QuestGame.Wood, woodGiven);
+        mill.Upgrades.GetIUpgradeableBuildingManager(MapItemType.ProductionBuilding)!
+            .PartialGiveIngredients(mill.Building, new(ExchangeType.ResourceItem, QuestGame.Wood, 0));
+        mill.Give(QuestGame.Wood, wood);
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, coins);
+        var (handler, task) = TaskOf(mill.Game.Get<TaskHandlersManager>(), TaskType.Upgrade,
+            new("MapItemType:ProductionBuilding_MapItemSubType:Watermill_"), 1, "Base");
+        Assert.Equal(calls, handler.IsTaskReadyToComplete(task));
+    }
+
+    [Fact]
+    public void A_lighthouse_calls_for_more_light_only_once_it_is_whole()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 12));
+        var (lamp, inventory) = (game.Get<IEnergyCapacityManager>(), game.Get<InventoryManager>());
+        var (handler, task) = TaskOf(game.Get<TaskHandlersManager>(), TaskType.EnergyCapacityUpgrade, new(), 1, "Base");
+        var price = lamp.GetNextStageUpgradeRequirements()!;
+        foreach (var part in price) inventory.SetValue(part.Type, part.SubType, part.Value);
+        Assert.False(handler.IsTaskReadyToComplete(task));
+        var ruin = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values
+            .First(item => item.ItemSubType == BuildingTypeConstants.LIGHTHOUSE);
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", ruin);
+        Assert.True(handler.IsTaskReadyToComplete(task));
+
+        foreach (var part in price.Where(part => part.Type == ExchangeType.ResourceItem)) // handed over before the coins are there
+        {
+            lamp.PartialGiveIngredients(null, part);
+            inventory.SetValue(part.Type, part.SubType, 0);
+        }
+
+        Assert.True(handler.IsTaskReadyToComplete(task));
+        inventory.SetValue(ExchangeType.Score, ScoreType.Coin, 0);
+        Assert.False(handler.IsTaskReadyToComplete(task));
+    }
+
     private static (ITaskHandler, QuestTaskModel) TaskOf(QuestGame game, TaskType type, KeyValueParameters parameters, int target,
-        string island = "TreasureIsland")
+        string island = "TreasureIsland") => TaskOf(game.Get<TaskHandlersManager>(), type, parameters, target, island);
+
+    private static (ITaskHandler, QuestTaskModel) TaskOf(
+        TaskHandlersManager handlers, TaskType type, KeyValueParameters parameters, int target, string island)
     {
         var task = new TaskInfo { Type = type.ToString(), TaskParameters = parameters, Target = target };
         var quest = new BaseQuestInfo { MapIndex = island, Tasks = [task] };
-        return (game.Get<TaskHandlersManager>().GetTaskHandler(task.Type)!, new(quest, task));
+        return (handlers.GetTaskHandler(task.Type)!, new(quest, task));
     }
 }

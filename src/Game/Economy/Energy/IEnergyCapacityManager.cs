@@ -26,6 +26,8 @@ public interface IEnergyCapacityManager : IPartialProgressController, IService
     /// <summary>Goes one stage up, and begins to count for the next one. Call it only after everything was paid.</summary>
     void UpgradeEnergyCapacity();
     bool CanUpgradeEnergyCapacity();
+
+    /// <summary>The player holds everything that the next stage still lacks.</summary>
     bool IsUpgradeRequirementsMet();
     bool IsUpgradeRequirementsMet(int exchangeType);
 

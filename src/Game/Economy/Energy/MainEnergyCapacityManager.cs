@@ -61,7 +61,7 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
     public bool CanUpgradeEnergyCapacity() => !IsMaxStageReached() && IsNextStageLevelReached;
 
     public bool IsUpgradeRequirementsMet() =>
-        GetNextStageUpgradeRequirements() is { } requirements && _requiredAmountChecker.IsRequirementsMet(requirements);
+        !IsMaxStageReached() && _partialProgressManager.IsModelCompletable(GetPartialProgressModel(null));
 
     public bool IsUpgradeRequirementsMet(int exchangeType) =>
         GetNextStageUpgradeRequirements() is { } requirements && _requiredAmountChecker.IsRequirementsMetByType(requirements, exchangeType);

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -10,6 +11,7 @@ public sealed class UpgradeTaskHandler : BasicTaskHandler
 {
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
 
     public override TaskType TaskType => TaskType.Upgrade;
 
@@ -20,7 +22,8 @@ public sealed class UpgradeTaskHandler : BasicTaskHandler
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) =>
         BuildingsFor(task.TaskInfo).FirstOrDefault() is { } building
-            && _buildingUpgradeManager.IsReadyToCompleteUpgradeRequirement(building);
+            && _buildingUpgradeManager.GetIUpgradeableBuildingManager(building.ItemType)?.GetPartialProgressModel(building) is { } parts
+            && _buildingUpgradeManager.CanUpgradeBuilding(building) && _partialProgressManager.IsModelCompletable(parts);
 
     public override void ShowHint(QuestTaskModel task)
     {
