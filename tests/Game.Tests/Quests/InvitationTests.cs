@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Common.Deeds;
@@ -8,6 +9,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Tests.Buildings;
@@ -127,6 +129,23 @@ public sealed class InvitationTests
         cabins.CheckInitial(cabin);
         cabins.AddProgress(cabin, 1000);
         Assert.False(chances.IsOpen(invitation));
+    }
+
+    [Fact]
+    public void Odda_asks_nobody_to_her_table_once_the_orders_of_the_week_are_done()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var chances = Contexts.Of(SceneNames.Main).New<InvitationChances>();
+        var invitation = new Invitation { Task = new() { Type = nameof(TaskType.CompleteMergeOrder) } };
+        Assert.True(chances.IsOpen(invitation));
+        var all = game.Get<MergeInfoManager>().MergeOrderInfoCollection.MergeOrderInfos.Count;
+        Save(all - 1, all - 1);
+        Assert.True(chances.IsOpen(invitation));
+        Save(all);
+        Assert.False(chances.IsOpen(invitation));
+
+        void Save(int completed, params List<int> open) => game.Get<DataManager>().SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME,
+            new WispMergeGameData { IsInitial = 1, CompletedOrderCount = completed, ActiveOrderList = open });
     }
 
     private static List<MapSideQuestModel> WishesOf(TestGame game, params string[] islands) =>

@@ -50,6 +50,9 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
             ? _cascadeManager.GetRemainingTimeForCascadeTrack(progress.CascadeId, progress.TrackId)
             : 0;
 
+    /// <summary>What the player has left there; none, or an empty one, if they haven't sat down this week.</summary>
+    public WispMergeGameData? Table => _dataManager.GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME);
+
     /// <summary>How many stages of the week are complete.</summary>
     public int GetActiveStage() => Progress?.TrackStage ?? 0;
 
@@ -131,8 +134,6 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
 
     private CascadeProgressModel? Progress =>
         _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE);
-
-    private WispMergeGameData? Table => _dataManager.GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME);
 
     /// <summary>Each with the coins that were paid for it.</summary>
     private FormerTurns<WispMergeGameData> FormerTables => new(_dataManager, "table");

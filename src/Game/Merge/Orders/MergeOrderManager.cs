@@ -122,6 +122,10 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
     public bool IsResourceItemGainableInMerge(int resourceSubType) => _mergeEventManager.IsMergeEnabled
         && Orders.Exists(order => order.Rewards.HasGoods(resourceSubType));
 
+    /// <summary>Asks the save: the orders are only read when somebody sits down.</summary>
+    public bool IsAnyOrderLeft => _mergeEventManager.IsMergeEnabled
+        && (_mergeEventManager.Table is not { } table || table.ActiveOrderList.Count > 0 || table.CompletedOrderCount < Orders.Count);
+
     /// <summary>The board or the orders have changed.</summary>
     public void TellRequiredItems() => _signalBus.Fire(new MergeRefreshOrdersSignal(GetAllRequiredItemDefinitionsForOrders()));
 

@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Decorations;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
@@ -27,6 +28,7 @@ public sealed class InvitationChances
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+    [Inject] private readonly IMergeOrders _mergeOrders = null!;
     [Inject] private readonly IFreeStands _freeStands = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -51,6 +53,7 @@ public sealed class InvitationChances
             nameof(TaskType.CompleteAnyTavernOrderXTimes) => IsKitchenOpen,
             nameof(TaskType.SendShip) => IsWhole(task) && IsShipIn,
             nameof(TaskType.GainEnergy) => _furnaceManager.FindOpenFishingCabin() != null,
+            nameof(TaskType.CompleteMergeOrder) => _mergeOrders.IsAnyOrderLeft,
             _ => IsWhole(task),
         };
 
