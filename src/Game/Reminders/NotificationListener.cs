@@ -2,7 +2,7 @@ using BrindleCove.Framework.Program.Notifications;
 
 namespace BrindleCove.Game.Reminders;
 
-/// <summary>Notes which reminders reached the player.</summary>
+/// <summary>Notes which reminders fell due, seen or not, and which were clicked.</summary>
 public sealed class NotificationListener : Component
 {
     protected override void OnStart()
