@@ -24,7 +24,10 @@ public sealed class ChainOfferData
     /// <summary>Seconds from one start to the next.</summary>
     public int Interval;
 
-    /// <summary>After the last stage it goes on with those from this order on.</summary>
+    /// <summary>
+    /// After the last stage it goes on with those from this order on. They begin anew whenever the whole row would, so their number should
+    /// divide that of all stages: else the round breaks off there.
+    /// </summary>
     public int BeginRepeatStage;
     public int LevelRequirement;
     public string ChainOfferName = "";

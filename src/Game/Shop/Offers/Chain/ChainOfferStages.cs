@@ -2,7 +2,7 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Chain;
 
-/// <summary>The row of one event. Behind its end it goes round in its tail for ever.</summary>
+/// <summary>The row of one event, and its tail again and again; see <see cref="ChainOfferData.BeginRepeatStage"/>.</summary>
 public sealed class ChainOfferStages
 {
     public const string IapChainOfferCategory = "chainoffer";
