@@ -55,7 +55,12 @@ public sealed class KeptDoors : Manager
         Moves.SelectMany(move => move.Former).Where(former => former.Door == door).Min(former => former.Level);
 
     /// <summary>The player has that level, or keeps the door from earlier.</summary>
-    public bool IsOpen(LiveDoor door, int fromLevel) => _levelManager.GetLevel() >= fromLevel || Has(door);
+    public bool IsOpen(LiveDoor door, int fromLevel) => IsOpen(door, fromLevel, _levelManager.GetLevel());
+
+    /// <param name="door">What would open.</param>
+    /// <param name="fromLevel">Everybody has it from then on.</param>
+    /// <param name="level">Instead of the player's.</param>
+    public bool IsOpen(LiveDoor door, int fromLevel, int level) => level >= fromLevel || Has(door);
 
     public bool Has(LiveDoor door) => _unlockManager.IsUnlocked(Prefix, door.ToString());
 

@@ -52,7 +52,8 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
 
     /// <summary>It runs, for players of that level.</summary>
     public bool IsActive(int level) => _isRemoteActive && _currentChainOfferData != null && AreRequirementsPassed(level);
-    public bool AreRequirementsPassed(int level) => level >= _currentChainOfferData!.LevelRequirement || _keptDoors.Has(LiveDoor.Gangway);
+    public bool AreRequirementsPassed(int level) =>
+        _keptDoors.IsOpen(LiveDoor.Gangway, _currentChainOfferData!.LevelRequirement, level);
 
     public ChainOfferData? GetCurrentChainOfferData() => _currentChainOfferData;
     public ChainOfferCollection GetRawChainOfferCollection() => _rawCollection;
