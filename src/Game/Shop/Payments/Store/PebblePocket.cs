@@ -44,7 +44,7 @@ public sealed class PebblePocket
     public static int PriceOf(Package package)
     {
         var coins = package.Items.Where(item => item.IsScore(ScoreType.Coin)).Sum(item => item.Amount);
-        return Math.Max(1, (int)Math.Ceiling(package.PelkoVendorInfo?.LocalizedPrice ?? 0)) + (coins / CoinsForPebble);
+        return Math.Max(1, package.GetUsdPriceAsInt()) + (coins / CoinsForPebble);
     }
 
     /// <summary>A number as it stands in a text.</summary>
