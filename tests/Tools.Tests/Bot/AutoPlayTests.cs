@@ -303,6 +303,26 @@ public sealed class AutoPlayTests
     }
 
     [Fact]
+    public void What_the_story_needs_is_given_once_by_what_stands_in_the_way()
+    {
+        const string index = "TreasureIsland";
+        const int wood = 30;
+        var island = new SmallIsland(index, 2).Square(20);
+        for (var y = 0; y < 20; y++) island.With(MapItemType.Tree, "Pine", 10, y, tree => tree.IsEssential = true);
+        using var game =
+            TestGame.Start(start => (start.Island, start.IsStaff, start.Content) = (index, true, content => island.AddTo(content)));
+        var (giver, before) = (new Giver(), game.Count(wood));
+        game.Get<AutoPlayJobController>()
+            .GenerateAndProcessJob<AutoPlayRevealPositionJob>(new AutoPlayRevealPositionJobParameters(index, new(15, 10), giver));
+        game.RunUntil(giver.IsUnlocked, maxSeconds: 60);
+        game.Seconds(5);
+        var cleared = island.Definitions.MapItemDefinitions.Count(tree => !game.IsOnMap(tree.Id!));
+        Assert.NotEqual(0, cleared);
+        Assert.Equal(before + (3 * cleared), game.Count(wood));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Givers_wait_for_each_of_their_jobs_and_a_reset_forgets_all()
     {
         using var game = Start("TreasureIsland");

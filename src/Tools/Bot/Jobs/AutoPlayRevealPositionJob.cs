@@ -1,9 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Game.Common.Hints;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.State;
@@ -23,9 +21,6 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly MapClearDataManager _clearDataManager = null!;
     [Inject] private readonly IRevealPathSearcher _revealPathSearcher = null!;
-    [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
-    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly GuidePath _guidePath = null!;
 
@@ -109,21 +104,11 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
     {
         if (Utils.GetMapItemById(item.Id) is not { } standing) return;
         if (item.IsDestroyable && !item.ItemType.IsRestorableBuilding())
-        {
             Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
-            if (item.IsEssential) GiveEssential(item);
-        }
         else if (item.ItemType.IsEncounter())
             Give<AutoPlayCompleteEncounterJob>(new AutoPlayCompleteEncounterJobParameters(Job.MapIndex, item, this));
         else if (item.ItemType.IsRestorableBuilding())
             Give<AutoPlayRestoreMapItemJob>(new AutoPlayRestoreMapItemJobParameters(standing, this));
-    }
-
-    private void GiveEssential(MapItemDefinition item)
-    {
-        _essentialMapItemsManager.MakeNoLongerEssential(Job.MapIndex, item.Id!);
-        if (_mapItemInfoManager.GetInfo(item) is { } info && _mapItemInfoManager.GetItemFilteredRewards(info) is { Count: > 0 } rewards)
-            _exchangeManagerWrapper.ProcessAtomic(rewards, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);
     }
 
     /// <summary>No way leads there yet: clears what stands nearest, until one does.</summary>
