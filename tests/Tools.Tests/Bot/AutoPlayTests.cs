@@ -322,6 +322,23 @@ public sealed class AutoPlayTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The way to what a player has used is cleared for them when the island opens.</summary>
+    [Fact]
+    public void A_search_that_was_stopped_finds_nothing_by_itself_later()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(3306);
+        new Beachcomber(game).ListenToStory();
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Tap("PlayStopButton");
+        game.RunUntil(() => game.Get<AutoPlayJobController>().JobsOnProcess.Any(job => job is AutoPlayRevealPositionJob), 60);
+        game.Get<AutoPlayManager>().StopAutoPlay();
+        game.CloseFor(60);
+        game.Seconds(5);
+        Assert.True(game.Get<IStoryQuestManager>().IsActive(3306));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Givers_wait_for_each_of_their_jobs_and_a_reset_forgets_all()
     {

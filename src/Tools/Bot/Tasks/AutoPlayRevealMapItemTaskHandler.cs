@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Tools.Bot.Reports;
@@ -11,7 +10,6 @@ namespace BrindleCove.Tools.Bot.Tasks;
 public sealed class AutoPlayRevealMapItemTaskHandler : AutoPlayTaskHandler
 {
     [Inject] private readonly HintRespawnHandler _respawnHandler = null!;
-    [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly AutoPlayFailureHandler _failureHandler = null!;
 
     public override TaskType TaskType => TaskType.RevealMapItem;
@@ -26,8 +24,6 @@ public sealed class AutoPlayRevealMapItemTaskHandler : AutoPlayTaskHandler
             found = Searcher.FindAllMapItemsInMap(map, type, subType);
         var target = Utils.GetClosestDefinitionFromSearchResult(found);
         if (target == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
-        var revealed = Reveal(ActiveMap, target.Rect.Position);
-        _unlockManager.SetMapItemUnlocked(target);
-        yield return revealed;
+        yield return Reveal(ActiveMap, target.Rect.Position);
     }
 }
