@@ -245,8 +245,9 @@ public sealed class AutoPlayTests
     [InlineData("WatchAd", "Undefined Task Type!\nType: WatchAd")]
     [InlineData("Juggle", "Undefined Task Type!\nType: Juggle")]
     // Coal, which lies on another island
-    [InlineData("HaveResourceItem", "Tool Stuck!\nNeeded Item is not Collected!\nMap: TreasureIsland\nQuest ID: 2101\n")]
-    public void What_it_cannot_do_stops_it_with_the_reason(string task, string reason)
+    [InlineData("HaveResourceItem", "Tool Stuck!\nNeeded Item is not Collected!\nMap: TreasureIsland\nQuest ID: 2101\n",
+        "|| Active Job: AutoPlayCollectExchangeItemJob || <- AutoPlayHaveResourceItemTaskHandler")]
+    public void What_it_cannot_do_stops_it_soon_with_the_reason(string task, string reason, string trace = "")
     {
         using var game =
             TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChangeTable("StoryQuests", table =>
@@ -260,8 +261,9 @@ public sealed class AutoPlayTests
         new Beachcomber(game).ListenToStory();
         game.Cheat<CheatAutoPlay>().ApplyCheat();
         game.Tap("PlayStopButton");
-        game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 600);
+        game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 100);
         Assert.StartsWith(reason, game.Get<AutoPlayToolTipHandler>().LastTip, StringComparison.Ordinal);
+        Assert.EndsWith(trace, game.Get<AutoPlayToolTipHandler>().LastTip, StringComparison.Ordinal);
     }
 
     /// <summary>Else it would say so the next time, too, whatever stops it then.</summary>

@@ -18,15 +18,18 @@ public sealed class AutoPlayCollectGiftsJob : AutoPlayJob
     {
         var chests =
             _mapItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex() ?? "", MapItemType.Chest).DirectlyInteractableItems;
-        if (!chests.Exists(_navigationManager.CanReach)) yield break;
-        AnimateJobStartToolTip();
-        yield return Wait.Seconds(0.75f);
-        foreach (var chest in chests)
-            if (Utils.GetMapItemById(chest.Id) is { } standing)
-                yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
+        if (chests.Exists(_navigationManager.CanReach))
+        {
+            AnimateJobStartToolTip();
+            yield return Wait.Seconds(0.75f);
+            foreach (var chest in chests)
+                if (Utils.GetMapItemById(chest.Id) is { } standing)
+                    yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
+        }
+
+        OnJobProcessDone();
     }
 
     protected override bool IsNeedSatisfied() => true;
-    protected override void OnJobProcessDone() { }
     protected override void AnimateJobStartToolTip() => ToolTips.Animate(AutoPlayToolTipReason.CollectGift, "", 1);
 }

@@ -28,6 +28,8 @@ public abstract class AutoPlayJob : AutoPlayLockable
     /// <summary>The step that runs now, if it has a routine of its own.</summary>
     public Routine? ActiveJobSpecificProcess { get; private set; }
 
+    public bool HasFailed => ActiveProcess?.Error != null || ActiveJobSpecificProcess?.Error != null;
+
     public override string LockHash => string.Create(CultureInfo.InvariantCulture, $"{GetType().Name}-{_number}");
 
     protected AutoPlayJobParameters? Parameters { get; private set; }

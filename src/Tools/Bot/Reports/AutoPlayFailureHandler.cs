@@ -51,8 +51,9 @@ public sealed class AutoPlayFailureHandler
     public string GetCurrentStatus()
     {
         var jobs = _jobController.JobsOnProcess;
-        var trace = jobs.Count == 0 ? "" : $"|| Active Job: {jobs.First().GetType().Name} || "
-            + string.Concat(jobs.Skip(1).Select(job => $"<- {job.GetJobGiver()?.GetType().Name}"));
+        var givers = jobs.Reverse().Select(job => job.GetJobGiver()).OfType<IAutoPlayLockable>();
+        var trace = jobs.Count == 0 ? "" : $"|| Active Job: {jobs[^1].GetType().Name} || "
+            + string.Concat(givers.Select(giver => $"<- {giver.GetType().Name}"));
         return string.Create(
             CultureInfo.InvariantCulture,
             $"Map: {_mapLoadManager.GetActiveMapIndex()}\nQuest ID: {_questHandler.CurrentQuestId}\nTask Type: {_taskController.ActiveTask?.TaskInfo.Type}\n"
