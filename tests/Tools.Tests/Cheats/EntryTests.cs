@@ -2,6 +2,7 @@ using System.Text;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Clans;
@@ -271,6 +272,25 @@ public sealed class EntryTests
             game.Seconds(1);
             Assert.False(help.IsHelpOnCooldown());
         }
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>As soon as the player looks away, the game plans reminders of its own.</summary>
+    [Theory]
+    [InlineData("Custom")]
+    [InlineData("Hour4")]
+    [InlineData("Day5")]
+    public void A_reminder_comes_when_it_was_ordered(string preset)
+    {
+        using var game = Start();
+        game.Get<NotificationManager>().NotificationEnabled = true;
+        var (cheat, reminders) = (game.Cheat<CheatNotification>(), 0);
+        game.Get<SignalBus>().Subscribe<NotificationReceivedSignal>(() => reminders++);
+        cheat.Choose("presets", preset);
+        cheat.ApplyCheat();
+        game.Loop.Window.Report(new PlatformEvent.Focused(false));
+        game.Seconds(10);
+        Assert.Equal(1, reminders);
         Assert.Empty(game.Errors);
     }
 

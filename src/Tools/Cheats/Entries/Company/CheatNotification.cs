@@ -57,6 +57,8 @@ public sealed class CheatNotification : BaseCheat
             || this.GetStringArgument(Body) is not { Length: > 0 } body)
             throw new ArgumentException("Parameters are not correct");
         (_selectedPreset.Delay, _selectedPreset.TitleText, _selectedPreset.BodyText) = (delay, title, body);
+        // The game's own reminder is planned as soon as one looks away, and would take its place
+        _selectedPreset.Id = NotificationConstants.NOTIFICATION_ID_CHEAT;
         if (!_notificationManager.AddNotification(_selectedPreset))
             _tooltipComponent.AnimateShow("Notifications are switched off in the settings", 1);
     }
