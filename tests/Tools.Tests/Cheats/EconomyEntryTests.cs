@@ -36,6 +36,22 @@ public sealed class EconomyEntryTests
     }
 
     [Fact]
+    public void Who_pins_their_scores_and_plays_on_keeps_what_they_earn_when_one_is_set()
+    {
+        using var game = Start();
+        var (scores, coins) = (game.Cheat<CheatScores>(), Coins(game));
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, 50), 0);
+        foreach (var gems in (int[])[77, game.Count(ExchangeType.Score, ScoreType.Gem)])
+        {
+            scores.SetIntArgument("Gem", gems);
+            scores.ApplyCheat();
+            Assert.Equal((coins + 50, gems), (Coins(game), game.Count(ExchangeType.Score, ScoreType.Gem)));
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Decorations_of_the_first_category_can_be_had_at_once()
     {
         using var game = Start();

@@ -15,10 +15,16 @@ public abstract class CountsCheat(int exchangeType, IReadOnlyList<(string Name, 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
+    /// <summary>
+    /// What stands in the fields that nobody has changed yet. Who has pinned the entry may have played on since then, and keeps what they
+    /// have earned.
+    /// </summary>
+    private readonly Dictionary<int, int> _unchanged = [];
+
     public override void Prepare()
     {
         this.SetDropdownArgument(Action, [Set, Increase, View], 0, UpdateArgs);
-        foreach (var (name, type) in types) this.SetIntArgument(name, Held(type));
+        Show(Held);
     }
 
     /// <exception cref="ArgumentException">Nobody can hold less than nothing.</exception>
@@ -30,6 +36,8 @@ public abstract class CountsCheat(int exchangeType, IReadOnlyList<(string Name, 
         foreach (var (name, type) in types)
         {
             if (action == View || this.GetIntArgument(name) is not { } value) continue;
+            if (_unchanged.TryGetValue(type, out var shown) && value == shown) continue;
+            _unchanged.Remove(type);
             var gain = action == Set ? value - Held(type) : Math.Max(0, value);
             if (gain != 0) _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(exchangeType, type, gain), LogConstants.CHEAT_APPLY);
         }
@@ -37,10 +45,15 @@ public abstract class CountsCheat(int exchangeType, IReadOnlyList<(string Name, 
 
     private int Held(int type) => _inventoryManager.GetValue(exchangeType, type);
 
+    private void Show(Func<int, int> valueOf)
+    {
+        foreach (var (name, type) in types) this.SetIntArgument(name, _unchanged[type] = valueOf(type));
+    }
+
     /// <summary>The chosen action stands first from then on.</summary>
     private void UpdateArgs(string action)
     {
-        foreach (var (name, type) in types) this.SetIntArgument(name, action == Increase ? 0 : Held(type));
+        Show(type => action == Increase ? 0 : Held(type));
         this.SetDropdownArgument(Action, [action, .. ((string[])[Set, Increase, View]).Where(other => other != action)], 0, UpdateArgs);
         this.RefreshView();
     }
