@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
@@ -7,6 +9,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Ambience;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.Wildlife;
@@ -173,6 +176,26 @@ public sealed class QuestJumpTests
             quest => quest.MapIndex == ended && !quests.IsFinished(quest.QuestId));
         Assert.True(game.Get<IRestorationManager>().IsAnyRestorationFinished("Base", "AnimalBuilding", "Cowshed"));
         Assert.Throws<ArgumentException>(() => game.Cheat<CheatMapComplete>().Press("Finish " + ended));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Some quests at home may be left when the last page has been turned.</summary>
+    [Fact]
+    public void Whoever_ends_what_the_last_page_has_left_keeps_what_they_have()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(2047);
+        game.Get<StoryQuestManager>().FinishQuestCheat(2047);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 777);
+        var (farms, bed) = (game.Get<IFarmManager>(), game.ItemOf(MapItemType.FarmBuilding).Definition);
+        farms.StartFarm(bed, game.Get<IBuildingInfoManager>().GetFarmBuildingInfo(bed.ItemSubType).Recipes[0]);
+        game.Seconds(20);
+        var left = farms.GetRemainingTime(bed);
+        Assert.NotEqual(0, left);
+        game.ApplyAndEnter(() => game.Cheat<CheatMapComplete>().Press("Finish Base"));
+        Assert.Empty(game.Get<StoryQuestManager>().GetActiveQuestsIds());
+        Assert.True(game.Count(ExchangeType.Score, ScoreType.Gem) >= 777);
+        Assert.InRange(game.Get<IFarmManager>().GetRemainingTime(bed), 0, left); // it hasn't begun anew
         Assert.Empty(game.Errors);
     }
 

@@ -93,8 +93,12 @@ internal sealed class QuestJump
         var making = _changedContent.Make(); // it takes no longer than the rest, unless something has changed
         _signalBus.Fire(new StoryQuestCheatStartedSignal());
         _popupManager.HideActivePopups(); // they would go on showing what is about to vanish
-        var timers = Record<WispTimeEntryData>(WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY).TimeEntryList.Values.ToList();
-        if (resetData || _storyQuestManager.IsFinished(target.QuestId)) yield return BeginAnew();
+        var timers = new List<WispTimeEntryInfoData>(); // of what the player no longer has
+        if (resetData || (!IsStoryOver && _storyQuestManager.IsFinished(target.QuestId)))
+        {
+            timers.AddRange(Record<WispTimeEntryData>(WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY).TimeEntryList.Values);
+            yield return BeginAnew();
+        }
 
         var before = GetSortedQuestList(target).Where(item => item.QuestId > 0).ToList();
         var place = PlaceFor(target, before);
