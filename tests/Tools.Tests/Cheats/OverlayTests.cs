@@ -112,7 +112,7 @@ public sealed class OverlayTests
     }
 
     [Fact]
-    public void An_entry_opened_on_the_title_fills_when_the_island_is_there()
+    public void An_entry_opened_on_the_title_fills_when_it_can_whichever_it_is()
     {
         using var game = TestGame.Start(start => (start.IsStaff, start.Enters) = (true, false));
         game.RunUntil(() =>
@@ -126,6 +126,14 @@ public sealed class OverlayTests
         Assert.False(game.IsShown("NeedsIsland")); // its place would stay empty
         Assert.False(game.IsInMainScene);
         Assert.Contains("int_QuestId", game.Cheat<CheatStoryQuest>().ArgumentDictionary.Keys);
+        var entries = game.Get<CheatList>().GetCheatList();
+        Assert.NotEmpty(entries);
+        foreach (var entry in entries)
+        {
+            Assert.True(CheatServices.TryFill(entry), entry.GetCheatName());
+            entry.PrepareAnew();
+        }
+
         Assert.Empty(game.Errors);
     }
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 
@@ -8,10 +9,10 @@ namespace BrindleCove.Tools.Cheats.Overlay;
 /// <summary>Gives an entry the services of the game as it is now: entries outlive the main scene.</summary>
 internal static class CheatServices
 {
-    /// <summary>Every entry can be filled.</summary>
+    /// <summary>Every entry can be filled: of all that they ask, the season starts last.</summary>
     public static bool IsIslandThere =>
         Contexts.Of(SceneNames.Main) is var main && main != Contexts.Project && main.Resolve<MapInfoManager>().IsReady()
-            && main.Resolve<StoryQuestManager>().IsReady();
+            && main.Resolve<StoryQuestManager>().IsReady() && main.Resolve<GoldPassManager>().ServiceState.IsTerminalState();
 
     /// <returns>False: the island doesn't stand yet, and the entry may need it.</returns>
     public static bool TryFill(BaseCheat cheat)
