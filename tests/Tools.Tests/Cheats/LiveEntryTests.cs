@@ -6,6 +6,7 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Cheats.Entries.Live;
@@ -89,6 +90,22 @@ public sealed class LiveEntryTests
         Assert.Equal(0, game.Count(ExchangeType.Score, ScoreType.EventToken));
         island.SetIntArgument("Duration", 2);
         Assert.Throws<ArgumentException>(island.ApplyCheat); // it would begin a second later
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void While_a_season_on_trial_is_awaited_no_other_one_runs()
+    {
+        using var game = Start();
+        var (trial, usual) = (game.Cheat<CheatGoldPassEventData>(), game.Get<GoldPassManager>().CurrentGoldPassId);
+        Assert.NotEqual(0, usual);
+        trial.SetBoolArgument("Override Data", true);
+        trial.SetIntArgument("Start In Minute", 10);
+        game.ApplyAndEnter(trial.ApplyCheat);
+        Assert.False(game.Get<GoldPassManager>().IsEventActive());
+        game.Seconds(700);
+        Assert.True(game.Get<GoldPassManager>().IsEventActive());
+        Assert.NotEqual(usual, game.Get<GoldPassManager>().CurrentGoldPassId);
         Assert.Empty(game.Errors);
     }
 

@@ -15,7 +15,6 @@ public sealed class CheatGoldPassEventData : BaseCheat
     private const string Level = "Level Requirement";
     private const string ResetData = "Reset Event Data";
     private const string Ticket = "Activate Ticket";
-    private const int OutOfReach = 99_999;
 
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
@@ -54,7 +53,7 @@ public sealed class CheatGoldPassEventData : BaseCheat
     {
         var seasons = Shipped;
         if (_goldPassManager.CurrentGoldPassEventData is { } current && seasons.GetEventById(current.Id) is { } present)
-            present.LevelRequirement = OutOfReach;
+            present.EndDate = present.StartDate; // whoever has had seasons before gets in at any level
         if (int.TryParse(this.GetDropdownArgument(EventId), CultureInfo.InvariantCulture, out var id)
             && seasons.GetEventById(id) is { } chosen)
         {
