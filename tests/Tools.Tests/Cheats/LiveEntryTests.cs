@@ -94,6 +94,17 @@ public sealed class LiveEntryTests
     }
 
     [Fact]
+    public void Whoever_calls_something_below_its_level_reads_from_when_on_it_comes()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.Level, start.IsStaff) = ("Base", 5, true));
+        var island = Assert.Throws<ArgumentException>(game.Cheat<CheatEvent>().ApplyCheat);
+        var offer = Assert.Throws<ArgumentException>(game.Cheat<CheatChainOffer>().ApplyCheat);
+        Assert.Equal("SnowglobeIsle comes only from level 19 on", island.Message);
+        Assert.Equal("The offer comes only from level 30 on", offer.Message);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void While_a_season_on_trial_is_awaited_no_other_one_runs()
     {
         using var game = Start();

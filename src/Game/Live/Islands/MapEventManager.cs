@@ -143,9 +143,11 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     /// <param name="mapTemplate">On which of its islands it is played.</param>
     /// <param name="startOffset">It begins in so many seconds.</param>
     /// <param name="duration">It ends in so many, however late it begins.</param>
+    /// <exception cref="ArgumentException">The player's level is too low for it.</exception>
     public void CheatEventStart(int eventId, string mapTemplate, int startOffset, int duration)
     {
         if (GetAllStarters().FirstOrDefault(other => other.Id == eventId) is not { } island) return;
+        if (!IsOpenToPlayer(island)) throw new ArgumentException($"{island.TemplateName} comes only from level {GetLevelToSee(island)} on");
         var now = _schedule.Now;
         _eventInfoManager.SetDates(island, island == _progress.Initial ? island.StartDate : now + startOffset, now + duration);
         _cheatStartMap = mapTemplate;
@@ -195,10 +197,10 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     private List<EventInfo> GetAllStarters() => _eventInfoManager.GetEventInfoCollection().GetStarters();
 
     /// <summary>Nobody loses an event that they play, whatever happens to its level.</summary>
-    private bool IsOpenToPlayer(EventInfo island) =>
-        IsSaved(island) || _keptDoors.IsOpen(LiveDoor.Islands, Math.Max(
-            _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel),
-            GetEventUnlockLevel(island)));
+    private bool IsOpenToPlayer(EventInfo island) => IsSaved(island) || _keptDoors.IsOpen(LiveDoor.Islands, GetLevelToSee(island));
+
+    private int GetLevelToSee(EventInfo island) => Math.Max(
+        _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel), GetEventUnlockLevel(island));
 
     /// <summary>What staff have begun by hand has another week after each start, until they let the calendar decide again.</summary>
     private void KeepCheatedEvent()

@@ -57,7 +57,7 @@ public sealed class CheatEvent : BaseCheat
         if (options.Count > 0) OnEventSelected(options[place], isByHand: false);
     }
 
-    /// <exception cref="ArgumentException">It would be over before it begins.</exception>
+    /// <exception cref="ArgumentException">It would be over before it begins, or the player's level is too low for it.</exception>
     public override void ApplyCheat()
     {
         var (offset, duration) = (this.GetNumber(StartOffset), this.GetNumber(Duration));

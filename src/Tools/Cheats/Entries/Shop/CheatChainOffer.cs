@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Tools.Cheats.Overlay;
 
@@ -19,6 +20,7 @@ public sealed class CheatChainOffer : BaseCheat
 
     [Inject] private readonly QuitHelper _quitHelper = null!;
     [Inject] private readonly ChainOfferManager _chainOfferManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     public override string Icon => "gift-chest";
@@ -50,6 +52,8 @@ public sealed class CheatChainOffer : BaseCheat
         if (!int.TryParse(this.GetDropdownArgument(OfferId), CultureInfo.InvariantCulture, out var id)) return;
         var (duration, interval) = (this.GetNumber(Duration), this.GetNumber(Interval));
         if (duration < 1 || interval < 1) throw new ArgumentException($"\"{Duration}\" and \"{Interval}\" must be above 0");
+        var level = _chainOfferManager.GetRawChainOfferCollection().ChainOfferData.Find(offer => offer.Id == id)?.LevelRequirement ?? 0;
+        if (!_keptDoors.IsOpen(LiveDoor.Gangway, level)) throw new ArgumentException($"The offer comes only from level {level} on");
         _chainOfferManager.SetOffer(id, duration, interval, this.GetNumber(BeginRepeatingStage));
         _popupManager.CloseCheats();
     }
