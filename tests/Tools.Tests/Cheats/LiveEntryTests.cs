@@ -105,6 +105,17 @@ public sealed class LiveEntryTests
     }
 
     [Fact]
+    public void All_ways_of_gifts_that_are_open_can_be_read_at_once()
+    {
+        using var game = Start();
+        game.Cheat<CheatCascade>().Press("Print Availibility");
+        var text = game.Get<TooltipComponent>().Text.Text;
+        Assert.Contains("table-", text, StringComparison.Ordinal);
+        Assert.Contains("echo-", text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void While_a_season_on_trial_is_awaited_no_other_one_runs()
     {
         using var game = Start();

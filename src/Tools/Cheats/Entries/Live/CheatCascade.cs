@@ -36,13 +36,15 @@ public sealed class CheatCascade : BaseCheat
 
     private void PrintAvailibility()
     {
-        _signalBus.Subscribe<CascadeStatusSignal>(TellStatus);
+        var tracks = new List<string>();
+        _signalBus.Subscribe<CascadeStatusSignal>(Note);
         _cascadeInfoManager.CalculateActiveTracks();
-        _signalBus.Unsubscribe<CascadeStatusSignal>(TellStatus);
-    }
+        _signalBus.Unsubscribe<CascadeStatusSignal>(Note);
+        if (tracks.Count > 0) _tooltip.AnimateShow(string.Join('\n', tracks), tracks.Count);
 
-    private void TellStatus(CascadeStatusSignal track) =>
-        Tell($"{track.CascadeId}-{track.TrackId}{(track.IsSleep ? " Sleep " : " Active ")}RemainingTime: {track.Duration}");
+        void Note(CascadeStatusSignal track) => tracks.Add(string.Create(CultureInfo.InvariantCulture,
+            $"{track.CascadeId}-{track.TrackId}{(track.IsSleep ? " Sleep " : " Active ")}RemainingTime: {track.Duration}"));
+    }
 
     private void Tell(FormattableString text) => _tooltip.AnimateShow(text.ToString(CultureInfo.InvariantCulture), 1);
 }
