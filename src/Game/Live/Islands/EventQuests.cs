@@ -123,7 +123,9 @@ public sealed class EventQuests
         if (AreAllStoryQuestsOfEventClaimed() && AreAllEventWideQuestsClaimed()) EverythingClaimed();
     }
 
-    /// <summary>As if all of it had been done.</summary>
+    /// <summary>
+    /// For the makers: all of it counts as done. A step of an island's story is paid, too, but what the whole island brings doesn't come.
+    /// </summary>
     public void CheatCompleteQuest(EventQuestModel quest)
     {
         quest.CompleteTasks();
@@ -132,6 +134,7 @@ public sealed class EventQuests
         CheckNewQuests();
     }
 
+    /// <summary>For the makers: it is open, also if it would wait for others.</summary>
     public void CheatResetQuest(EventQuestModel quest)
     {
         foreach (var task in quest.TaskModels) task.ChangeProgress(0);

@@ -111,7 +111,7 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
             foreach (var cell in group.GroupedCells) clear.Add(cell);
     }
 
-    /// <summary>An item is seen as a whole when it touches open ground with a side, a bare cell also with a corner.</summary>
+    /// <summary>An item is seen as a whole when it touches open ground with a side, each cell by itself also with a corner.</summary>
     private static void AddEdge(UnifiedMapDataModel map, CloudsModel clouds)
     {
         var (clear, edge) = (clouds.ClearPositions, clouds.BoundaryPositions);

@@ -16,7 +16,7 @@ public sealed class CheatClearMapItems : BaseCheat
     private const string Lock = "CheatClearMapItems";
     private const string ClearType = "Clear Type";
     private const string Deepness = "Cloud Deepness";
-    private const int UsualDeepness = 2;
+    private const int DeepnessIfEmpty = 2;
 
     [Inject] private readonly ItemRemoval _removal = null!;
     [Inject] private readonly AutomaticClearing _automaticClearing = null!;
@@ -35,7 +35,7 @@ public sealed class CheatClearMapItems : BaseCheat
             .Select(type => type.ToString())]);
         this.SetIntArgument(Deepness, Preferences.GetInt(NavigationManager.WallCloudDeepnessKey));
         this.SetButtonArgument("Apply Deepness", () =>
-            Preferences.Set(NavigationManager.WallCloudDeepnessKey, this.GetIntArgument(Deepness) ?? UsualDeepness));
+            Preferences.Set(NavigationManager.WallCloudDeepnessKey, this.GetIntArgument(Deepness) ?? DeepnessIfEmpty));
         this.SetButtonArgument("Reset Deepness", () => Preferences.Delete(NavigationManager.WallCloudDeepnessKey));
     }
 

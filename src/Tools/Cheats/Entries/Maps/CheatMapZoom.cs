@@ -9,13 +9,14 @@ public sealed class CheatMapZoom : BaseCheat
     private const string Min = "ZoomMin";
     private const string Max = "ZoomMax";
 
-    private static readonly Vector2 Usual = new(6, 9);
+    /// <summary>What the fields begin with, and what an empty one counts as. Islands have limits of their own.</summary>
+    private static readonly Vector2 Offered = new(6, 9);
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapZoomWrapper _mapZoomWrapper = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
-    private CheatMapZoomSignal _applied = new(Usual, Usual);
+    private CheatMapZoomSignal _applied = new(Offered, Offered);
 
     public override string Icon => "search";
 
@@ -44,7 +45,7 @@ public sealed class CheatMapZoom : BaseCheat
 
     private Vector2 LimitsOf(string maps)
     {
-        var (min, max) = (this.GetFloatArgument(maps + Min) ?? Usual.X, this.GetFloatArgument(maps + Max) ?? Usual.Y);
+        var (min, max) = (this.GetFloatArgument(maps + Min) ?? Offered.X, this.GetFloatArgument(maps + Max) ?? Offered.Y);
         return min <= max ? new(min, max) : throw new ArgumentException($"{maps}{Min} is larger than {maps}{Max}");
     }
 }
