@@ -16,6 +16,7 @@ using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.TimerItems;
+using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
@@ -128,26 +129,57 @@ public sealed class DesignTests
         });
         var map = game.Get<MapLoadManager>().GetActiveMap()!;
         Assert.Equal(island, map.MapDefinitions.Index);
-        var (bus, clouds) = (game.Get<SignalBus>(), game.Get<ICloudManager>());
-        Assert.NotEmpty(Hidden());
-        for (var before = -1; before != Hidden().Count;)
-        {
-            before = Hidden().Count;
-            for (var stage = 0; stage < 4; stage++)
-                foreach (var item in map.MapItemsController.GetAllMapItems().ToList()) bus.Fire(new MapItemTouchSuccessSignal(item));
-            game.Seconds(2);
-        }
-
-        Assert.Empty(Hidden());
+        Assert.NotEmpty(Hidden(game));
+        TapEverything(game);
+        Assert.Empty(Hidden(game));
         Assert.Empty(Scenes.All<TimerMapItemInteractionUI>(inactive: true));
         Assert.DoesNotContain(map.MapItemsController.GetAllMapItems(), item => item.Definition.ItemType.IsTimerMapItem());
         var ruins = game.Get<IRestorationManager>();
         Assert.All(map.MapDefinitions.MapItemDefinitions.Where(ruins.IsRestorableMapItem),
             ruin => Assert.True(ruins.IsRestorationFinished(ruin), $"{ruin}"));
         Assert.Empty(game.Errors);
+    }
 
-        List<Vector2I> Hidden() =>
-            [.. map.MapDefinitions.VisibilityGroups.SelectMany(group => group.GroupedCells).Where(cell => !clouds.IsClearPosition(cell))];
+    /// <summary>Nobody has been there, however often it was cleared before.</summary>
+    [Fact]
+    public void An_island_that_is_made_anew_gives_and_costs_the_same_again()
+    {
+        using var game = SitAtDesk(tool: DesignerTool.Design, island: "BramsDen");
+        var (map, sums) = (game.Get<MapLoadManager>().GetActiveMap(), Clear());
+        var maker = game.Get<IslandMaker>();
+        maker.Hear($"{ServerWords.Made} processed_map_bramsden");
+        maker.Hear(ServerWords.Done);
+        game.RunUntil(() =>
+            game.IsInMainScene && game.Get<MapLoadManager>() is { } loader && loader.GetActiveMap() is { } now && now != map);
+        game.Seconds(3);
+        Assert.Equal(sums, Clear());
+        Assert.Empty(game.Errors);
+
+        string Clear()
+        {
+            game.Get<SignalBus>().Fire(new WildLifeTouchSuccessSignal(game.Get<WildLifeManager>().Animals.Single()));
+            TapEverything(game);
+            return game.Get<MapDesignerReportManager>().CreateTable();
+        }
+    }
+
+    private static void TapEverything(TestGame game)
+    {
+        var (bus, items) = (game.Get<SignalBus>(), game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController);
+        for (var before = -1; before != Hidden(game).Count;)
+        {
+            before = Hidden(game).Count;
+            for (var stage = 0; stage < 4; stage++)
+                foreach (var item in items.GetAllMapItems().ToList()) bus.Fire(new MapItemTouchSuccessSignal(item));
+            game.Seconds(2);
+        }
+    }
+
+    private static List<Vector2I> Hidden(TestGame game)
+    {
+        var clouds = game.Get<ICloudManager>();
+        return [.. game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.VisibilityGroups.SelectMany(group => group.GroupedCells)
+            .Where(cell => !clouds.IsClearPosition(cell))];
     }
 
     [Fact]

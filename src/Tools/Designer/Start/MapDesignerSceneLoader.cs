@@ -9,6 +9,8 @@ using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Reachability;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Tools.Designer.Making;
 
 namespace BrindleCove.Tools.Designer.Start;
@@ -27,18 +29,22 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
     [Inject] private readonly ExpeditionArrival _arrival = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICharacterLastStateManager _characterLastStateManager = null!;
+    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+    [Inject] private readonly WildLifeManager _wildLifeManager = null!;
 
     protected override bool IsUseAssetLoader => false;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         _dataManager, _mapLoadManager, _buildingInfoManager, _mapPlacementDataManager, _eventInfoCollectionLoader, _itemReachabilityManager,
-        _characterManager, _characterLastStateManager,
+        _characterManager, _characterLastStateManager, _mapClearDataManager, _wildLifeManager,
     ];
 
-    /// <summary>Ends when the island stands.</summary>
+    /// <summary>Ends when the island stands, as if nobody had ever been there.</summary>
     public IEnumerator Load(string mapIndex)
     {
+        _mapClearDataManager.RemoveMapData(mapIndex);
+        _wildLifeManager.ClearAllData();
         yield return _mapLoadManager.LoadMap(mapIndex);
         yield return Arrive();
     }
