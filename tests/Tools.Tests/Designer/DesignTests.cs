@@ -1,4 +1,5 @@
 using BrindleCove.ContentTools.Serving;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Restoration;
@@ -146,6 +147,9 @@ public sealed class DesignTests
     {
         using var game = SitAtDesk(tool: DesignerTool.Design, island: "BramsDen");
         var (map, sums) = (game.Get<MapLoadManager>().GetActiveMap(), Clear());
+        Assert.Equal(5, game.Get<MapDesignerReportManager>().GetGem(ReportType.Consumed)); // for the powder keg
+        Assert.Contains(game.Get<MapDesignerReportManager>().GetList(ReportType.Collected),
+            row => row is { Type: ExchangeType.DecorationItem, SubType: 2004, Value: 1 }); // out of the den, when it is mended
         var maker = game.Get<IslandMaker>();
         maker.Hear($"{ServerWords.Made} processed_map_bramsden");
         maker.Hear(ServerWords.Done);

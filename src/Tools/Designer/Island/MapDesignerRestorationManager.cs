@@ -11,7 +11,7 @@ using BrindleCove.Tools.Designer.Island.Report;
 
 namespace BrindleCove.Tools.Designer.Island;
 
-/// <summary>Mends ruins by a stage for each tap. What a stage would cost goes into the report.</summary>
+/// <summary>Mends ruins by a stage for each tap. What a stage would cost and give goes into the report.</summary>
 public sealed class MapDesignerRestorationManager : Manager, IRestorationManager, IDataResettable
 {
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
@@ -41,7 +41,12 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
         }
 
         if (model.Stage <= info.RestorationRequirements.Count)
-            _mapDesignerReportManager.AddResource(ReportType.Consumed, info.RestorationRequirements[model.Stage - 1].Ingredients);
+        {
+            var stage = info.RestorationRequirements[model.Stage - 1];
+            _mapDesignerReportManager.AddResource(ReportType.Consumed, stage.Ingredients);
+            _mapDesignerReportManager.AddResource(ReportType.Collected, stage.Rewards);
+        }
+
         return true;
     }
 

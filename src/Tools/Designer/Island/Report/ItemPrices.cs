@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -20,6 +21,7 @@ public sealed class ItemPrices
             .Concat(_rewardPackManager.GetCappedRewards(info.RewardPackId))) totals.AddReward(reward);
         totals.AddEnergyRequirement(_clearingPrices.GetRequiredEnergy(definition));
         if (info.InventoryRequirement is { Value: > 0 } needed) totals.AddRequirement(needed);
+        if (info.GemRequirement > 0) totals.AddRequirement(new(ExchangeType.Score, ScoreType.Gem, info.GemRequirement));
         return true;
     }
 }
