@@ -18,6 +18,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
@@ -181,6 +182,23 @@ public class ShipTests
         var quest = new StoryQuestModel(game.Get<IStoryQuestManager>().GetStoryQuestInfo(854)!);
         Assert.Equal("Next: ship stage 2 of 6", window.StageText.Text);
         Assert.Equal(window.StageText.Text, game.Get<QuestRequirementFinder>().Find(quest, isCompleted: false)?.Stage);
+    }
+
+    [Fact]
+    public void The_panel_of_a_quest_that_is_done_doesnt_announce_what_she_has_just_got()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Reopen(2018);
+        game.TapTitleAway();
+        var list = game.Get<StoryQuestsArea>();
+        game.RunUntil(() => list.GetQuestAreaItem(2018) != null, 30);
+        game.Get<ISailManager>().HardSetStage(game.ItemOf(MapItemType.SailBuilding).Definition, 2);
+        var row = list.GetQuestAreaItem(2018)!;
+        row.GetModel().GetTaskModels()[0].ChangeProgress(2);
+        list.Details.Panel.Show(row.GetModel(), row, isCompletedQuest: true, null);
+        var parts = list.Details.Panel.Parts;
+        Assert.False(parts.StageText.Object.ActiveInHierarchy);
+        Assert.True(parts.TaskItems[0].CompleteIcon.Object.ActiveInHierarchy);
     }
 
     private static SailUpgradePopup OpenShipThatLacksCoins(TestGame game)

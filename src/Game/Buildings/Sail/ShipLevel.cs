@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Buildings.Sail;
 
-/// <summary>How far the ship has come, in the same words wherever it is told. She begins at level 1.</summary>
+/// <summary>The stage that the ship gets next, in the same words wherever it is told. She begins at level 1.</summary>
 public static class ShipLevel
 {
     /// <param name="texts">Of the player's language.</param>

@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Quests.Detail;
 /// <summary>What a building asks for that a quest wants to be mended or to grow.</summary>
 /// <param name="Building">None if the quest is done.</param>
 /// <param name="Controller">Takes what is handed over.</param>
-/// <param name="Ingredients">Empty for a plan that is bought with coins, and for an upgrade that is done.</param>
+/// <param name="Ingredients">Empty for a plan that is bought with coins.</param>
 /// <param name="Stage">How far the building is, as a text; none where the tasks say it.</param>
 /// <param name="CanBuild">All goods are there; for a ruin, the money, too.</param>
 public sealed record QuestRequirement(

@@ -31,7 +31,9 @@ public sealed class QuestRequirementFinder
     [Inject] private readonly HintableCells _hintableCells = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    /// <summary>None for a quest with other tasks, and where no such building is found: then the tasks are listed.</summary>
+    /// <summary>
+    /// None for a quest with other tasks, where no such building is found, and for one that has grown as asked: then the tasks are listed.
+    /// </summary>
     public QuestRequirement? Find(IQuestModel quest, bool isCompleted) =>
         quest.GetTaskModels() is [var task] ? Find(task, isCompleted) : null;
 
@@ -40,9 +42,10 @@ public sealed class QuestRequirementFinder
     {
         if (task.TaskInfo.IsOf(TaskType.RestoreMapItem) || task.TaskInfo.IsOf(TaskType.PartialRestoreMapItem))
             return OfRuin(task.TaskInfo, isCompleted);
-        if (task.TaskInfo.IsOf(TaskType.Upgrade)) return OfWorkshop(task, isCompleted);
-        if (task.TaskInfo.IsOf(TaskType.UpgradeSail)) return OfShip(task, isCompleted);
-        return task.TaskInfo.IsOf(TaskType.EnergyCapacityUpgrade) ? OfLighthouse(task, isCompleted) : null;
+        if (isCompleted) return null; // what the building asks for now is for its next step
+        if (task.TaskInfo.IsOf(TaskType.Upgrade)) return OfWorkshop(task);
+        if (task.TaskInfo.IsOf(TaskType.UpgradeSail)) return OfShip(task);
+        return task.TaskInfo.IsOf(TaskType.EnergyCapacityUpgrade) ? OfLighthouse(task) : null;
     }
 
     private QuestRequirement? OfRuin(TaskInfo task, bool isCompleted)
@@ -79,45 +82,42 @@ public sealed class QuestRequirementFinder
         };
     }
 
-    private QuestRequirement? OfWorkshop(QuestTaskModel task, bool isCompleted)
+    private QuestRequirement? OfWorkshop(QuestTaskModel task)
     {
         if (Nearest(task.TaskInfo.ItemType(), task.TaskInfo.SubType()) is not { } building
             || _buildingUpgradeManager.GetIUpgradeableBuildingManager(building.ItemType) is not { } manager
             || _buildingUpgradeManager.IsMaxStageReached(building)) return null;
         if (building.ItemType == MapItemType.ProductionBuilding) _productionManager.InitializeProductionModel(building);
         return OfUpgrade(
-            task, isCompleted, building, manager, _buildingUpgradeManager.GetActiveUpgradeStageRequirements(building),
+            task, building, manager, _buildingUpgradeManager.GetActiveUpgradeStageRequirements(building),
             _buildingUpgradeManager.GetActiveUpgradeStage(building));
     }
 
-    private QuestRequirement? OfLighthouse(QuestTaskModel task, bool isCompleted) =>
+    private QuestRequirement? OfLighthouse(QuestTaskModel task) =>
         Nearest(MapItemType.RestorableBuilding, BuildingTypeConstants.LIGHTHOUSE) is { } lighthouse
         && _energyCapacityManager.GetNextStageUpgradeRequirements() is { } price
-            ? OfUpgrade(task, isCompleted, lighthouse, _energyCapacityManager, price, _energyCapacityManager.Stage)
+            ? OfUpgrade(task, lighthouse, _energyCapacityManager, price, _energyCapacityManager.Stage)
             : null;
 
-    private QuestRequirement? OfShip(QuestTaskModel task, bool isCompleted)
+    private QuestRequirement? OfShip(QuestTaskModel task)
     {
         if (Nearest(MapItemType.SailBuilding, task.TaskInfo.SubType()) is not { } ship || _sailManager.IsSailUpgradeFinished(ship))
             return null;
-        if (!isCompleted && !_sailManager.IsMapRequirementCompleted(ship)) return null;
+        if (!_sailManager.IsMapRequirementCompleted(ship)) return null;
         _sailManager.AddProgressDataIfNotExists(ship);
         var (stage, info) = (_sailManager.GetStage(ship), _sailManager.GetSailBuildingInfo(ship.ItemSubType));
-        return OfUpgrade(task, isCompleted, ship, _sailManager, info.ActiveUpgradeRequirements[stage].Ingredients, stage) with
+        return OfUpgrade(task, ship, _sailManager, info.ActiveUpgradeRequirements[stage].Ingredients, stage) with
         {
-            Stage = ShipLevel.Write(_localizationManager, isCompleted ? stage + 1 : stage + 2, info),
+            Stage = ShipLevel.Write(_localizationManager, stage + 2, info),
         };
     }
 
     /// <summary>Counts up to the level that the task wants, not to the last one there is.</summary>
     private QuestRequirement OfUpgrade(
-        QuestTaskModel task, bool isCompleted, MapItemDefinition building, IPartialProgressController controller,
+        QuestTaskModel task, MapItemDefinition building, IPartialProgressController controller,
         IReadOnlyList<ExchangeData> price, int level)
     {
-        var (number, all) = (level + (isCompleted ? 1 : 2), level + task.TaskInfo.Target - task.Progress + 1);
-        var stage = Text("hud.quest.upgrade.level", "level", number, all);
-        if (isCompleted) return new(null, controller, [], stage, CanBuild: false) { IsCompleted = true };
-
+        var stage = Text("hud.quest.upgrade.level", "level", level + 2, level + task.TaskInfo.Target - task.Progress + 1);
         var canBuild = controller.GetPartialProgressModel(building) is { } model
             && _partialProgressManager.IsResourceItemRequirementMet(model);
         var coins = price.FirstOrDefault(part => part is { Type: ExchangeType.Score, SubType: ScoreType.Coin });
