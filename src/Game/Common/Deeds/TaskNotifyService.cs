@@ -13,7 +13,10 @@ public sealed class TaskNotifyService : Service
 
     public override IReadOnlyList<IService?> GetDependencies() => [.. _traceListeners];
 
-    /// <summary>Ready with the handlers: those who report needn't wait for the quests.</summary>
+    /// <summary>
+    /// Only this answers early. Whoever names the service among their dependencies waits for all owners of quests: none of these may wait
+    /// for them in turn, and each must end Ready.
+    /// </summary>
     public override bool IsReady() => _taskHandlersManager.IsReady();
 
     /// <param name="taskType">What was done.</param>
