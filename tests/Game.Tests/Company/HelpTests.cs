@@ -90,7 +90,7 @@ public class HelpTests
         letter.SendButton.OnSubmit();
         game.RunUntil(() => letter.SendButton.Interactable, maxSeconds: 60);
         Close();
-        game.Get<ISupportDesk>().WriteReport("What somebody said", () => { });
+        game.Get<ISupportDesk>().WriteReport("What somebody said");
         game.Seconds(2);
         var complaint = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
         Assert.Equal("", complaint.Field.Text);
@@ -119,7 +119,7 @@ public class HelpTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(2);
-        game.Get<ISupportDesk>().WriteReport("What somebody said", () => { });
+        game.Get<ISupportDesk>().WriteReport("What somebody said");
         game.Seconds(2);
         var complaint = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
         foreach (var words in (string[])["How rude!", "And it wasn't the first time."])

@@ -7,8 +7,7 @@ public interface ISupportDesk : IService
     int UpdateCount { get; }
 
     /// <summary>Opens a letter, with which this goes along.</summary>
-    /// <param name="closed">Called once the letter is closed, whether or not it was sent.</param>
-    void WriteReport(string report, Action closed);
+    void WriteReport(string report);
 }
 
 /// <summary>Somebody has looked for answers, or the player has written a letter.</summary>

@@ -49,14 +49,10 @@ public sealed class ZendeskManager : Service, ISupportDesk
     public void AddorUpdateCustomField(string key, string value) => _customFields[key] = value;
     public void RemoveCustomField(string key) => _customFields.Remove(key);
 
-    public void WriteReport(string report, Action closed)
+    public void WriteReport(string report)
     {
         AddorUpdateCustomField(ZendeskTicketKeys.REPORT_INFO, report);
-        _popupManager.Show(new PopupData(nameof(WriteLetterPopup), () =>
-        {
-            RemoveCustomField(ZendeskTicketKeys.REPORT_INFO);
-            closed();
-        }));
+        _popupManager.Show(new PopupData(nameof(WriteLetterPopup), () => RemoveCustomField(ZendeskTicketKeys.REPORT_INFO)));
     }
 
     public bool IsCustomFieldSet(string key) => _customFields.ContainsKey(key);

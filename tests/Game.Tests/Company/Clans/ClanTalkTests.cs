@@ -47,21 +47,21 @@ public sealed class ClanTalkTests
         Assert.Equal("Players on your network can read this. All others are made up.",
             Scenes.All<ClanChatTab>().Single().MessageField.PlaceholderLabel!.Text);
 
-        game.RunUntil(() => Rows<ClanChatItem>().Exists(row => row.Button != null), 300);
-        var line = Rows<ClanChatItem>().Find(row => row.Button != null)!;
-        var who = line.Name.Text;
-        line.Button!.OnSubmit();
-        game.Seconds(1);
-        game.Tap("clan.menu.report");
-        game.Seconds(1);
-        Assert.Contains(who, Popup<ConfirmationPopup>(game)!.InformationLabel.GetText(), StringComparison.Ordinal); // won't be heard again
-        Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
-        game.Seconds(1);
+        var who = Complain(game);
         Assert.True(game.IsShown(nameof(WriteLetterPopup)));
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.DoesNotContain(Rows<ClanChatItem>(), row => row.Name.Text == who);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_complaint_that_doesnt_arrive_says_so_and_silences_them_all_the_same()
+    {
+        using var game = StartInClan(options => options.Settings["EnableClanChatReport"] = "true");
+        var who = Complain(game, isOnline: false);
+        Assert.DoesNotContain(Rows<ClanChatItem>(), row => row.Name.Text == who);
+        game.RunUntil(() => Popup<NoConnectionPopup>(game) != null, 60);
     }
 
     [Fact]
@@ -254,6 +254,23 @@ public sealed class ClanTalkTests
         public DateTime UtcNow => device.UtcNow.AddHours(-1);
         public TimeZoneInfo LocalZone => device.LocalZone;
         public void WaitForFrame(int targetFrameRate) { }
+    }
+
+    /// <summary>About whoever has said something.</summary>
+    private static string Complain(TestGame game, bool isOnline = true)
+    {
+        game.RunUntil(() => Rows<ClanChatItem>().Exists(row => row.Button != null), 300);
+        var line = Rows<ClanChatItem>().Find(row => row.Button != null)!;
+        var who = line.Name.Text;
+        game.IsOnline = isOnline;
+        line.Button!.OnSubmit();
+        game.Seconds(1);
+        game.Tap("clan.menu.report");
+        game.Seconds(1);
+        Assert.Contains(who, Popup<ConfirmationPopup>(game)!.InformationLabel.GetText(), StringComparison.Ordinal); // won't be heard again
+        Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        return who;
     }
 
     private static IEnumerable<WispMessageInfo> ManyLines(TestGame game, int count)

@@ -37,11 +37,11 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _timerManager, _clanManager, _messageManager];
 
-    /// <param name="callback">Only called once the report has arrived.</param>
-    public void ReportClanMember(string messageId, Action callback)
+    /// <param name="error">It hasn't arrived.</param>
+    public void ReportClanMember(string messageId, Action<ApiException> error)
     {
         if (!_clanManager.HasClan || !IsClanChatsReportingEnabled) return;
-        new MessagesSyncer(_userManager.client!).ReportClanMessageAsync(_clanManager.ActiveClanID, messageId, _ => callback(), _ => { });
+        new MessagesSyncer(_userManager.client!).ReportClanMessageAsync(_clanManager.ActiveClanID, messageId, _ => { }, error);
     }
 
     public bool IsClanMessageBlocked() => IsClanChatsReportingEnabled && BlockEndDate != 0;

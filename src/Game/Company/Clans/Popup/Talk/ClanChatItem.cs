@@ -18,6 +18,7 @@ public sealed class ClanChatItem : ChatRow
     [Inject] private readonly UserBlockManager _userBlockManager = null!;
     [Inject] private readonly ClanReportManager _clanReportManager = null!;
     [Inject] private readonly ClanQuestions _clanQuestions = null!;
+    [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ISupportDesk _supportDesk = null!;
 
@@ -68,10 +69,9 @@ public sealed class ClanChatItem : ChatRow
     /// <summary>Where the clan service takes no reports, those who look after the backend get a letter.</summary>
     private void Report(WispMessageInfo letter, string userId, string name)
     {
-        if (_clanReportManager.IsClanChatsReportingEnabled) _clanReportManager.ReportClanMember(letter.MessageId, Block);
-        else _supportDesk.WriteReport(Describe(letter, userId, name), Block);
-
-        void Block() => _userBlockManager.BlockUser(userId);
+        _userBlockManager.BlockUser(userId);
+        if (_clanReportManager.IsClanChatsReportingEnabled) _clanReportManager.ReportClanMember(letter.MessageId, _clanErrorHandler.Handle);
+        else _supportDesk.WriteReport(Describe(letter, userId, name));
     }
 
     private string Describe(WispMessageInfo letter, string userId, string name) => string.Join(
