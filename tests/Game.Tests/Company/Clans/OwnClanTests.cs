@@ -57,8 +57,12 @@ public sealed class OwnClanTests
         game.Seconds(1);
         Popup<ClanEnterPopup>(game)!.Tabs.Chosen = 1;
         game.Seconds(1);
-        game.Tap("CreateButton"); // it needs a name
-        Assert.Null(game.Get<ClanManager>().CachedClanData);
+        foreach (var blank in (string[])["", "\u00a0", "\u200b"])
+        {
+            Scenes.All<ClanCreateTab>().Single().Form.NameInputField.Text = blank;
+            game.Tap("CreateButton");
+            Assert.StartsWith("It needs a name", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        }
         Scenes.All<ClanCreateTab>().Single().Form.NameInputField.Text = "  Odd Socks ";
         game.Tap("CreateButton"); // and coins
         game.Seconds(1);
@@ -79,6 +83,7 @@ public sealed class OwnClanTests
         game.Seconds(3);
 
         Change(game, form => form.DescriptionInputField.Text = "Bring one. Find another.", "UpdateButton");
+        Change(game, form => form.NameInputField.Text += "\u00a0", "PaidUpdateButton"); // nobody would see a difference
         Assert.Equal(200, game.Count(ExchangeType.Score, Coin));
         Change(game, form => form.NameInputField.Text = "Odder Socks", "PaidUpdateButton");
         Assert.Equal((150, "Odder Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Economy.Levels;
@@ -56,8 +57,8 @@ public sealed class ClanForm : Component
     /// <summary>A clan needs a name. If it has none the field says so.</summary>
     public bool IsInputsValid()
     {
-        NameInputField.Text = NameInputField.Text.Trim(' ');
-        if (NameInputField.Text != "") return true;
+        NameInputField.Text = NameInputField.Text.Trim();
+        if (!PlayersWords.IsBlank(NameInputField.Text)) return true;
         _topTooltip.ShowAt(
             NameInputField.RectTransform, _localizationManager.GetLocalizedString("clan.create.hint"), ClanPieces.RemarkSeconds);
         return false;
