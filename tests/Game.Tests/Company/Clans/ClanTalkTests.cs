@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using BrindleCove.Game.Company.Help.Popup;
@@ -141,12 +142,20 @@ public sealed class ClanTalkTests
         Say("Good morning!!");
         Assert.DoesNotContain("clanMessage", ears.TakeHeard());
 
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        var news = game.Get<ClanNews>().Count();
+        Hear("Good morning!!!");
+        Assert.Equal(news, game.Get<ClanNews>().Count());
+
         void Say(string words)
         {
-            box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() + 1, words));
+            Hear(words);
             list.AddNewer();
             game.Seconds(1);
         }
+
+        void Hear(string words) => box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() + 1, words));
     }
 
     /// <summary>What nobody understands could be a cry for help.</summary>

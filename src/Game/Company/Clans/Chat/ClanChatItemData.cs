@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.News;
@@ -42,6 +43,11 @@ public sealed class ClanChatItemData : IComparable<ClanChatItemData>
     public bool IsDefinedRewardMessage(Func<ClanRewardableActionType, bool> check) =>
         IsRewardMessage && WispMessageInfo!.Message is WispClanRewardableActionMessage { clanRewardableActionType: var type }
         && Enum.IsDefined((ClanRewardableActionType)type) && check((ClanRewardableActionType)type);
+
+    /// <summary>Somebody says it whom the player doesn't want to hear, and it answers nobody in need.</summary>
+    public bool IsSilenced(UserBlockManager userBlockManager) =>
+        WispMessageInfo?.Message is WispClanChatMessage { chatMessageType: ClanChatMessageTypes.Chat, IsComfort: false }
+        && userBlockManager.IsBlocked(WispId);
 
     public int CompareTo(ClanChatItemData? other) => other == null ? 1 : Timestamp.CompareTo(other.Timestamp);
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Company.Clans.Chat;
@@ -19,6 +20,7 @@ public sealed class ClanNews
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly UserBlockManager _userBlockManager = null!;
 
     /// <summary>Those who know of it have started. Until then there is nothing to count.</summary>
     public bool IsReady => _clanChatManager.IsReady() && _clanHelpManager.IsReady();
@@ -30,7 +32,7 @@ public sealed class ClanNews
     {
         if (!IsReady) return 0;
         var me = _userManager.GetWispAppUID();
-        return _clanChatManager.GetNewChatMessages(MostLines).Count(line => line.WispId != me)
+        return _clanChatManager.GetNewChatMessages(MostLines).Count(line => line.WispId != me && !line.IsSilenced(_userBlockManager))
             + _clanChatManager.GetLastActionableMessages().Take(MostLines)
                 .Count(entry => entry.WispId == me ? CanCollect(entry) : CanAnswer(entry))
             + (_clanHelpManager.CanShowHelpNotifIcon() ? 1 : 0);

@@ -14,7 +14,7 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
     public List<ChatLine> GetShown() => [.. _lines.Where(IsShown)];
 
     public bool IsShown(ChatLine line) => line.Kind == ChatLineKind.Request || line.IsComfort || line.Entry.IsBanMessage
-        || (!RequestsOnly && !(line.Kind == ChatLineKind.Talk && userBlockManager.IsBlocked(line.Entry.WispId)));
+        || (!RequestsOnly && !line.Entry.IsSilenced(userBlockManager));
 
     public void Clear() => _lines.Clear();
 
