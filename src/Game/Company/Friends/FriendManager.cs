@@ -26,7 +26,6 @@ public sealed class FriendManager : Service, IFriendManager
 
     private readonly FriendInfoCollection _friends = new();
 
-    public event Action<FriendInfo>? FriendAdded;
     public event Action<FriendInfo>? FriendRemoved;
 
     /// <summary>The public profile of a friend is known now.</summary>
@@ -114,7 +113,6 @@ public sealed class FriendManager : Service, IFriendManager
 
             friend = new FriendInfo(id, social: social) { State = FriendState.ActiveFriend };
             _friends.Add(friend);
-            FriendAdded?.Invoke(friend);
         }
     }
 

@@ -3,7 +3,6 @@ namespace BrindleCove.Game.Company.Friends;
 /// <summary>The player's friends.</summary>
 public interface IFriendManager : IService
 {
-    event Action<FriendInfo> FriendAdded;
     event Action<FriendInfo> FriendRemoved;
 
     /// <summary>In the order in which they came.</summary>

@@ -173,6 +173,13 @@ public sealed class ClanNeighbourTests
         Assert.Equal(6, clans.TakeWhile(entry => entry.Friend != null).Count());
         Assert.All(clans.Skip(6), entry => Assert.Null(entry.Friend));
         Assert.Equal(clans.Count, clans.DistinctBy(entry => entry.Clan.Id).Count());
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        other.Leave();
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+        game.RunUntil(() => Scenes.All<ClanJoinTab>().SingleOrDefault()?.Scroll.Items.Count > 10);
+        Assert.DoesNotContain(Scenes.All<ClanJoinTab>().Single().Scroll.Items, entry => entry.Clan.Id == other.Clan);
         Assert.Empty(game.Errors);
     }
 

@@ -14,9 +14,6 @@ public sealed class FriendClanInfoManager : ClanService
 
     private readonly Dictionary<FriendInfo, ClanData> _friendClanInfos = [];
 
-    /// <summary>False: there are friends of whom nobody has asked, or nobody has answered. See <see cref="Refresh"/>.</summary>
-    public bool IsUpToDate { get; private set; }
-
     public override IReadOnlyList<IService?> GetDependencies() => [_clanManager, _friendManager];
 
     /// <summary>Asks again. What was known stays if there is no answer.</summary>
@@ -26,7 +23,6 @@ public sealed class FriendClanInfoManager : ClanService
             _friendClanInfos.Clear();
             foreach (var (id, clan) in clans)
                 if (_friendManager.GetFriend(id) is { } friend) _friendClanInfos[friend] = new(clan);
-            IsUpToDate = true;
             callback?.Invoke();
         }, e => error?.Invoke(e));
 
@@ -50,15 +46,10 @@ public sealed class FriendClanInfoManager : ClanService
         foreach (var (friend, clan) in _friendClanInfos) App.Log(LogKind.Info, $"MemberId:{friend.Id} - ClanId:{clan.Id}");
     }
 
-    public override void Dispose()
-    {
-        _friendManager.FriendAdded -= OnFriendAdded;
-        _friendManager.FriendRemoved -= OnFriendRemoved;
-    }
+    public override void Dispose() => _friendManager.FriendRemoved -= OnFriendRemoved;
 
     protected override IEnumerator InitializeManager()
     {
-        _friendManager.FriendAdded += OnFriendAdded;
         _friendManager.FriendRemoved += OnFriendRemoved;
 
         // Without an answer it is Ready, too: whoever opens the search asks again.
@@ -66,6 +57,5 @@ public sealed class FriendClanInfoManager : ClanService
         yield break;
     }
 
-    private void OnFriendAdded(FriendInfo friend) => IsUpToDate &= _friendClanInfos.ContainsKey(friend);
     private void OnFriendRemoved(FriendInfo friend) => _friendClanInfos.Remove(friend);
 }

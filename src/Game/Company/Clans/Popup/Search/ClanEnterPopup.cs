@@ -36,7 +36,7 @@ public sealed class ClanEnterPopup : GamePopup<ClanEnterPopupData>
         Tabs.Changed.Add(ShowTab);
         _messageManager.CheckMessagePeriod = IMessageManager.EagerCheckPeriod; // somebody may let them in
         _messageManager.CheckMessages();
-        if (_friendClanInfoManager.IsReady() && !_friendClanInfoManager.IsUpToDate) _friendClanInfoManager.Refresh();
+        if (_friendClanInfoManager.IsReady()) _friendClanInfoManager.Refresh();
         if (Data.JoinTabEnabled) ShowTab(0);
         else Tabs.Chosen = 1;
     }
