@@ -35,6 +35,9 @@ internal sealed class ClanPlayer
 
     public TestAnswer Join(int clan) => Send("POST", $"{clan}/members", new { userId = Id });
 
+    /// <summary>1: owner, 2: member, 3: moderator; 0: they don't live there.</summary>
+    public int RankIn(int clan) => Get($"{clan}/members/{Id}") is { Status: 200 } answer ? answer.Data["type"]!.GetValue<int>() : 0;
+
     public TestAnswer Found(string name, string howToJoin = "open", int level = 1) => Send("POST", TestBackend.App + "/clans", new
     {
         name,

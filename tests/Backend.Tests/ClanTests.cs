@@ -302,18 +302,29 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void A_founder_finds_their_clan_again_also_if_a_player_has_looked_after_it()
+    {
+        var (founder, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
+        var clan = founder.Found("Hats").Data["id"]!.GetValue<int>();
+        Assert.Equal(200, other.Join(clan).Status);
+        Assert.Equal(200, founder.Send("DELETE", $"{clan}/members/{founder.Id}").Status);
+        Assert.Equal((1, 200), (other.RankIn(clan), founder.Join(clan).Status));
+        Assert.Equal((1, 3), (founder.RankIn(clan), other.RankIn(clan)));
+    }
+
+    [Fact]
     public void Who_helps_a_lot_becomes_a_moderator_and_sees_who_wants_to_come_in()
     {
         var (player, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
         foreach (var asker in (ClanPlayer[])[player, other]) asker.Send("POST", "15/requests", new { userId = asker.Id });
         var helps = 0;
-        for (var day = 0; day < 60 && (RankOf(player) == 2 || RankOf(other.Wait(0)) == 2); day++)
+        for (var day = 0; day < 60 && (player.RankIn(15) != 3 || other.Wait(0).RankIn(15) != 3); day++)
         {
             foreach (var counter in player.Wait(Day / 4).Get("15/counters?_limit=200").Data.AsArray())
                 if (Help(player, counter!) + Help(other.Wait(0), counter!) > 0) helps++;
             player.Wait(Day * 3 / 4);
         }
-        Assert.Equal((3, 3), (RankOf(player), RankOf(other.Wait(0))));
+        Assert.Equal((3, 3), (player.RankIn(15), other.Wait(0).RankIn(15)));
         Assert.InRange(helps, 20, 100);
         // Two stepped back
         Assert.Equal(2, player.Get("15/members").Data["items"]!.AsArray()
@@ -328,9 +339,6 @@ public sealed class ClanTests : IDisposable
 
         static int Help(ClanPlayer player, JsonNode counter) =>
             player.Send("PUT", $"15/counters/{counter["id"]}/tasks/0/progress?force=1", new { value = 1 }).Status == 200 ? 1 : 0;
-
-        static int RankOf(ClanPlayer player) =>
-            player.Get($"15/members/{player.Id}") is { Status: 200 } answer ? answer.Data["type"]!.GetValue<int>() : 2;
     }
 
     [Fact]

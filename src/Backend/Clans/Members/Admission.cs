@@ -42,8 +42,8 @@ internal sealed class Admission(
         if (member.Rank != Rank.Owner) return;
         var heir = left.Find(other => other.Rank == Rank.Moderator) ?? left[0];
         members.SetRank(heir.Number, Rank.Owner);
-        if (!neighbours.Has(heir.Number)) return;
         if (!neighbours.Has(member.Number)) members.Await(member.Clan, member.Number);
+        if (!neighbours.Has(heir.Number)) return;
 
         // What the last one has left to do.
         foreach (var request in requests.OpenTo(member.Clan).Where(request => !neighbours.Has(request.Number)))
@@ -70,10 +70,10 @@ internal sealed class Admission(
         }
     }
 
-    /// <summary>The neighbour who has looked after it steps back.</summary>
+    /// <summary>Whoever has looked after it steps back.</summary>
     private bool TakesBack(int clan, long who)
     {
-        if (members.AwaitedOwner(clan) != who || !members.IsOwnedByNeighbour(clan)) return false;
+        if (members.AwaitedOwner(clan) != who) return false;
         var all = members.Of(clan);
         var isModeratorMissing = all.Count(member => member.Rank == Rank.Moderator) < Member.MostModerators;
         members.SetRank(all.Find(member => member.Rank == Rank.Owner)!.Number, isModeratorMissing ? Rank.Moderator : Rank.User);

@@ -33,7 +33,7 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 
     public bool IsOwnedByNeighbour(int clan) => Of(clan).Exists(member => member.Rank == Rank.Owner && neighbours.Has(member.Number));
 
-    /// <summary>Whom a clan awaits that neighbours look after; none if nobody.</summary>
+    /// <summary>Whom a clan awaits that others look after; none if nobody.</summary>
     public long? AwaitedOwner(int clan) => database.ReadNumber(AwaitedKey(clan));
 
     public void Await(int clan, long owner) => database.Write(AwaitedKey(clan), owner);
