@@ -193,6 +193,26 @@ public sealed class ClanTalkTests
     }
 
     [Fact]
+    public void Who_reads_what_was_said_before_sees_their_own_words_all_the_same()
+    {
+        using var game = StartInClan();
+        game.Get<ClanMessageManager>().MessageBox.AddOrUpdateMessages(ManyLines(game, 50));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Tap("ClanButton");
+        game.Seconds(1);
+        var (tab, scroll) = (Scenes.All<ClanChatTab>().Single(), Scenes.All<ClanChatList>().Single().Scroll);
+        for (var i = 0; i < 10; i++)
+        {
+            scroll.NormalizedPosition = Vector2.One;
+            game.Frames(1);
+        }
+        tab.MessageField.Text = "Hello";
+        tab.SendMessageButton.OnSubmit();
+        game.RunUntil(() => Rows<ClanChatItem>().Exists(row => row.Message.PlainText == "Hello"), 5);
+    }
+
+    [Fact]
     public void What_was_heard_before_the_clock_was_set_back_isnt_new_for_ever()
     {
         using var game = ClanGame.Start();

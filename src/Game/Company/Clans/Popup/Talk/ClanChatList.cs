@@ -78,7 +78,7 @@ public sealed class ClanChatList : Component
         if (lines.Count == 0) return;
         if (lines.Exists(line => line.Kind == ChatLineKind.Talk && _lines.IsShown(line))) _soundManager.PlaySoundIfExists("clanMessage");
         Measure(lines);
-        var follows = IsAtEnd;
+        var follows = IsAtEnd || lines.Exists(line => line.Kind == ChatLineKind.OwnTalk);
         Arrange();
         if (!follows) return;
         _isSliding = true;
