@@ -74,6 +74,24 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
+    public void A_request_that_others_have_filled_goes_and_thanks_nobody()
+    {
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
+        other.AskForEnergy();
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 1, 30);
+        var (row, request) = (Rows<ClanChatHelpItem>().Single(), game.Help.GetActiveClanCounters().Single());
+        request.FirstTask!.current = request.FirstTask.goal;
+        game.Get<SignalBus>().Fire(new ClanHelpUpdateSignal(request));
+        Assert.False(row.Deed.DoneText.Object.ActiveInHierarchy);
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 0, 5);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Who_closes_the_house_before_it_stands_isnt_looked_after_any_longer()
     {
         using var game = StartInClan();

@@ -72,8 +72,8 @@ public sealed class ClanChatHelpItem : ChatRow
         return DeedState.None;
     }
 
-    private DeedState FindState() =>
-        _clanHelpManager.IsFull(Request) || _clanHelpManager.IsSettled(Request) ? DeedState.Done : DeedState.Ready;
+    private DeedState FindState() => _clanHelpManager.IsSettled(Request) ? DeedState.Done
+        : _clanHelpManager.IsFull(Request) ? DeedState.None : DeedState.Ready;
 
     private void ShowBar(TaskItemSlider bar)
     {

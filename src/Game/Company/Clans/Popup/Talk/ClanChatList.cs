@@ -168,6 +168,7 @@ public sealed class ClanChatList : Component
         if (_lines.FindRequest(signal.ActiveClanCounter.Id) is not { } line) return;
         line.Entry = new(signal.ActiveClanCounter);
         Redraw(line);
+        if (_reader.Read(line.Entry) == null) RemoveSoon(line); // others have filled it
     }
 
     private void Remove(ChatLine? line)
