@@ -115,6 +115,28 @@ public class HelpTests
     }
 
     [Fact]
+    public void On_a_bad_line_the_game_goes_on_and_the_next_letter_can_be_written()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.IsOnline = false;
+        var letter = Open<WriteLetterPopup>(game);
+        letter.Field.Text = "Who ate my carrots?";
+        letter.SendButton.OnSubmit();
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+
+        Open<WriteLetterPopup>(game).Field.Text = "And my peas?";
+        game.IsOnline = true;
+        game.RunUntil(() => game.Get<ZendeskManager>().HasWritten, maxSeconds: 60);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal("And my peas?", Open<WriteLetterPopup>(game).Field.Text);
+    }
+
+    [Fact]
     public void Each_letter_about_a_complaint_says_what_it_is_about()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 
@@ -49,24 +48,23 @@ public sealed class WriteLetterPopup : BrcBasePopup
 
     private void Send()
     {
-        var text = Field.Text.Trim();
-        if (text.Length == 0)
+        var text = Field.Text;
+        if (string.IsNullOrWhiteSpace(text))
         {
             Say("support.write.empty");
             return;
         }
-        LoadingPanel.Show();
         _isSending = true;
         SendButton.Interactable = false; // Enter would send it again
-        _zendeskManager.Write(text, isSent =>
+        _zendeskManager.Write(text.Trim(), isSent =>
         {
+            // On a bad line that takes minutes. What was written since is for the next letter.
             _isSending = false;
-            LoadingPanel.Hide();
-            if (isSent) Keep("");
+            if (isSent && _zendeskManager.Draft == text) Keep("");
             if (!this.IsAlive() || IsClosing) return;
             Say(isSent ? "support.write.sent" : "support.write.failed");
-            SendButton.Interactable = !isSent; // every word is still there
-            if (isSent) Field.SetQuietly("");
+            if (isSent && Field.Text == text) Field.SetQuietly("");
+            SendButton.Interactable = Field.Text != "";
         });
     }
 
