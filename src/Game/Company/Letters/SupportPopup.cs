@@ -10,10 +10,8 @@ using BrindleCove.Game.Shop.Payments;
 namespace BrindleCove.Game.Company.Letters;
 
 /// <param name="letter">One from the people who help players.</param>
-public sealed class SupportPopupData(WispMessageInfo letter) : PopupData(nameof(SupportPopup), SupportPopupData.Priority)
+public sealed class SupportPopupData(WispMessageInfo letter) : PopupData(nameof(SupportPopup), PopupQueueOrders.Support)
 {
-    private const int Priority = 100;
-
     public WispMessageInfo Letter => letter;
     public WispSupportMessage Message => (WispSupportMessage)letter.Message;
 }
