@@ -24,7 +24,6 @@ public enum ChatLineKind
 /// <summary>An entry of the chat, with all that its row must know again when it comes back into sight.</summary>
 public sealed class ChatLine(ClanChatItemData entry, ChatLineKind kind)
 {
-    private const float DeedHeight = 104;
     private const float NoticeHeight = 54;
     private const float TalkHeight = 90;
     private const float RoomRoundText = 56;
@@ -54,6 +53,6 @@ public sealed class ChatLine(ClanChatItemData entry, ChatLineKind kind)
     {
         ChatLineKind.Talk or ChatLineKind.OwnTalk => Math.Max(TalkHeight, TextSize.Y + RoomRoundText),
         ChatLineKind.Notice => NoticeHeight,
-        _ => DeedHeight,
+        _ => ClanChatTemplates.RowHeight,
     };
 }

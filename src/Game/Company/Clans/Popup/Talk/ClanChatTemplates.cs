@@ -9,9 +9,9 @@ namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 /// <summary>How the chat looks.</summary>
 public static class ClanChatTemplates
 {
+    internal const float RowHeight = 104;
     private const float ListHeight = 672;
     private const float RowWidth = 1054;
-    private const float RowHeight = 104;
     private const float FaceSize = 82;
     private const float BubbleX = 112;
     private const float WidestText = 780;
