@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Sail;
@@ -79,18 +80,21 @@ public class ShipTests
         }
     }
 
-    [Fact]
-    public void The_little_boat_keeps_her_place_and_her_name_when_the_ship_takes_over()
+    [Theory]
+    [InlineData("en", "Our little boat.")]
+    [InlineData("de", "Die kleine Nussschale.")]
+    public void The_little_boat_keeps_her_place_and_her_name_when_the_ship_takes_over(string language, string name)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
+        game.Get<LocalizationManager>().ChangeLanguage(language);
         var boat = Scenes.All<SpriteRenderer>().Single(picture => picture.Sprite?.Name == "boat");
         game.Get<ICameraController>().SetPositionAndZoom(new(-2, 84), 0.2f);
         game.Seconds(1);
         var sail = boat.Transform.Position + new Vector3(2.6f, 0, 2.6f); // the ground behind it
         game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(sail));
         game.Seconds(0.5f);
-        Assert.StartsWith("Our little boat.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.StartsWith(name, game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 
