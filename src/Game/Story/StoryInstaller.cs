@@ -28,8 +28,7 @@ public sealed class StoryInstaller : FeatureInstaller
 
     private void InstallCutscenes()
     {
-        Container.BindSelf<GivenAnswers>().AsObject().Single();
-        Container.BindSelf<BoatName>().AsObject().Single();
+        BindService<GivenAnswers>();
         Container.BindSelf<UntoldScenes>().AsObject().Single();
         Container.BindSelf<ToldLines>().AsObject().Single();
         BindService<LetterReader>();

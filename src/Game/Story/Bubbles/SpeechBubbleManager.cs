@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
@@ -13,7 +14,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
 
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly SpeechBubbleCanvasHandler _speechBubbleCanvasHandler = null!;
-    [Inject] private readonly BoatName _boatName = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
 
     private SpeechBubbleCollection _speechBubbleCollection = new();
@@ -67,7 +68,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
         foreach (var item in info.SpeechItems)
         {
             var (isDone, start) = (false, Time.Now);
-            var seconds = ReadingTime.Of(_boatName.FillIn(item.TranslationKey), duration);
+            var seconds = ReadingTime.Of(_localizationManager.GetLocalizedString(item.TranslationKey), duration);
             if (show(item, () => isDone = true)) seconds += LongestWait;
             while (!isDone && Time.Now < start + (IsBeingRead ? seconds : duration)) yield return null;
             remove();

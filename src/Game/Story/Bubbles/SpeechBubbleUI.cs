@@ -1,9 +1,9 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
-using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Story.Bubbles;
 
@@ -26,7 +26,7 @@ public sealed class SpeechBubbleUI : Component
     private const float TailInset = 44;
     private const float ScreenMargin = 16;
 
-    [Inject] private readonly BoatName _boatName = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
     private CharacterController? _characterController;
@@ -55,7 +55,7 @@ public sealed class SpeechBubbleUI : Component
         ToggleView(true);
         Tween.Kill(BubbleParent);
         BubbleParent.LocalScale = Vector3.Zero;
-        var words = text == Dots ? Dots : _boatName.FillIn(text);
+        var words = text == Dots ? Dots : _localizationManager.GetLocalizedString(text);
         if (words == "") return;
         Fit(words);
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
@@ -18,7 +19,7 @@ public sealed class ChoiceButton : Component
     private const float LetterSize = 28;
     private const float LetterMargin = 24;
 
-    [Inject] private readonly BoatName _boatName = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public static Template<ChoiceButton> Template { get; } = new("ChoiceButton", b =>
     {
@@ -46,7 +47,7 @@ public sealed class ChoiceButton : Component
 
     public void Init(ChoiceInfo choice, Action<ChoiceInfo> onChoiceSelection)
     {
-        ChoiceText.Text = _boatName.FillIn(choice.TranslationKey);
+        ChoiceText.Text = _localizationManager.GetLocalizedString(choice.TranslationKey);
         Button.Clicked.Replace(() => onChoiceSelection(choice));
     }
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
@@ -12,7 +13,7 @@ public sealed class SpeechText : Component
     /// </summary>
     private const int FramesPerSecond = 60;
 
-    [Inject] private readonly BoatName _boatName = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
     private float _lettersPerSecond;
@@ -34,7 +35,7 @@ public sealed class SpeechText : Component
     {
         Hide();
         if (speech.Choices.Count > 0 != ShowOnChoice) return;
-        var line = _boatName.FillIn(speech.TranslationKey);
+        var line = _localizationManager.GetLocalizedString(speech.TranslationKey);
         (Text.Enabled, Text.Text, Text.VisibleCharacters) = (true, line == speech.TranslationKey ? "" : line, 0);
         _lettersPerSecond = Math.Max(1, _configurationManager.GetIntConfiguration(SpeedSetting, 2)) * FramesPerSecond;
         _isNew = true;

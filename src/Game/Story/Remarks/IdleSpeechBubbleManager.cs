@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels.Popup;
@@ -43,7 +44,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
-    [Inject] private readonly BoatName _boatName = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -205,7 +206,8 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         var item = remark.Info.SpeechItems[remark.Index];
         yield return Wait.Seconds(SecondsToKnow);
         NoteIfSeen();
-        yield return Wait.Seconds(ReadingTime.Of(_boatName.FillIn(item.TranslationKey), item.Duration) - SecondsToKnow);
+        var words = _localizationManager.GetLocalizedString(item.TranslationKey);
+        yield return Wait.Seconds(ReadingTime.Of(words, item.Duration) - SecondsToKnow);
         remark.Timer = null; // it must not stop itself
         NoteIfSeen();
         if (!TryShowNextSpeechItem(remark.Info.CharacterName)) DestroyBubbleIfActive(remark.Info.CharacterName);

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
@@ -42,7 +43,7 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly WildLifeManager _wildLifeManager = null!;
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
-    [Inject] private readonly BoatName _boatName = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly HeardRemarks _heardRemarks = null!;
 
     private SceneryRemarkCollection _collection = new();
@@ -109,7 +110,7 @@ public sealed class SceneryRemarks : Manager
         _heardRemarks.Note(next.TranslationKey);
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);
-        _mapWords.Show(place, _boatName.FillIn(next.TranslationKey), Seconds, height);
+        _mapWords.Show(place, _localizationManager.GetLocalizedString(next.TranslationKey), Seconds, height);
         return true;
     }
 }

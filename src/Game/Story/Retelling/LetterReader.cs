@@ -6,7 +6,6 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Story.Retelling;
 
@@ -21,7 +20,6 @@ public sealed class LetterReader : Manager
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly BoatName _boatName = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
@@ -81,5 +79,5 @@ public sealed class LetterReader : Manager
     }
 
     private bool IsRead(string key) => _unlockManager.IsUnlocked(Prefix, key);
-    private FoundLetter Read(FoundLetters letters, string key) => new(_boatName.FillIn(key), letters.Drawing);
+    private FoundLetter Read(FoundLetters letters, string key) => new(_localizationManager.GetLocalizedString(key), letters.Drawing);
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Quests.Story;
@@ -27,7 +28,7 @@ public sealed class ToldLines
     [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IEarlyGameAbTestManager _paths = null!; // nobody has heard what is told on the other one
-    [Inject] private readonly BoatName _boatName = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly LetterReader _letterReader = null!;
 
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
@@ -49,10 +50,10 @@ public sealed class ToldLines
         if (FindPage(command) is { } page) return [Line(null, page)];
         var parameters = command.Parameters;
         var character = parameters.GetOptionalParam(StepKey.Character, "");
+        var name = character.Length > 0 ? _characterInfoManager.GetInfo(character).TranslationKey : null;
         return parameters.GetOptionalParam(StepKey.DialogueName, "") is { Length: > 0 } dialogue ? RetellDialogue(dialogue)
             : parameters.GetOptionalParam(StepKey.SpeechBubbleName, "") is { Length: > 0 } bubble
-                ? _speechBubbleManager.GetSpeechItems(bubble)
-                    .Select(item => Line(character.Length > 0 ? _characterInfoManager.GetInfo(character) : null, item.TranslationKey))
+                ? _speechBubbleManager.GetSpeechItems(bubble).Select(item => Line(name, item.TranslationKey))
                 : [];
     }
 
@@ -72,9 +73,10 @@ public sealed class ToldLines
         {
             var speaker = speech.GetSpeakers()
                 .FirstOrDefault(speaker => speaker.IsActive && _characterInfoManager.CharacterExists(speaker.CharacterId));
-            yield return Line(speaker == null ? null : _characterInfoManager.GetInfo(speaker.CharacterId), speech.TranslationKey);
+            var teller = speaker == null ? null : _characterInfoManager.GetInfo(speaker.CharacterId).TranslationKey;
+            yield return Line(teller, speech.TranslationKey);
             var answer = speech.Choices.Find(choice => _givenAnswers.Has(choice.TranslationKey));
-            if (answer != null) yield return new(_boatName.FillIn("told.you"), _boatName.FillIn(answer.TranslationKey));
+            if (answer != null) yield return Line("told.you", answer.TranslationKey);
             speech = answer == null && speech.Choices.Count > 0
                 ? FindCommonEnd(dialogue, speech)
                 : dialogue.GetSpeechById(answer?.NextId ?? speech.NextId);
@@ -96,6 +98,6 @@ public sealed class ToldLines
         }
     }
 
-    private ToldLine Line(CharacterInfo? speaker, string key) =>
-        new(speaker == null ? "" : _boatName.FillIn(speaker.TranslationKey), _boatName.FillIn(key));
+    private ToldLine Line(string? speaker, string key) =>
+        new(_localizationManager.GetLocalizedString(speaker), _localizationManager.GetLocalizedString(key));
 }
