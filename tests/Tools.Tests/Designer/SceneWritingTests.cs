@@ -43,12 +43,14 @@ public sealed class SceneWritingTests
     }
 
     [Fact]
-    public void Each_island_offers_the_scenes_of_its_own_quests_first()
+    public void Each_island_offers_the_scenes_of_quests_that_are_played_there_first()
     {
         using var game = SitAtDesk();
         var scenes = game.Get<SceneTables>();
         Assert.Equal(["cs_20301_pre", "cs_20303_post", "cs_20305_post"], scenes.NamesFor("Event_KiteHill").Take(3));
         Assert.DoesNotContain("cs_20301_pre", scenes.NamesFor("TreasureIsland"));
+        Assert.Contains("cs_41_post", scenes.NamesFor("TreasureIsland")); // its quest sends the player there from home
+        Assert.DoesNotContain("cs_41_post", scenes.NamesFor("Base"));
     }
 
     /// <summary>Only the lines of that scene change, and the rest of its row stays.</summary>
