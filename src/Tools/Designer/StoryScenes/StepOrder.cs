@@ -17,18 +17,8 @@ internal static class StepOrder
     /// <summary>What can't be reached from the beginning comes last, so that it is seen, too.</summary>
     public static List<CutsceneCommandInfo> Of(CutsceneInfo scene)
     {
-        var (order, done) = (new List<CutsceneCommandInfo>(), new HashSet<int>());
-        var waiting = new Queue<CutsceneCommandInfo>();
-        if (scene.GetStarterCommandInfo() is { } start) waiting.Enqueue(start);
-        while (waiting.TryDequeue(out var step))
-        {
-            if (!done.Add(step.Id)) continue;
-            order.Add(step);
-            foreach (var next in scene.Data.Where(other => step.NextCommands.Contains(other.Id) && other.Requirements.All(done.Contains)))
-                waiting.Enqueue(next);
-        }
-
-        return [.. order, .. scene.Data.Where(step => !done.Contains(step.Id))];
+        List<CutsceneCommandInfo> order = [.. new CutsceneCommandIterator(scene)];
+        return [.. order, .. scene.Data.Except(order)];
     }
 
     public static List<StepRow> RowsOf(CutsceneInfo scene, int mostPeople)
