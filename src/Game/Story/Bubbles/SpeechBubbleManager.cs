@@ -79,13 +79,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
 
     private void OnDialogueSpeechChanged(DialogueSpeechChangedSignal signal)
     {
-        var speech = signal.SpeechInfo;
-        foreach (var speaker in (SpeakerInfo[])[speech.LeftSpeaker, speech.LeftInSpeaker, speech.RightSpeaker, speech.RightInSpeaker])
-        {
-            if (speaker.IsActive && _characterInfoManager.CharacterExists(speaker.CharacterId))
-                _currentSpeaker = _characterInfoManager.GetTemplateName(speaker.CharacterId);
-        }
-
+        if (signal.SpeechInfo.FindSpeaker(_characterInfoManager) is { } speaker) _currentSpeaker = speaker.TemplateName;
         _speechBubbleCanvasHandler.ShowDialogueSpeechBubble(_currentSpeaker);
     }
 }

@@ -58,10 +58,8 @@ public sealed class ChoiceArea : Component
         var seen = UIUtils.GetWorldRect(stage);
         var scale = seen.Width / stage.Rect.Width;
         foreach (var figure in _figures.FindPlaces()) yield return ToStage(figure);
-        if (speech.GetSpeakers().FirstOrDefault(speaker => speaker.IsActive) is not { } asking
-            || !_characterInfoManager.CharacterExists(asking.CharacterId)) yield break;
-        var name = _characterInfoManager.GetTemplateName(asking.CharacterId);
-        if (_figures.FindPlace(_characterManager.GetCharacterController(name)) is not { } place) yield break;
+        if (speech.FindSpeaker(_characterInfoManager) is not { } asking
+            || _figures.FindPlace(_characterManager.GetCharacterController(asking.TemplateName)) is not { } place) yield break;
         var body = ToStage(place);
         yield return new(body.Center.X - (Bubble.X / 2), body.YMax, Bubble.X, Bubble.Y);
 

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Map.Characters.Infos;
+
 namespace BrindleCove.Game.Story.Dialogues;
 
 /// <summary>What people say to one another: lines that lead from one to the next.</summary>
@@ -36,6 +38,12 @@ public sealed class SpeechInfo
 
     /// <summary>From the outer left to the outer right.</summary>
     public IEnumerable<SpeakerInfo> GetSpeakers() => [LeftSpeaker, LeftInSpeaker, RightInSpeaker, RightSpeaker];
+
+    /// <summary>Who says it. Of several it is one on the right, and there the inner one. None: nobody whom the game knows.</summary>
+    public CharacterInfo? FindSpeaker(CharacterInfoManager people) =>
+        new[] { RightInSpeaker, RightSpeaker, LeftInSpeaker, LeftSpeaker }
+            .Where(speaker => speaker.IsActive && people.CharacterExists(speaker.CharacterId))
+            .Select(speaker => people.GetInfo(speaker.CharacterId)).FirstOrDefault();
 }
 
 /// <summary>Somebody who stands there while a line is spoken.</summary>

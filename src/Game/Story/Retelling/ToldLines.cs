@@ -71,10 +71,7 @@ public sealed class ToldLines
         var passed = new HashSet<int>();
         for (var speech = dialogue.GetFirstSpeech(); speech != null && passed.Add(speech.Id);)
         {
-            var speaker = speech.GetSpeakers()
-                .FirstOrDefault(speaker => speaker.IsActive && _characterInfoManager.CharacterExists(speaker.CharacterId));
-            var teller = speaker == null ? null : _characterInfoManager.GetInfo(speaker.CharacterId).TranslationKey;
-            yield return Line(teller, speech.TranslationKey);
+            yield return Line(speech.FindSpeaker(_characterInfoManager)?.TranslationKey, speech.TranslationKey);
             var answer = speech.Choices.Find(choice => _givenAnswers.Has(choice.TranslationKey));
             if (answer != null) yield return Line("told.you", answer.TranslationKey);
             speech = answer == null && speech.Choices.Count > 0
