@@ -272,6 +272,7 @@ public class GameStartTests
         game.Seconds(20);
         Assert.True(game.IsShown("DiskFullPopup"));
         Assert.False(game.IsShown("ConfirmationPopup"));
+        Assert.Contains(Scenes.All<Label>(), label => label.Text.Contains("start the game again", StringComparison.Ordinal));
 
         game.Get<QuitHelper>().RestartGame("Test");
         game.Frames(2);

@@ -7,11 +7,14 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Framework.Ui.Notices;
 
 /// <summary>
-/// Tells the player that the disk is full. They may play on for a while, with the Escape key; the window comes back and says what that
-/// costs.
+/// Tells the player that the disk is full. Whoever is in the game already may play on for a while, with the Escape key; the window comes
+/// back and says what that costs. The loading screen goes no further: they have to make room and start again.
 /// </summary>
 public sealed class DiskFullPopup : GamePopup<DiskFullPopupData>
 {
+    /// <summary>For who plays on although nothing is saved.</summary>
+    internal const string UnsavedText = "ui.popup.diskfull.unsaved";
+
     private static readonly PerGame<bool> Fired = new();
 
     [Inject] private readonly QuitHelper _quitHelper = null!;
@@ -44,7 +47,7 @@ public sealed class DiskFullPopup : GamePopup<DiskFullPopupData>
 
     protected override void OnStart()
     {
-        if (!JsonSupport.EnableWrite) Text.SetLocalizationTextKey("ui.popup.diskfull.unsaved");
+        if (!JsonSupport.EnableWrite && !Scenes.IsLoaded(SceneNames.Preloader)) Text.SetLocalizationTextKey(UnsavedText);
         LogManager.sendLogErrorEvent("Disk full popup opened with reason: " + Data.ErrorType);
     }
 }
