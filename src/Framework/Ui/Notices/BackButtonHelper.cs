@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 
@@ -28,8 +29,9 @@ public sealed class BackButtonHelper
         }
 
         if (!_quitHelper.EnableQuitOnBackButton) return;
+        var message = JsonSupport.EnableWrite ? Texts + "definition" : DiskFullPopup.UnsavedText;
         _popupManager.Show(new ConfirmationPopupData(
-            Texts + "title", Texts + "definition", [], Texts + "button.accept", () => _quitHelper.QuitGame("QuitPopup"),
+            Texts + "title", message, [], Texts + "button.accept", () => _quitHelper.QuitGame("QuitPopup"),
             Texts + "button.cancel", null, isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline));
     }
 }

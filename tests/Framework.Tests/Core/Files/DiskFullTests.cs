@@ -73,6 +73,19 @@ public sealed class DiskFullTests
     }
 
     [Fact]
+    public void Whoever_wants_to_quit_unsaved_is_not_told_that_their_game_is_saved()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        while (DiskUtils.AllocatedBlockCount() > DiskUtils.DefaultBlockCount / 2) DiskUtils.FreeBlock();
+        framework.Game.RunUntil(() => IsTold(framework));
+        framework.Game.Seconds(1);
+        framework.Get<PopupManager>().CurrentPopup!.OnEscapePressed();
+        framework.Game.Seconds(1);
+        framework.Get<BackButtonHelper>().OnBackButtonClick();
+        Assert.Equal("ui.popup.diskfull.unsaved", framework.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.Data.Message);
+    }
+
+    [Fact]
     public void Whoever_clicks_on_in_the_game_does_not_end_it_before_they_have_read_the_notice()
     {
         using var framework = new StartedFramework().UntilReady();
