@@ -2,7 +2,6 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
@@ -23,7 +22,7 @@ public abstract class BaseFurnaceAddProgressState : Component
     private int _target;
 
     public Label QuestionText { get; set; } = null!; // these are set by the template
-    public MaskSlider ProgressSlider { get; set; } = null!;
+    public GoalBar ProgressSlider { get; set; } = null!;
     public Label ProgressText { get; set; } = null!;
     public Image ProgressEndIcon { get; set; } = null!;
 
@@ -48,7 +47,7 @@ public abstract class BaseFurnaceAddProgressState : Component
         var furnace = Furnace;
         _target = _furnaceManager.GetFurnacePrizeInfo(furnace.PrizeType).TargetProgress; // during the lesson always the same
         Show(furnace.Progress);
-        ProgressSlider.SetSlideValue((float)furnace.Progress / _target);
+        ProgressSlider.Set((float)furnace.Progress / _target);
     }
 
     /// <summary>Celebrates the full bar before the prize is shown.</summary>
@@ -83,7 +82,7 @@ public abstract class BaseFurnaceAddProgressState : Component
     {
         var progress = won == null ? Furnace.Progress : _target;
         Show(progress);
-        ProgressSlider.SetSliderValueInSecond((float)progress / _target, SlideTweenDuration);
+        ProgressSlider.MoveTo((float)progress / _target, SlideTweenDuration);
         yield return Wait.Seconds(SlideTweenDuration);
         if (won != null)
         {

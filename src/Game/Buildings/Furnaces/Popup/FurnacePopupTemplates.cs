@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Shop.Ads.Popup;
@@ -79,9 +78,8 @@ public static class FurnacePopupTemplates
         var home = b.Group(parent, "Home").Filling().Object.Add<FurnaceHomeScreen>();
         var progress = b.Group(home, "Progress").Filling().Object.Add<TProgress>();
         progress.QuestionText = b.Label(progress, TextStyle.Body.Sized(31), "", 560, 42).At(Align.UpperCenter, 0, -4);
-        var bar = b.Bar(progress, 470, 60);
-        bar.Track.At(Align.UpperLeft, 6, -78);
-        (progress.ProgressSlider, progress.ProgressText) = (bar.Mask.Object.Add<MaskSlider>(), bar.Label);
+        progress.ProgressSlider = b.GoalBar(progress, 470, 60).At(Align.UpperLeft, 6, -78);
+        progress.ProgressText = progress.ProgressSlider.Text;
         var end = b.Picture(progress, Pictures.Ui("round"), 128).CenteredAt(Align.UpperLeft, 506, -106);
         progress.ProgressEndIcon = b.Picture(end, null, 88).CenteredAt(Align.MiddleCenter, 0, 4);
         home.AddProgressState = progress;

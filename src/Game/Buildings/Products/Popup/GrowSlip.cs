@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
-using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Buildings.Products.Popup;
@@ -33,8 +32,7 @@ public sealed class GrowSlip : Component
     public Image Icon { get; set; } = null!; // all are set by the template
     public Label NameText { get; set; } = null!;
     public Label LeftText { get; set; } = null!;
-    public Label TimeText { get; set; } = null!;
-    public MaskSlider Slider { get; set; } = null!;
+    public BarParts Bar { get; set; } = null!;
     public GemButton GemButton { get; set; } = null!;
 
     public void Show(Growth growth)
@@ -74,11 +72,11 @@ public sealed class GrowSlip : Component
     {
         _next = Time.Now + SecondsBetweenUpdates;
         var (whole, left) = (_growth!.Whole(), _growth.Remaining());
-        Slider.SetSlideValue(whole > 0 ? (whole - left) / whole : 1);
+        Bar.Show(whole > 0 ? (whole - left) / whole : 1);
         if (GemButton.Interactable) GemButton.Refresh(_growth.Price());
         var seconds = (int)MathF.Ceiling(left);
         if (seconds == _shownSeconds) return;
         _shownSeconds = seconds;
-        TimeText.Text = DurationText.Wait.Write(TimeSpan.FromSeconds(seconds), _localizationManager);
+        Bar.Label.Text = DurationText.Wait.Write(TimeSpan.FromSeconds(seconds), _localizationManager);
     }
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Buildings.Products.Popup;
@@ -79,9 +78,8 @@ public static class MapItemPopupBuilders
             b.Label(slip, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", Products.Popup.GrowSlip.WidthOfName, 42)
             .At(Align.UpperLeft, 154, -30);
         slip.LeftText = b.Label(slip, TextStyle.Small.Aligned(Align.MiddleRight).OneLine, "", 130, 34).At(Align.UpperLeft, 254, -34);
-        var bar = b.Bar(slip, 232, 46);
-        bar.Track.At(Align.UpperLeft, 152, -86);
-        (slip.TimeText, slip.Slider) = (bar.Label, bar.Mask.Object.Add<MaskSlider>());
+        slip.Bar = b.Bar(slip, 232, 46);
+        slip.Bar.Track.At(Align.UpperLeft, 152, -86);
         slip.GemButton = b.GemHaste(slip, 210).CenteredAt(Align.MiddleRight, -122, 4).Named("FinishButton");
         return slip;
     }
