@@ -6,6 +6,7 @@ public static class PopupQueueOrders
     public const int VERSION_REMINDER = 50;
     public const int Support = 100;
     public const int Default = 100;
+    public const int ReviewApp = 105;
     public const int ClanJoin = 125;
     public const int LevelUpPopup = 150;
     public const int GoldPassEvent = 200;

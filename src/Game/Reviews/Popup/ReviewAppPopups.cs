@@ -9,10 +9,8 @@ namespace BrindleCove.Game.Reviews.Popup;
 /// </param>
 /// <param name="noCallback">The cross says no, too.</param>
 public abstract class BaseReviewAppPopupData(string popupName, Action yesCallback, Action noCallback)
-    : PopupData(popupName, BaseReviewAppPopupData.Priority)
+    : PopupData(popupName, PopupQueueOrders.ReviewApp)
 {
-    private const int Priority = 105;
-
     public Action YesCallback => yesCallback;
     public Action NoCallback => noCallback;
 }

@@ -6,7 +6,7 @@ using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Start.OldSystems;
 
-public sealed class UnsupportedDeviceWarningPopupData() : PopupData(nameof(UnsupportedDeviceWarningPopup), 100);
+public sealed class UnsupportedDeviceWarningPopupData() : PopupData(nameof(UnsupportedDeviceWarningPopup));
 
 /// <summary>Offers the accounts that keep the player's progress, and goes once they have signed in to one.</summary>
 public sealed class UnsupportedDeviceWarningPopup : GamePopup<UnsupportedDeviceWarningPopupData>
