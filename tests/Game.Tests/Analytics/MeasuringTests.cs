@@ -72,7 +72,9 @@ public sealed class MeasuringTests
         string[] Reports()
         {
             using var game = SessionTests.Start(out var log, device.Path);
-            return [.. log.Records.Where(record => record.Kind == LogTypes.Performance).Select(record => record.Text)];
+            var reports = log.Records.Where(record => record.Kind == LogTypes.Performance).ToList();
+            Assert.All(reports, report => Assert.Equal(true, report.Extra!["Finished"])); // nothing has crashed
+            return [.. reports.Select(record => record.Text)];
         }
     }
 
