@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Backend;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Device;
@@ -125,7 +126,10 @@ public sealed class AnalyticsReportManager : Manager
         else if (scene == SceneNames.Main) _performanceAnalyticsManager.StopTracking(scene);
     }
 
-    /// <summary>Of the released game only a share of the runs is reported.</summary>
+    /// <summary>
+    /// Of a release only a share of the runs is reported. This game counts as one in development, also on sale, for the reason that stands
+    /// at <see cref="PelkoSettings.Platform"/>: each run is, whatever the setting says.
+    /// </summary>
     private bool ShouldReportLogs() => _userManager.DevelopmentPlatform != DevelopmentPlatform.Release
         || new Chance((int)Timestamp.GetServerTimeInSeconds()).Next(0, 100) < _userManager.getSettings(PerformanceLogSendPercentage, "10")
             .ParseOrDefault(0);

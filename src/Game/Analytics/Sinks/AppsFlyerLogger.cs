@@ -1,11 +1,15 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Program.Analytics;
 using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace BrindleCove.Game.Analytics.Sinks;
 
-/// <summary>Tells the attribution service how players fare, whatever has brought them. People of the house don't count.</summary>
+/// <summary>
+/// Tells the attribution service how the players of a release fare, whatever has brought them. This game counts as one in development, also
+/// on sale (see <see cref="PelkoSettings.Platform"/>): before a real service hears of anybody, <see cref="CanSendEventLog"/> has to change.
+/// </summary>
 public sealed class AppsFlyerLogger : PassiveLogger
 {
     /// <summary>While this preference exists, everybody counts.</summary>
