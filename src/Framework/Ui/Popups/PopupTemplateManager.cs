@@ -22,7 +22,7 @@ public sealed class PopupTemplateManager : Service
         return template;
     }
 
-    /// <summary>Makes the later <see cref="GetTemplate"/> a matter of memory.</summary>
+    /// <summary>All templates are in memory from the start, so no window comes sooner by this.</summary>
     public void LoadTemplateAsync(string name) => GetTemplate(name);
     public void ListLoadedPopups() => App.Log(LogKind.Info, string.Join('\n', _loadedPopups.Keys));
     public void ClearLoadedPopups() => _loadedPopups.Clear();
