@@ -122,6 +122,25 @@ public sealed class AnimalTests
     }
 
     [Fact]
+    public void Nobody_reads_of_oats_that_they_lack_and_are_not_offered()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.NotNull(animals.TryPurchaseAnimal(house, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+            Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[i]));
+        }
+
+        game.Get<GemOffers>().AreOn = false;
+        game.Give(ExchangeType.ResourceItem, HoneyOats, 0);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 2)); // it is free
+        game.Whole.Seconds(1);
+        Assert.Equal((true, false), (game.Whole.IsShown("BuyAnimalButton"), game.Whole.IsShown("AnimalSpecialFeedActionItem")));
+        Assert.False(game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.Word.Root.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void A_double_click_on_the_oats_spends_one()
     {
         using var game = NewGame();

@@ -43,7 +43,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     /// <summary>An animal on which it rests gets another helping.</summary>
     protected virtual bool Repeats => false;
 
-    public bool CanBeSelected => !InteractionLockBin.IsLocked() && Count > 0;
+    public bool CanBeSelected => IsOffered && !InteractionLockBin.IsLocked() && Count > 0;
 
     /// <summary>Somebody wants it, and there is some.</summary>
     public bool IsUseful => CanBeSelected && Stock is null or > 0;
