@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -119,6 +120,7 @@ public sealed class AnimalTests
         game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
         game.Whole.Seconds(1);
         Assert.Equal((3, 3, true), (game.Whole.Count(Egg), game.Whole.Count(Feed), game.Whole.IsShown("AnimalPopup")));
+        Assert.False(game.Get<IHudController>().IsHudAreaHidden(HudAreaType.Inventory)); // the eggs fly there
     }
 
     [Fact]

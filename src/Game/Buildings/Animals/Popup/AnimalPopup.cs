@@ -77,10 +77,13 @@ public sealed class AnimalPopup : MapItemPopup
         if (MapItem is not null)
         {
             _slot.SetSelected(false);
-            _coveringTrees.Return();
-            _hudController.SetHudLayerToPrevious();
+            if (!IsInPassing)
+            {
+                _coveringTrees.Return();
+                _hudController.LeaveWindow(Object.Name);
+            }
         }
-        _hudController.RemoveHideLockFromAll(Object.Name);
+
         base.OnClose();
         SignalBus.Fire<AnimalPopupClosedSignal>();
     }
@@ -139,11 +142,15 @@ public sealed class AnimalPopup : MapItemPopup
         }
         else Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(Aside, 0, -Aside), Zoom);
         BuyArea.Object.SetActive(!IsInPassing);
-        _hudController.ShowOverWindow(Object.Name, HudAreaType.Coin, HudAreaType.Gem);
         _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
         _slot = data.AnimalBuildingSlot;
         _slot.SetSelected(true);
-        _coveringTrees.StepBack(MapItem, House.Slots);
+        if (!IsInPassing)
+        {
+            _coveringTrees.StepBack(MapItem, House.Slots);
+            _hudController.ShowOverWindow(Object.Name, HudAreaType.Coin, HudAreaType.Gem);
+        }
+
         BuyArea.Init(MapItem, _info);
         ShowAnimal();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
