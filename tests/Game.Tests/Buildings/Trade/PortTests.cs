@@ -97,7 +97,8 @@ public sealed class PortTests
             ports.ClaimReward(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
             ports.ClaimReward(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
             Assert.Equal(held + find.Value, trade.Count(find));
-            Assert.False(trade.Get<IHudController>().IsHudAreaHidden(HudAreaType.Level)); // what was learned flies there
+            foreach (var counter in (HudAreaType[])[HudAreaType.Level, HudAreaType.Inventory, HudAreaType.Gem])
+                Assert.False(trade.Get<IHudController>().IsHudAreaHidden(counter)); // what she has brought flies there
         }
 
         Assert.Equal(CargoVehicleState.Filling, trade.Berths.Slots[0].State);

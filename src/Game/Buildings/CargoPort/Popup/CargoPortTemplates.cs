@@ -51,7 +51,7 @@ public static class CargoPortTemplates
     {
         var popup = b.Popup<CargoPortPopup>(1592, 850, "building.PortBuilding", footer: false).At(Align.MiddleCenter, 0, -20);
         popup.Gains = popup.Object.Add<GainCounters>();
-        popup.Gains.Areas = [HudAreaType.Level];
+        popup.Gains.Areas = [HudAreaType.Level, HudAreaType.Inventory, HudAreaType.Gem];
         var sea = b.Picture(popup.Frame().Window, Pictures.Ui("harbour"), MostShips * RowHeight).At(Align.UpperCenter, 0, -52);
         b.Purse(popup.Frame().Window, ScoreType.Coin, "coin", 0);
         b.GoldPassPopupInfoUI(popup.Frame().Window, "TravelTimeReduction", "port.pass").CenteredAt(Align.LowerCenter, 0, -8);
