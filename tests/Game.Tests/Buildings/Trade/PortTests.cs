@@ -106,6 +106,28 @@ public sealed class PortTests
         Assert.Empty(trade.Whole.Errors);
     }
 
+    [Fact]
+    public void A_double_click_on_the_last_gift_of_a_ship_leaves_her_next_cargo_alone()
+    {
+        using var trade = new TradeGame();
+        var port = trade.Building(TradeGame.Port);
+        var (ports, berth) = (trade.Get<ICargoPortManager>(), trade.Berths.Slots[0]);
+        Assert.True(ports.BuyNewVehicle(trade.Berths, berth));
+        foreach (var barrel in berth.Orders.ToList()) ports.CompleteOrder(trade.Berths, berth, barrel, trade.Anywhere);
+        Assert.True(ports.SkipTimeWithGem(trade.Berths, berth, price: 1));
+        trade.Whole.Seconds(12);
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
+        trade.Whole.Seconds(1);
+        foreach (var barrel in berth.Orders.Skip(1).ToList()) ports.ClaimReward(trade.Berths, berth, barrel, trade.Anywhere);
+        var window = trade.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!;
+        var place = UIUtils.GetWorldRectCenter(window.GetVehicles()[0].GetRewardItems()[0].Item.Rect());
+        for (var clicks = 0; clicks < 2; clicks++) trade.Whole.Loop.Finger.Tap(place);
+        Assert.Equal((CargoVehicleState.Filling, false), (berth.State, window.LoadItemsBubbleBubble.Object.ActiveSelf));
+        trade.Whole.Seconds(1);
+        trade.Whole.Loop.Finger.Tap(place);
+        Assert.True(window.LoadItemsBubbleBubble.Object.ActiveSelf);
+    }
+
     /// <summary>Ships bring it later than the mine, and until then nobody is sent to the port for it.</summary>
     [Theory]
     [InlineData(16, false)]

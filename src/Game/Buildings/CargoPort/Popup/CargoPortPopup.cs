@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud;
@@ -14,6 +15,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<CargoPortVehicleItem> _vehicles = [];
+    private readonly SecondClick _clickOnReward = new();
     private bool _isOpen;
 
     // Set by the template.
@@ -24,8 +26,16 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 
     public IReadOnlyList<CargoPortVehicleItem> GetVehicles() => _vehicles;
 
+    /// <summary>After the last one the next cargo stands in its place, and a second click isn't meant for that.</summary>
+    public void OnRewardItemClick()
+    {
+        _clickOnReward.Await();
+        CloseLoadBubble();
+    }
+
     public void OnSlotItemClick(CargoPortOrderItem barrel)
     {
+        if (_clickOnReward.IsDue) return;
         if (barrel.GetOrderModel().OrderState == CargoOrderState.Completed)
         {
             CloseLoadBubble();

@@ -199,7 +199,7 @@ public sealed class CargoPortVehicleItem : Component
         {
             var template = order.Requirements.Count == 0 ? CargoPortTemplates.GemBarrel : CargoPortTemplates.GiftBarrel;
             var item = template.Create(OrderItemRoot);
-            item.Init(CargoPortModel, SlotModel, order, _rewardItems.Count, _popup.CloseLoadBubble);
+            item.Init(CargoPortModel, SlotModel, order, _rewardItems.Count, _popup.OnRewardItemClick);
             _rewardItems.Add(item);
         }
     }
