@@ -20,7 +20,6 @@ public sealed class HelpTests
                 host.Wanted.Add(1);
             },
             "1 1 4 4", "2 3n 2 3");
-        Routine.Start(MergeHintManager.Instance.Init());
         table.Wait(3);
         Assert.Empty(Growing(table));
         table.Wait(1.25f);
@@ -34,7 +33,6 @@ public sealed class HelpTests
     public void What_a_bubble_leaves_in_the_players_hand_stays_on_top_and_finds_other_twins()
     {
         using var table = new TestTable(host => host.Settings["merge_hint_enabled"] = 1, "1b . 1");
-        Routine.Start(MergeHintManager.Instance.Init());
         table.Game.Frames(2);
         table.Game.Finger.Press(table.PixelOf((0, 0)));
         table.Game.Finger.SlideTo(table.PixelOf((1, 0)), 0.2f);

@@ -33,6 +33,7 @@ public sealed class MergeGameManager : MiniBaseManager<MergeGameManager>, IMiniG
         yield return TileGenerateManager.Instance.Init();
         yield return TileLockManager.Instance.Init();
         yield return InteractionManager.Instance.Init();
+        yield return MergeHintManager.Instance.Init();
         SetManagerReady();
         _state = MiniGameState.Ready;
     }

@@ -26,7 +26,6 @@ public sealed class MergeGameController : IMiniGameController
         MergeGameManager.Instance.SetData(_data);
         yield return Scenes.Load(MergeTableScene.Name, LoadMode.Additive);
         yield return MergeGameManager.Instance.Init();
-        yield return MergeHintManager.Instance.Init();
         MergeGameManager.Instance.StartGame();
     }
 
