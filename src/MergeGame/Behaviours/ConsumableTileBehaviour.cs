@@ -13,11 +13,12 @@ public sealed class ConsumableTileBehaviour(TileElement element) : FullTileBehav
 
     public void CollectItem()
     {
-        var (map, cell, definitionId) = (TileElement.TileMap, TileElement.Cell, Tile.DefinitionId);
+        var (map, cell, definition) = (TileElement.TileMap, TileElement.Cell, Definition);
         BoardSounds.Play(BoardSounds.Eat);
         TileElement.Hide();
         map.NoteChange();
-        MergeHost.Triggers.OnConsumableMergeItemConsumed(cell.Transform, definitionId, cell.Renderer.Sprite);
+        MergeHost.Triggers.OnConsumableMergeItemConsumed(
+            cell.Transform, definition.Id, MergeHost.Sprites.GetSprite(definition.TemplateName));
         map.TriggerDoubleClickAction(TileElement);
         MergeGameManager.Instance.SaveGame(false);
     }

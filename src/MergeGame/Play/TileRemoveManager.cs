@@ -23,11 +23,10 @@ public sealed class TileRemoveManager : MiniGameBaseManager<TileRemoveManager>
             return default;
         }
 
-        var sprite = MergeHost.Sprites.GetSprite(TileDefinitionManager.Instance.Require(definitionId).TemplateName);
-        var result = new TileRemoveResult(sprite, cell.Item.Transform.Position);
+        var result = new TileRemoveResult(SpriteOf(definitionId), cell.Item.Transform.Position);
         cell.Item.Hide();
         TileMap.Instance.NoteChange();
-        MergeHost.Triggers.OnMergeItemRemovedForRequest(cell.Transform, definitionId, cell.Renderer.Sprite);
+        MergeHost.Triggers.OnMergeItemRemovedForRequest(cell.Transform, definitionId, result.Sprite);
         return result;
     }
 
@@ -44,7 +43,7 @@ public sealed class TileRemoveManager : MiniGameBaseManager<TileRemoveManager>
 
         cell.Item.Hide();
         TileMap.Instance.NoteChange();
-        MergeHost.Triggers.OnMergeItemRemoved(cell.Transform, tile.DefinitionId, cell.Renderer.Sprite);
+        MergeHost.Triggers.OnMergeItemRemoved(cell.Transform, tile.DefinitionId, SpriteOf(tile.DefinitionId));
         return true;
     }
 
@@ -65,6 +64,9 @@ public sealed class TileRemoveManager : MiniGameBaseManager<TileRemoveManager>
 
         return count;
     }
+
+    private static Sprite? SpriteOf(int definitionId) =>
+        MergeHost.Sprites.GetSprite(TileDefinitionManager.Instance.Require(definitionId).TemplateName);
 
     private static bool IsFree(TileElement element, int definitionId) =>
         element.SaveData is { State: TileElementState.None } tile && tile.DefinitionId == definitionId;
