@@ -24,8 +24,9 @@ public sealed class Temptations(TestGame game)
     {
         var places = game.Get<FarmPlacement>();
         return from post in game.Get<IBuildingInfoManager>().GetFarmPostInfoCollection().FarmPostInfos
-               where _around.Standing(MapItemType.FarmPost, post.Type).Any(_around.CanReach) && places.FindPlace(post) != null
-               select (places.BedOf(post).Type, places.BedOf(post).Cost);
+               where _around.Standing(MapItemType.FarmPost, post.Type).Any(_around.CanReach) && places.MayHaveMore(post)
+                   && places.FindPlace(post) != null
+               select (places.BedOf(post).Type, places.PriceOf(post));
     }
 
     private IEnumerable<(string Thing, int Coins)> Animals()

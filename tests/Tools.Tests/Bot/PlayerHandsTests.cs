@@ -1,7 +1,11 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Thanks;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot.Hands;
@@ -47,5 +51,17 @@ public sealed class PlayerHandsTests
         var coins = week.Coins;
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, 5), LogConstants.CHEAT_APPLY);
         Assert.Equal(coins, week.Coins);
+    }
+
+    [Fact]
+    public void They_lay_as_many_beds_as_players_may()
+    {
+        using var game = new FarmGame(island => island.With(MapItemType.FarmPost, "Main", 15, 80));
+        game.Give(ExchangeType.Score, ScoreType.Coin, 10_000);
+        game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main").Limits.ForEach(limit => limit.Limit = 5);
+        var household = new MachinePlayer(new TestHands(game.Whole)).Household;
+        Assert.Equal((true, false), (household.LayBed(_ => true).Now(), household.LayBed(_ => true).Now()));
+        Assert.Equal(5, game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Count(item => item.Definition.ItemType == MapItemType.FarmBuilding));
     }
 }

@@ -41,6 +41,13 @@ public sealed class FarmPlacement
         BedsOf(post).Count(),
         LimitHelper.GetLimit(post.Limits, _levelManager.GetLevel(), isSorted: true));
 
+    /// <summary>The player's level allows another one. Whether there is a place for it is for <see cref="FindPlace"/>.</summary>
+    public bool MayHaveMore(FarmPostInfo post)
+    {
+        var (count, limit) = CountBeds(post);
+        return count < limit;
+    }
+
     /// <summary>The next level that allows more; none if there is none.</summary>
     public LimitInfo? NextLimit(FarmPostInfo post) =>
         LimitHelper.GetNextAvailableLimitInfo(post.Limits, _levelManager.GetLevel(), isSorted: true);

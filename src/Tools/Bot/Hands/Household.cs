@@ -16,7 +16,6 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Hints;
-using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Tools.Bot.Hands;
 
@@ -57,9 +56,10 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     {
         var places = game.Get<FarmPlacement>();
         foreach (var post in Infos.GetFarmPostInfoCollection().FarmPostInfos.FindAll(wanted))
-            if (around.Standing(MapItemType.FarmPost, post.Type).Any(IsOpen) && places.FindPlace(post) is { } cell)
+            if (around.Standing(MapItemType.FarmPost, post.Type).Any(IsOpen) && places.MayHaveMore(post)
+                && places.FindPlace(post) is { } cell)
                 return (places.Buy(post, cell) && await game.Worked())
-                    || await Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, places.BedOf(post).Cost));
+                    || await Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, places.PriceOf(post)));
         return false;
 
         bool IsOpen(MapItem post) => around.CanReach(post) && game.Get<MetaManager>().IsMapItemQuestVisibilitySatisfied(post.Definition);
@@ -169,8 +169,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     private ITreeFarmManager Trees => game.Get<ITreeFarmManager>();
 
     private bool IsKnown(RecipeBase recipe) =>
-        game.Get<LevelManager>().GetLevel() >= recipe.UnlockLevel
-            && recipe.RequiredQuestIds.TrueForAll(game.Get<IStoryQuestManager>().IsFinished);
+        game.Get<LevelManager>().GetLevel() >= recipe.UnlockLevel && game.Get<RecipeQuests>().AreDone(recipe);
+
     private IEnumerable<MapItem> Beds(string type) => around.Standing(MapItemType.FarmBuilding, type);
 
     private IEnumerable<MapItem> BedsWith(int goods, FarmState state) => around.Standing(MapItemType.FarmBuilding)
@@ -234,7 +234,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             around.Reserved.UnionWith(recipe.Ingredients.Select(ingredient => ingredient.SubType));
             if (Workshops.FindEmptySlot(workshop.Definition) == null)
             {
-                if (Workshops.TryClaimClaimableSlot(workshop.Definition, -1)) return await game.Worked();
+                if (Workshops.TryClaimClaimableSlot(workshop.Definition, ProductionModel.AnySlot)) return await game.Worked();
                 around.IsWaiting = true;
                 continue;
             }

@@ -170,8 +170,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     private void AfterPurchase()
     {
         _secondClick.Await();
-        var (count, limit) = _placement.CountBeds(Post);
-        if (count < limit) Refresh();
+        if (_placement.MayHaveMore(Post)) Refresh();
         else PopupManager.Hide(this);
     }
 

@@ -80,12 +80,5 @@ public sealed class FarmSelectPopup : GamePopup<FarmSelectPopupData>
 
     private FarmPostInfo Post => Data.FarmPostInfo;
 
-    private bool IsFull
-    {
-        get
-        {
-            var (count, limit) = _placement.CountBeds(Post);
-            return count >= limit;
-        }
-    }
+    private bool IsFull => !_placement.MayHaveMore(Post);
 }
