@@ -32,7 +32,7 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
             return false;
         }
 
-        var orders = board.Orders.Take(market.GetMaxOrderCount())
+        var orders = market.GetSeenOrders(board)
             .Where(order => !order.Requirements.Exists(wanted => around.Reserved.Contains(wanted.SubType))).ToList();
         if (orders.Exists(order => market.IsReadyToComplete(order) && game.Do(() => market.CompleteOrder(stall, order, around.Anywhere))))
             return await game.Worked();
