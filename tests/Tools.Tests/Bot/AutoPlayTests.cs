@@ -20,6 +20,7 @@ using BrindleCove.Tools.Bot.Hud;
 using BrindleCove.Tools.Bot.Jobs;
 using BrindleCove.Tools.Bot.Remarks;
 using BrindleCove.Tools.Bot.Reports;
+using BrindleCove.Tools.Cheats.Entries.Program;
 using BrindleCove.Tools.Cheats.Entries.Story;
 using BrindleCove.Tools.Reports;
 
@@ -217,6 +218,22 @@ public sealed class AutoPlayTests
         Assert.Equal([2, 3, 5, 7, 10, 14, 18, 18], scales);
         area.ResetTimeScaleButton.Clicked.Invoke();
         Assert.Equal((1, "x1"), (Time.Scale, area.TimeScaleText.Text));
+    }
+
+    [Fact]
+    public void Her_clock_is_that_of_the_cheat()
+    {
+        using var game = Start("TreasureIsland");
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Cheat<CheatTimeScale>().Press("x8");
+        game.Frames(1);
+        var area = game.Get<AutoPlayArea>();
+        Assert.Equal("x8", area.TimeScaleText.Text);
+        area.TimeScaleButton.Clicked.Invoke();
+        Assert.Equal((11, "x11"), (Time.Scale, area.TimeScaleText.Text));
+        game.Cheat<CheatTimeScale>().Press("x4");
+        area.Activate(false);
+        Assert.Equal(1, Time.Scale);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     [Inject] private readonly AutoPlayQuestHandler _questHandler = null!;
     [Inject] private readonly AutoPlayTaskController _taskController = null!;
 
-    private float _currentTimeScale = 1;
+    private float _shownTimeScale;
     private (string Tip, int Quest, QuestTaskModel? Task) _told = ("", -1, null);
 
     public SceneObject Content { get; set; } = null!; // all of these are set by the scene
@@ -62,7 +62,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         }
 
         if (!IsIdle) _autoPlayManager.StopAutoPlay();
-        if (_currentTimeScale > 1) ResetTimeScale();
+        ResetTimeScale();
     }
 
     public override void RefreshView()
@@ -73,7 +73,8 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         ScreenCaptureTick.Object.SetActive(_autoPlayManager.IsScreenCaptureAllowed);
         RecordLogsTick.Object.SetActive(_reportHandler.IsRecording);
         ScreenCaptureButton.Interactable = RecordLogsButton.Interactable = IsIdle;
-        TimeScaleText.Text = string.Create(CultureInfo.InvariantCulture, $"x{_currentTimeScale}");
+        _shownTimeScale = Time.Scale;
+        TimeScaleText.Text = string.Create(CultureInfo.InvariantCulture, $"x{_shownTimeScale}");
     }
 
     public void ResetTimeScale() => SetTimeScale(1);
@@ -90,7 +91,6 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         Listen<AutoPlayStartedSignal>(RefreshView);
         Listen<AutoPlayPausedSignal>(RefreshView);
         Listen<AutoPlayStoppedSignal>(RefreshView);
-        ResetTimeScale();
     }
 
     protected override void OnUpdate()
@@ -103,6 +103,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         }
 
         StandBesideButtons();
+        if (Time.Scale != _shownTimeScale) RefreshView(); // cheats set it, too
         var news = (_toolTipHandler.LastTip, _questHandler.CurrentQuestId, _taskController.ActiveTask);
         if (news != _told) Tell(news);
 
@@ -151,7 +152,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         RefreshView();
     }
 
-    private void OnTimeScaleButtonClicked() => SetTimeScale(Math.Clamp(MathF.Ceiling(_currentTimeScale * Step), 1, MAX_TIME_SCALE));
+    private void OnTimeScaleButtonClicked() => SetTimeScale(Math.Clamp(MathF.Ceiling(Time.Scale * Step), 1, MAX_TIME_SCALE));
 
     private void OnRecordLogsButtonClicked()
     {
@@ -165,7 +166,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
 
     private void SetTimeScale(float scale)
     {
-        _currentTimeScale = Time.Scale = scale;
+        Time.Scale = scale;
         RefreshView();
     }
 }
