@@ -1,7 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Tools.Bot;
@@ -9,13 +7,10 @@ namespace BrindleCove.Tools.Bot;
 /// <summary>What is needed, given and spent, in words for remarks and the report.</summary>
 public sealed class ItemNames
 {
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
 
     /// <summary>Goods as players read them.</summary>
-    public string OfResource(int resourceItemType) =>
-        _localizationManager.GetLocalizedString(
-            _inventoryInfoProvider.GetNameTranslationKey(new ExchangeTypeTuple(ExchangeType.ResourceItem, resourceItemType)));
+    public string OfResource(int resourceItemType) => _goodsNames.Of(resourceItemType);
 
     public string Of(int type, int subType) => type switch
     {
