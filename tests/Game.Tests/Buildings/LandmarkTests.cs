@@ -2,9 +2,11 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
+using BrindleCove.Game.Buildings.Lighthouse;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -80,6 +82,21 @@ public sealed class LandmarkTests
         game.Seconds(3);
         var words = game.Get<TooltipComponent>();
         Assert.Equal((true, true), (words.IsShowing, words.Text.Text.Contains("mended", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Whoever_has_all_room_for_energy_can_still_read_the_keepers_book()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2047);
+        var energy = game.Get<IEnergyCapacityManager>();
+        while (!energy.IsMaxStageReached()) energy.UpgradeEnergyCapacity();
+        game.Seconds(3);
+        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == "Lighthouse")!.GetMapItemBehaviour<LightHouseBehaviour>()!.MapItemOnClickHandler();
+        game.Seconds(8);
+        var words = game.Get<TooltipComponent>();
+        Assert.Equal((true, true), (words.IsShowing, words.Text.Text.Contains("In the book:", StringComparison.Ordinal)));
     }
 
     /// <summary>Captain Roon comes with a quest of his own.</summary>

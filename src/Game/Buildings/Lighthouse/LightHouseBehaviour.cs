@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Popup;
+using BrindleCove.Game.Story.Bubbles;
 
 namespace BrindleCove.Game.Buildings.Lighthouse;
 
@@ -10,6 +12,7 @@ public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LighthouseView _view = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public override void Init() => IsInitialized = true;
 
@@ -17,7 +20,7 @@ public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
     {
         if (_energyCapacityManager.IsMaxStageReached() || _energyCapacityManager.GetNextStageUpgradeRequirements() is not { } requirements)
         {
-            TooltipComponent.AnimateShow("tooltip.energycapacity.max", ["view", _view.Describe()]);
+            TellWithoutWindow();
             return false;
         }
 
@@ -28,4 +31,11 @@ public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
 
     public override void RefreshView() { }
     public override void ExecuteRefreshInteractionArrow() { }
+
+    private void TellWithoutWindow()
+    {
+        var seen = $"{_view.Describe()} {_view.ReadBook()}".TrimEnd();
+        var text = _localizationManager.GetLocalizedString("tooltip.energycapacity.max", "view", seen);
+        TooltipComponent.AnimateShow(text, ReadingTime.Of(text, 0));
+    }
 }
