@@ -128,6 +128,8 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
     private void OnCompleted(IGuide guide)
     {
         if (_activeGuide != guide) return;
+        if (guide is MapItemGuide { Target.ItemType: var type } && type.IsBasicMapItem())
+            ClearPreSelectResourceItem(); // it is cleared: no window follows in which the goods could be chosen
         _activeGuide = null;
         ProcessQueue();
     }

@@ -4,14 +4,19 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
 
@@ -52,6 +57,23 @@ public sealed class MarketTests
         var seen = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems()
             .Count(note => manager.IsReadyToComplete(note.GetOrderModel()));
         Assert.Equal((seen, seen), (manager.GetReadyOrderCount(market.MapIndex, market.Id!), manager.GetMaxOrderCount() - 1));
+    }
+
+    [Fact]
+    public void The_chest_stays_shut_for_whoever_found_at_a_tree_what_they_looked_for()
+    {
+        const int Wood = 30;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2022);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        MapItem? tree = null;
+        game.Get<SignalBus>().Subscribe<MapItemGuideStartedSignal>(signal => tree = signal.Guide.GetFocusedMapItem());
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wood);
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(tree!));
+        game.Get<PopupManager>().Show(new MerchantPopupData(game.ItemOf(MapItemType.MerchantBuilding).Definition));
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.ChestPanel.IsOpen);
     }
 
     /// <summary>Neither a chest without a time, nor the story's customer where a film hangs before the only place.</summary>
