@@ -165,10 +165,8 @@ internal sealed class MerchantOrderDrawing
         if (chosen.Contains(item) || _buildingInfoManager.GetUnlockLevelOfResourceItem(item) > board.Level) return false;
         var maker = _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item);
         if (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)) return true;
-        var isUnreachable = IsUnreachable(maker);
-        return !(isUnreachable && GetBuildingRecipeCountInOrders(board, maker) >= board.Places / 2)
-            && CountLinesFor(board, item) < Math.Max(1, board.Places - 1)
-            && !(isUnreachable && GetUnreachableCountInOrders(board, chosen) > 0);
+        return CountLinesFor(board, item) < Math.Max(1, board.Places - 1)
+            && !(IsUnreachable(maker) && GetUnreachableCountInOrders(board) > 0);
     }
 
     private void KeepOneUnreachable(List<int> items)
@@ -188,10 +186,6 @@ internal sealed class MerchantOrderDrawing
     private bool IsUnreachable(GoodsMaker maker) => _buildingInfoManager.IsRestorableBuilding(maker.SubType)
         && !_restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType);
 
-    private int GetUnreachableCountInOrders(Board board, List<int> chosen) =>
-        board.Orders.SelectMany(order => order.Requirements)
-            .Count(item => IsUnreachableItem(item.SubType)) + chosen.Count(IsUnreachableItem);
-
-    private int GetBuildingRecipeCountInOrders(Board board, GoodsMaker maker) => board.Orders.Count(order =>
-        order.Requirements.Exists(item => _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item.SubType).SubType == maker.SubType));
+    private int GetUnreachableCountInOrders(Board board) =>
+        board.Orders.SelectMany(order => order.Requirements).Count(item => IsUnreachableItem(item.SubType));
 }
