@@ -187,7 +187,7 @@ public sealed class MainMerchantManager
     }
 
     public int GetSkipTimeGemAmount(MerchantModel merchant, MerchantOrderModel order) =>
-        (int)Math.Ceiling((0.074343 * Math.Pow((int)GetRemainingTime(merchant, order), 0.457939)) + 0.77223);
+        MerchantKeys.NextCustomerPrice.For((int)GetRemainingTime(merchant, order));
 
     public List<ExchangeData> GetAllProgressRewards(MapItemDefinition definition) =>
         _chest.Draw(_buildingInfoManager.GetMerchantBuildingInfo(definition.ItemSubType).ProgressRewards, GetClampedLevel());
