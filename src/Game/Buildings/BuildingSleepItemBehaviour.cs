@@ -1,11 +1,11 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings;
 
 /// <summary>A building that sleeps while it has nothing to do.</summary>
 public abstract class BuildingSleepItemBehaviour : BuildingMapItemBehaviour
 {
-    [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] protected readonly IRestorationManager RestorationManager = null!;
 
     public SceneObject SleepObject { get; set; } = null!; // set by the template
@@ -14,7 +14,6 @@ public abstract class BuildingSleepItemBehaviour : BuildingMapItemBehaviour
 
     public override void Init()
     {
-        RegisterEvents();
         RefreshView();
         IsInitialized = true;
     }
@@ -27,17 +26,19 @@ public abstract class BuildingSleepItemBehaviour : BuildingMapItemBehaviour
 
     public void SetActiveSleepObject(bool active) => SleepObject.SetActive(active);
 
+    /// <summary>Listens, until the component is disabled, to all that may wake the building or send it to sleep.</summary>
     protected abstract void RegisterEvents();
-    protected abstract void UnRegisterEvents();
     protected abstract bool IsSleeping();
+
+    protected void RefreshIfMine(MapItemDefinition building)
+    {
+        if (IsInitialized && building.Id == MapItem.Definition.Id) RefreshView();
+    }
 
     /// <summary>The story may hide the building and show it later.</summary>
     protected override void OnEnable()
     {
-        if (!IsInitialized) return;
         RegisterEvents();
-        RefreshView();
+        if (IsInitialized) RefreshView();
     }
-
-    protected override void OnDisable() => UnRegisterEvents();
 }

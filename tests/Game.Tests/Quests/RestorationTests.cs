@@ -369,7 +369,9 @@ public sealed class RestorationTests
         foreach (var isSeen in new[] { false, true }) // the story hides it for a while
         {
             bridge.Object.SetActive(isSeen);
-            Assert.Equal(isSeen, bridge.HearsOfWork);
+            bridge.SetActiveSleepObject(false);
+            game.Get<SignalBus>().Fire(new RestorationFinishedSignal(game.Ruin, 1));
+            Assert.Equal(isSeen, bridge.SleepObject.ActiveSelf);
         }
     }
 
@@ -385,10 +387,8 @@ public sealed class RestorationTests
     /// <summary>A building that never has anything to do.</summary>
     private sealed class Sleeper : BuildingSleepItemBehaviour
     {
-        public bool HearsOfWork { get; private set; }
-
-        protected override void RegisterEvents() => HearsOfWork = true;
-        protected override void UnRegisterEvents() => HearsOfWork = false;
+        protected override void RegisterEvents() =>
+            Listen<RestorationFinishedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         protected override bool IsSleeping() => true;
     }
 }

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Production.OnMap;
 
@@ -19,28 +18,11 @@ public sealed class ProductionSleepItemBehaviour : BuildingSleepItemBehaviour
 
     protected override void RegisterEvents()
     {
-        UnRegisterEvents();
-        SignalBus.Subscribe<ProductionStartedSignal>(OnStarted);
-        SignalBus.Subscribe<ProductionCompletedSignal>(OnCompleted);
-        SignalBus.Subscribe<RestorationFinishedSignal>(OnRestored);
-    }
-
-    protected override void UnRegisterEvents()
-    {
-        SignalBus.TryUnsubscribe<ProductionStartedSignal>(OnStarted);
-        SignalBus.TryUnsubscribe<ProductionCompletedSignal>(OnCompleted);
-        SignalBus.TryUnsubscribe<RestorationFinishedSignal>(OnRestored);
+        Listen<ProductionStartedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<ProductionCompletedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<RestorationFinishedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
     }
 
     protected override bool IsSleeping() =>
         !_productionManager.IsAnySlotProducingInBuilding(_productionManager.GetProductionModel(MapItem.Definition));
-
-    private void OnStarted(ProductionStartedSignal signal) => RefreshIfMine(signal.MapItemDefinition);
-    private void OnCompleted(ProductionCompletedSignal signal) => RefreshIfMine(signal.MapItemDefinition);
-    private void OnRestored(RestorationFinishedSignal signal) => RefreshIfMine(signal.MapItemDefinition);
-
-    private void RefreshIfMine(MapItemDefinition building)
-    {
-        if (building == MapItem.Definition) RefreshView();
-    }
 }
