@@ -170,6 +170,28 @@ public sealed class OutsideTouchTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Theory]
+    [InlineData(20, true)] // at 1080 lines, with a hand that isn't quite still
+    [InlineData(0, true)]
+    [InlineData(0, false)]
+    public void Beside_the_seeds_a_click_is_what_it_is_on_the_bare_map(float tremble, bool isClick)
+    {
+        const string Post = "post";
+        using var game = new FarmGame(island => island.With(MapItemType.FarmPost, "Main", 15, 80, post => post.Id = Post));
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", [0, 1, 3, 2]);
+        var (window, place) = (game.Whole.Loop.Window, game.Whole.PlaceOnMap(Post));
+        game.Whole.Loop.Finger.Press(place);
+        if (isClick) game.Whole.Loop.Finger.MoveTo(place + new Vector2(0, tremble / 1080 * Screen.Size.Y));
+        else window.Report(new PlatformEvent.Pointer(1, TouchPhase.Began, place + new Vector2(100, 0)));
+        game.Whole.Frames(2);
+        game.Whole.Loop.Finger.Release();
+        if (!isClick) window.Report(new PlatformEvent.Pointer(1, TouchPhase.Ended, place + new Vector2(100, 0)));
+        game.Whole.Seconds(2);
+        Assert.Equal((isClick, !isClick), (game.Whole.IsShown(nameof(FarmEditModePopup)), game.Whole.IsShown("FarmPopup")));
+        Assert.Empty(game.Whole.Errors);
+    }
+
     /// <summary>The storage hangs over the upper beds, and whoever harvests one after the other wants the next one.</summary>
     [Fact]
     public void A_counter_over_the_field_takes_no_click_from_whoever_works_there()

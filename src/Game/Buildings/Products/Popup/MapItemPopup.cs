@@ -21,9 +21,6 @@ public abstract class MapItemPopup : BrcBasePopup
     private const float FadeSeconds = 0.12f;
     private const float GapToSlip = 24;
 
-    /// <summary>So far a finger moves when it clicks: a share of the screen's height.</summary>
-    private const float Tremble = 0.01f;
-
     /// <summary>Shares of the screen within which nothing is cut: below the counters.</summary>
     private static readonly Rect Room = new(0.01f, 0.02f, 0.98f, 0.87f);
 
@@ -111,19 +108,19 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>A finger that moves on drags the island, and this window goes along.</summary>
     private IEnumerator FollowTouch()
     {
-        var (camera, last) = (CameraController.CameraPositionController, _inputWrapper.GetTouchPosition());
-        var isDrag = false;
+        var (camera, start) = (CameraController.CameraPositionController, _inputWrapper.GetTouchPosition());
+        var (last, isFollowed) = (start, false);
         while (_inputWrapper.IsSingleTouching() && !_inputWrapper.IsTouchEnded())
         {
             var way = _inputWrapper.GetTouchPosition() - last;
-            if (!isDrag && way.Length() > Tremble * Screen.Size.Y)
+            if (!isFollowed && way.Length() > InputWrapper.Trembling * Screen.Size.Y)
             {
-                isDrag = true;
+                isFollowed = true;
                 _previousView = null;
                 camera.UpdateLockBin.Remove(Object.Name); // for good: a tool over the map doesn't move it anyway
             }
 
-            if (isDrag)
+            if (isFollowed)
             {
                 camera.Push(way * (-2 * camera.Cam.OrthographicSize / Screen.Size.Y));
                 last += way;
@@ -132,9 +129,13 @@ public abstract class MapItemPopup : BrcBasePopup
             yield return null;
         }
 
-        if (isDrag) KeepContentInside();
-        else ClickOutside();
+        if (isFollowed) KeepContentInside();
+        if (IsClick(start)) ClickOutside();
     }
+
+    /// <summary>As on the bare map: neither a second finger nor the loss of the window is one.</summary>
+    private bool IsClick(Vector2 start) =>
+        _inputWrapper.GetTouchCount() < 2 && !_inputWrapper.IsTouchCanceled() && !_inputWrapper.HasMovedFrom(start);
 
     /// <summary>What isn't for this window ends it, and does what it would do without it.</summary>
     private void ClickOutside()
