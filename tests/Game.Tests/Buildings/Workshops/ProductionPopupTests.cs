@@ -164,6 +164,23 @@ public sealed class ProductionPopupTests
     }
 
     /// <summary>The goods before may have brought it: what is held meanwhile stays under the finger.</summary>
+    [Theory]
+    [InlineData(true, "")]
+    [InlineData(false, "2060 300")]
+    public void A_mill_that_could_make_sun_loaves_waits_for_their_quest(bool isMissing, string plan)
+    {
+        using var mill = new WorkshopGame();
+        for (var step = 0; step < 3; step++) mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        if (isMissing) mill.Recipe(SunLoaf).RequiredQuestIds.Add(9999);
+        mill.Give(Flour, 2);
+        mill.Open();
+        mill.Game.Tap($"Recipe_{SunLoaf}");
+        mill.Game.Tap($"Recipe_{SunLoaf}");
+        mill.Seconds(0.4f);
+        Assert.Equal(plan, mill.Plan);
+        Assert.Empty(mill.Game.Errors);
+    }
+
     [Fact]
     public void A_new_level_opens_its_recipes_in_the_open_window()
     {

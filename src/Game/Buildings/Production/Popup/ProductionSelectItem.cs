@@ -43,7 +43,7 @@ public sealed class ProductionSelectItem : BaseSelectItem
     public bool IsSuperProductLocked() => IsSuperProduct && _productionManager.IsSuperProductLocked(MapItem.Definition, Recipe.Product);
     public int GetSuperProductUnlockLevel() => _productionManager.GetSuperProductUnlockLevel(MapItem.Definition, Recipe.Product);
 
-    public override bool IsLocked() => IsSuperProduct ? IsSuperProductLocked() : IsLimitLocked || base.IsLocked();
+    public override bool IsLocked() => IsSuperProductLocked() || IsLimitLocked || base.IsLocked();
 
     public override bool IsQuestRequirementsMet() => _recipeQuests.AreDone(Recipe);
 
