@@ -9,8 +9,6 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 /// <summary>The workshop's name, and ways to its neighbours.</summary>
 public sealed class ProductionPopupHeaderArea : Component
 {
-    private const string FarmPost = "FarmPost";
-
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -48,8 +46,7 @@ public sealed class ProductionPopupHeaderArea : Component
     private static Vector2I Cell(MapItem item) => item.Definition.Rect.Position;
 
     private bool IsOpenWorkshop(MapItem item) =>
-        item.Definition is { ItemType: MapItemType.ProductionBuilding, ItemSubType: not FarmPost } building
-        && _restorationManager.IsWhole(building);
+        item.Definition is { ItemType: MapItemType.ProductionBuilding } building && _restorationManager.IsWhole(building);
 
     private float Distance(MapItem item) =>
         Vector2.Distance(Cell(item).ToVector2(), _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot.ToVector2());
