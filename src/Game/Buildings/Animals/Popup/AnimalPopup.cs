@@ -275,13 +275,13 @@ public sealed class AnimalPopup : MapItemPopup
         // While timers are locked, all of the time is still to come, and there is nothing to buy.
         var stands = _animalBuildingManager.GetRemainingTime(building, animal) == 0;
         ProducingArea.OfferToFinish(!stands);
-        ProducingArea.Show(new(
-            () => _animalBuildingManager.GetRecipeTime(building, recipe),
-            () => stands
-                ? _animalBuildingManager.GetRecipeTime(building, recipe)
-                : _animalBuildingManager.GetRemainingTime(building, animal),
-            () => _animalBuildingManager.GetCompleteWithGemAmount(building, animal),
-            price => _animalBuildingManager.CompleteWithGem(building, animal, price)));
+        ProducingArea.Show(
+            new(() => _animalBuildingManager.GetRecipeTime(building, recipe),
+                () => stands
+                    ? _animalBuildingManager.GetRecipeTime(building, recipe)
+                    : _animalBuildingManager.GetRemainingTime(building, animal),
+                () => _animalBuildingManager.GetCompleteWithGemAmount(building, animal)),
+            price => _animalBuildingManager.CompleteWithGem(building, animal, price));
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)

@@ -22,10 +22,9 @@ public sealed class FarmPopupProducingArea : FertilizerArea
         GrowSlip.NameText.Text = _goodsNames.Of(model.ResourceItemType);
         InventoryInfoProvider.SetIcon(GrowSlip.Icon, model.ResourceItemType);
         var recipe = _farmManager.GetRecipeOfModel(bed.Definition, model);
-        GrowSlip.Show(new(
-            () => recipe == null ? 0 : _farmManager.GetRecipeTime(bed.Definition, recipe),
-            () => _farmManager.GetRemainingTime(bed.Definition),
-            () => _farmManager.GetCompleteWithGemAmount(bed.Definition), Finish));
+        GrowSlip.Show(
+            new(() => recipe == null ? 0 : _farmManager.GetRecipeTime(bed.Definition, recipe),
+                () => _farmManager.GetRemainingTime(bed.Definition), () => _farmManager.GetCompleteWithGemAmount(bed.Definition)), Finish);
     }
 
     protected override object? FindGrowing(MapItem bed) =>

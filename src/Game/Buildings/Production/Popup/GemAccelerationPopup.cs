@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
@@ -26,4 +27,5 @@ public sealed class GemAccelerationPopupData(GemDeed deed, Func<bool> isSourceAc
 /// <param name="Price">In gems, before any discount.</param>
 /// <param name="Finish">The player agrees to pay so many. False if it is done already, or they have too few.</param>
 public sealed record GemDeed(
-    int Product, int Amount, Func<float> Whole, Func<float> Remaining, Func<bool> IsPending, Func<int> Price, Func<int, bool> Finish);
+    int Product, int Amount, Func<float> Whole, Func<float> Remaining, Func<bool> IsPending, Func<int> Price, Func<int, bool> Finish)
+    : Growth(Whole, Remaining, Price);

@@ -242,7 +242,7 @@ public static class ProductionPopupTemplates
                 var bar = b.Bar(card, 166, 38);
                 bar.Track.At(Align.LowerCenter, 0, 12);
                 var finish = b.GemHaste(root, 186, 72).Named("FinishButton");
-                (item.Button, item.Countdown) = (finish, CountDown(bar, finish));
+                (item.Button, item.Countdown) = (finish, bar.CountDown(finish));
                 item.WorkText = b.PlaceName(root, "workshop.atwork").Object;
                 break;
             case SlotLook.Waiting:
@@ -298,14 +298,7 @@ public static class ProductionPopupTemplates
         popup.CancelButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.notnow", 244);
         popup.GemButton = b.GemButton<NoConfirmationGemButton>(popup.Footer, 244).Named("FinishNowButton");
         b.Verb(popup.GemButton, "verb.finish");
-        popup.Countdown = CountDown(bar, popup.GemButton);
+        popup.Countdown = bar.CountDown(popup.GemButton);
         return popup;
-    }
-
-    private static DeedCountdown CountDown(BarParts bar, GemButton button)
-    {
-        var countdown = bar.Track.Object.Add<DeedCountdown>();
-        (countdown.Bar, countdown.Button) = (bar, button);
-        return countdown;
     }
 }

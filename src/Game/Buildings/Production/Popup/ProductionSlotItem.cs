@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Production.Work;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;

@@ -78,10 +78,17 @@ public static class MapItemPopupBuilders
             b.Label(slip, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", Products.Popup.GrowSlip.WidthOfName, 42)
             .At(Align.UpperLeft, 154, -30);
         slip.LeftText = b.Label(slip, TextStyle.Small.Aligned(Align.MiddleRight).OneLine, "", 130, 34).At(Align.UpperLeft, 254, -34);
-        slip.Bar = b.Bar(slip, 232, 46);
-        slip.Bar.Track.At(Align.UpperLeft, 152, -86);
-        slip.GemButton = b.GemHaste(slip, 210).CenteredAt(Align.MiddleRight, -122, 4).Named("FinishButton");
+        var bar = b.Bar(slip, 232, 46);
+        bar.Track.At(Align.UpperLeft, 152, -86);
+        slip.Countdown = bar.CountDown(b.GemHaste(slip, 210).CenteredAt(Align.MiddleRight, -122, 4).Named("FinishButton"));
         return slip;
+    }
+
+    public static DeedCountdown CountDown(this BarParts bar, GemButton button)
+    {
+        var countdown = bar.Track.Object.Add<DeedCountdown>();
+        (countdown.Bar, countdown.Button) = (bar, button);
+        return countdown;
     }
 
     public static LackSlipParts LackSlip(this Builder b, Component parent, float below)

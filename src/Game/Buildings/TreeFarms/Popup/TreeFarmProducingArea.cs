@@ -27,9 +27,9 @@ public sealed class TreeFarmProducingArea : FertilizerArea
         var left = tree.ProductTotalAmount - _treeFarmManager.GetTreeFarmModel(definition).CompletedAmount;
         GrowSlip.TellLeft(LocalizationManager.GetLocalizedString("label.left", "count", $"{left}"));
         InventoryInfoProvider.SetIcon(GrowSlip.Icon, tree.Product);
-        GrowSlip.Show(new(
-            () => _treeFarmManager.GetTreeProductionTime(definition, tree), () => _treeFarmManager.GetRemainingTime(definition),
-            () => _treeFarmManager.GetCompleteWithGemAmount(definition), price => _treeFarmManager.CompleteWithGem(definition, price)));
+        GrowSlip.Show(
+            new(() => _treeFarmManager.GetTreeProductionTime(definition, tree), () => _treeFarmManager.GetRemainingTime(definition),
+                () => _treeFarmManager.GetCompleteWithGemAmount(definition)), price => _treeFarmManager.CompleteWithGem(definition, price));
     }
 
     protected override object? FindGrowing(MapItem bed) =>
