@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
@@ -19,7 +20,8 @@ public abstract class BaseSelectArea : Component
     [Inject] protected readonly IGuideManager GuideManager = null!;
     [Inject] protected readonly BuildingLastSelectionManager BuildingLastSelectionManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly ShopDoor _shopDoor = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
     public PaginationArea PaginationArea { get; set; } = null!; // these are set by the template
     public CircularPositionProvider PositionProvider { get; set; } = null!;
@@ -150,11 +152,15 @@ public abstract class BaseSelectArea : Component
         where T : class
     {
         var (level, hinted) = (_levelManager.GetLevel(), GuideManager.GetPreSelectResourceItem());
-        var next = _shopDoor.IsKnown ? all.Where(item => !IsOpen(item)).MinBy(unlockLevel) : null;
+        var next = ShowsNext ? all.Where(item => !IsOpen(item)).MinBy(unlockLevel) : null;
         return [.. all.Where(item => IsOpen(item) || item == next || product(item) == hinted)];
 
         bool IsOpen(T item) => unlockLevel(item) <= level && isOpen?.Invoke(item) != false;
     }
+
+    /// <summary>Whoever kept the shop when that moved has seen the next ones since then, too.</summary>
+    private bool ShowsNext =>
+        _keptDoors.IsOpen(LiveDoor.Shop, _configurationManager.GetIntConfiguration("Building.NextGoodsFromLevel", 1));
 
     private BaseSelectItem CreateSelectItem(int place, int count, int index)
     {
