@@ -6,6 +6,7 @@ using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using static BrindleCove.Game.Tests.Voyages.DecorationGame;
 
 namespace BrindleCove.Game.Tests.Voyages;
@@ -60,6 +61,29 @@ public class DecorationGiftTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>On any other decoration it opens the window for its place.</summary>
+    [Fact]
+    public void A_double_click_on_a_decoration_with_a_gift_takes_it_and_does_no_more()
+    {
+        using var game = DecorationGame.Start(LetterBox);
+        game.TapTitleAway();
+        var (plinth, box) = PlaceLetterBox(game);
+        var gifts = box.RemainClaimLimit;
+        DoubleClick();
+        Assert.Equal((gifts - 1, false), (box.RemainClaimLimit, game.IsShown(nameof(DecorationPopup))));
+        DoubleClick(); // it rests now
+        Assert.Equal((gifts - 1, true), (box.RemainClaimLimit, game.IsShown(nameof(DecorationPopup))));
+        Assert.Empty(game.Errors);
+
+        void DoubleClick()
+        {
+            game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(plinth));
+            game.Seconds(0.2f);
+            game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(plinth));
+            game.Seconds(2);
+        }
+    }
+
     /// <summary>After the last gift nothing hangs there any more, after others a paper says when there is more.</summary>
     [Theory]
     [InlineData(false)]
@@ -68,10 +92,7 @@ public class DecorationGiftTests
     {
         using var game = DecorationGame.Start(LetterBox);
         game.TapTitleAway();
-        var decorations = game.Get<IDecorationManager>();
-        var box = decorations.GetDecorationItemModelByType(LetterBox)!;
-        var plinth = game.Reveal(Plinth);
-        decorations.ReplaceDecorationItemInSlot(plinth, box.DecorationItemDefinitionId);
+        var (plinth, box) = PlaceLetterBox(game);
         game.Get<ICameraController>().SetPositionAndZoom(plinth.Definition.Rect.Position, 0.4f);
         if (isLast) box.RemainClaimLimit = 1;
         game.Seconds(1);
@@ -86,5 +107,14 @@ public class DecorationGiftTests
         game.Seconds(1);
         game.Loop.Finger.Tap(gift);
         Assert.Equal(isLast ? 1 : 0, touches);
+    }
+
+    private static (MapItem Plinth, DecorationItemModel Box) PlaceLetterBox(TestGame game)
+    {
+        var box = game.Get<IDecorationManager>().GetDecorationItemModelByType(LetterBox)!;
+        var plinth = game.Reveal(Plinth);
+        game.Get<IDecorationManager>().ReplaceDecorationItemInSlot(plinth, box.DecorationItemDefinitionId);
+        game.Seconds(1);
+        return (plinth, box);
     }
 }

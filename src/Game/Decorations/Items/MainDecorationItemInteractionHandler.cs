@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Decorations.Items;
 /// <inheritdoc cref="IDecorationInteractionHandler"/>
 /// <remarks>
 /// A tap waits a moment for a second one: two of them on the same slot count as a hold. Gifts are taken at once, for whoever takes several
-/// is at the next one by then.
+/// is at the next one by then. A second tap there does no more.
 /// </remarks>
 public sealed class MainDecorationItemInteractionHandler : Component, IDecorationInteractionHandler, IInterruptible
 {
@@ -29,6 +29,7 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
     private readonly Dictionary<DecorationItem, DecorationClaimInteractionUI> _bubbles = [];
     private HoldIndicator? _holdInteractionUI;
     private MapItem? _tapped;
+    private bool _hasTappedGift;
     private Tweener? _secondTapWait;
     private bool _isLocked;
 
@@ -42,17 +43,17 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
         if (!item.Definition.ItemType.IsDecorationSlot()) return;
         if (isSecond)
         {
-            Hold(item);
+            if (!_hasTappedGift) Hold(item);
             return;
         }
 
         _tapped = item;
-        var isGift = _bubbles.Any(bubble => bubble.Key.DecorationSlotMapItem == item && bubble.Value.ClaimState.ActiveSelf);
-        if (isGift) Tap(item);
+        _hasTappedGift = _bubbles.Any(bubble => bubble.Key.DecorationSlotMapItem == item && bubble.Value.ClaimState.ActiveSelf);
+        if (_hasTappedGift) Tap(item);
         _secondTapWait = Tween.Delay(_configurationManager.GetFloatConfiguration(DoubleTapKey, DoubleTapSeconds), () =>
         {
             ForgetTap();
-            if (!isGift && item.IsThere) Tap(item);
+            if (!_hasTappedGift && item.IsThere) Tap(item);
         }).On(this);
     }
 
