@@ -13,7 +13,6 @@ public sealed class DecorationItem : Component
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
 
     public Transform Anchor { get; set; } = null!; // this and the following: set by the template
-    public int Type { get; set; }
     public MapItemCollider DecorationItemCollider { get; set; } = null!;
     public SpriteRenderer Renderer { get; set; } = null!;
     public SpriteRenderer Shadow { get; set; } = null!;
@@ -24,6 +23,8 @@ public sealed class DecorationItem : Component
 
     /// <summary>What must be fitted to the slot.</summary>
     public List<IMapItemPart> Parts { get; } = [];
+
+    public int Type { get; set; } // set by whoever spawns it
 
     /// <summary>None while it is only tried out.</summary>
     public DecorationItemModel? DecorationItemModel { get; private set; }
