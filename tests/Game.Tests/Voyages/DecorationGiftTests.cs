@@ -4,6 +4,7 @@ using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -107,6 +108,28 @@ public class DecorationGiftTests
         game.Seconds(1);
         game.Loop.Finger.Tap(gift);
         Assert.Equal(isLast ? 1 : 0, touches);
+    }
+
+    [Fact]
+    public void The_call_of_a_decoration_near_the_upper_edge_hangs_below_the_counters()
+    {
+        const int BelowEdge = 100;
+        using var game = DecorationGame.Start(LetterBox);
+        game.TapTitleAway();
+        var (plinth, _) = PlaceLetterBox(game);
+        game.Get<ICameraController>().SetPositionAndZoom(plinth.Definition.Rect.Position, 0.4f);
+        game.Seconds(1);
+        var camera = game.Get<ICameraController>().GetCamera();
+        var box = Scenes.All<DecorationItem>().Single(item => item.Type == LetterBox);
+        var beside = Screen.Size / 4;
+        game.Loop.Finger.Press(beside);
+        game.Loop.Finger.SlideTo(beside + new Vector2(0, Screen.Size.Y - BelowEdge - TopOfBox()), 0.4f);
+        game.Frames(2);
+        var call = UIUtils.GetWorldRect(Scenes.First<DecorationClaimInteractionUI>()!.Button.Rect());
+        Assert.InRange(TopOfBox(), Screen.Size.Y - BelowEdge - 40, Screen.Size.Y - BelowEdge + 40);
+        Assert.True(call.YMax <= UIUtils.GetWorldRect(game.Get<EnergyArea>().Rect()).Y, $"{call}");
+
+        float TopOfBox() => camera.WorldToScreen(box.GetUIAnchorPosition()).Y;
     }
 
     private static (MapItem Plinth, DecorationItemModel Box) PlaceLetterBox(TestGame game)

@@ -7,6 +7,11 @@ namespace BrindleCove.Game.Decorations.Items;
 /// <summary>The bubble over a decoration: something is ready, or it says how long it takes.</summary>
 public sealed class DecorationClaimInteractionUI : Component
 {
+    /// <summary>Up to its upper edge.</summary>
+    internal const float HeightOverPlace = TailHeight + PaperHeight;
+
+    private const float TailHeight = 30;
+    private const float PaperHeight = 100;
     private const float GrowSeconds = 0.3f;
     private const float ShrinkSeconds = 0.25f;
     private const float TickSeconds = 0.25f;
@@ -83,13 +88,13 @@ public sealed class DecorationClaimInteractionUI : Component
         var root = b.New<RectTransform>("DecorationBubble").Sized(10, 10);
         var bubble = root.Object.Add<DecorationClaimInteractionUI>();
 
-        bubble.Button = b.PictureButton<VelButton>(root, Pictures.Ui("price-bubble-item"), 100).Sized(112, 100)
-            .At(Align.LowerCenter, 0, 30);
+        bubble.Button = b.PictureButton<VelButton>(root, Pictures.Ui("price-bubble-item"), 100).Sized(112, PaperHeight)
+            .At(Align.LowerCenter, 0, TailHeight);
         b.Picture(bubble.Button, Pictures.Ui("price-bubble-item-tail"), 34).CenteredAt(Align.LowerCenter, 0, -6);
         bubble.RewardIcon = b.Picture(bubble.Button, null, 74).CenteredAt(Align.MiddleCenter, 0, 3);
         bubble.ClaimState = bubble.Button.Object;
 
-        var wait = b.Slice(root, "tooltip", 238, 96, 0.9f).At(Align.LowerCenter, 0, 30);
+        var wait = b.Slice(root, "tooltip", 238, 96, 0.9f).At(Align.LowerCenter, 0, TailHeight);
         b.Picture(wait, Pictures.Ui("tooltip-tail"), 30).CenteredAt(Align.LowerCenter, 0, -4);
         bubble.CooldownIcon = b.Picture(wait, null, 60).CenteredAt(Align.MiddleLeft, 54, 3);
         var time = b.Text(wait, TextStyle.On(Ink.OnCounter, 30), "time.left", 140, 40).CenteredAt(Align.MiddleRight, -84, 3);

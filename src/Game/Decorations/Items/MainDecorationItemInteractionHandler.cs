@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -130,7 +131,9 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
 
     private void Anchor(DecorationItem item, DecorationClaimInteractionUI bubble)
     {
-        if (item.IsAlive() && bubble.IsAlive()) bubble.Rect().AnchoredPosition = GetUISpacePosition(item.GetUIAnchorPosition());
+        if (!item.IsAlive() || !bubble.IsAlive()) return;
+        var place = GetUISpacePosition(item.GetUIAnchorPosition());
+        bubble.Rect().AnchoredPosition = BelowCounters.Hang(place, CanvasRT.Rect.Size, DecorationClaimInteractionUI.HeightOverPlace);
     }
 
     private void ForgetTap()
