@@ -197,19 +197,27 @@ public sealed class StorageTests
         Refuse();
         Assert.Null(game.Popup);
 
-        game.Get<IInventoryStageManager>().SetStage(2);
+        void Refuse() => Assert.False(TakeBread(game));
+    }
+
+    [Theory]
+    [InlineData(2, 1)] // the largest
+    [InlineData(1, 2)] // the next one needs a higher level
+    public void Whoever_can_have_no_more_room_is_offered_none(int stage, int levelOfLargest)
+    {
+        using var game = new EconomyGame().With("InventoryStageInfos", $$"""
+            {"InventoryStageInfos":[{"Stage":1,"Capacity":75},{"Stage":2,"Capacity":100,"UnlockLevel":{{levelOfLargest}}}]}
+            """).Start();
+        game.Get<IInventoryStageManager>().SetStage(stage);
         game.Set(ExchangeType.ResourceItem, EconomyGame.Planks, 100);
-        game.Game.Seconds(2);
         for (var i = 0; i < 8; i++)
         {
-            Refuse();
-            game.Game.Seconds(2);
+            Assert.False(TakeBread(game));
+            Assert.Equal("tooltip.inventory.full", game.Get<TooltipComponent>().Text.Text.Trim());
+            game.Game.Seconds(2.8f);
         }
-        Assert.Null(game.Popup);
 
-        void Refuse() =>
-            game.Get<InventoryCapacityCheckerManager>()
-                .CanCommit(new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Bread, 1), Farm, true);
+        Assert.Null(game.Popup);
     }
 
     [Fact]
@@ -291,4 +299,7 @@ public sealed class StorageTests
         game.Game.Seconds(2);
         Assert.Equal((coins, 7 - sold), (game.Coins, game.Count(ExchangeType.ResourceItem, item)));
     }
+
+    private static bool TakeBread(EconomyGame game) => game.Get<InventoryCapacityCheckerManager>()
+        .CanCommit(new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Bread, 1), Farm, notifyFails: true);
 }

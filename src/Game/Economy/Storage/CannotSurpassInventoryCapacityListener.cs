@@ -6,14 +6,13 @@ using BrindleCove.Game.Economy.Storage.Popup;
 
 namespace BrindleCove.Game.Economy.Storage;
 
-/// <summary>Tells the player that there is no room, and when they keep trying, offers more of it.</summary>
+/// <summary>Tells the player that there is no room, and when they keep trying, offers more of it if they can have it.</summary>
 public sealed class CannotSurpassInventoryCapacityListener : Service
 {
     private const float SUCCESSIVE_SURPASS_COUNT_RESET_DURATION = 120;
     private const float SHOW_UPGRADE_POPUP_RESET_DURATION = 120;
 
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly IInventoryStageManager _inventoryStageManager = null!;
     [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -23,7 +22,7 @@ public sealed class CannotSurpassInventoryCapacityListener : Service
     private double _lastUpgradePopupShownTime = double.MinValue;
     private int _surpassAlertLimitBeforePopup;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_popupManager, _inventoryStageManager, _configurationManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_popupManager, _upgradeController, _configurationManager];
 
     protected override IEnumerator InitializeManager()
     {
@@ -35,7 +34,7 @@ public sealed class CannotSurpassInventoryCapacityListener : Service
 
     private void OnSurpassForbidden()
     {
-        if (_inventoryStageManager.IsMaxStageReached()) Remark("tooltip.inventory.full");
+        if (!_upgradeController.CanUpgradeInventory()) Remark("tooltip.inventory.full");
         else if (Time.RealNow - _lastUpgradePopupShownTime < SHOW_UPGRADE_POPUP_RESET_DURATION) OfferUpgrade();
         else CountAlert();
     }
