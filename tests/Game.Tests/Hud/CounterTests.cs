@@ -178,6 +178,21 @@ public sealed class CounterTests
         Assert.Equal(1, energy.Quiet!.Alpha);
     }
 
+    /// <summary>They fly to the way home, which only those see who are away.</summary>
+    [Theory]
+    [InlineData("Base", 0)]
+    [InlineData("TreasureIsland", 1)]
+    public void A_decoration_that_is_won_flies_only_to_a_button_that_is_there(string island, int flying)
+    {
+        const int PearTub = 2011;
+        using var game = TestGame.Start(options => options.Island = island);
+        game.TapTitleAway();
+        game.Get<FlyingRewards>().Give([new(ExchangeType.DecorationItem, PearTub, 1)], new(Screen.Size / 2, 0), 0);
+        game.Seconds(0.2f);
+        Assert.Equal((1, flying), (game.Count(ExchangeType.DecorationItem, PearTub), Scenes.All<UIRewardTween>().Count()));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Numbers_of_two_quests_that_end_together_stand_side_by_side()
     {

@@ -21,7 +21,7 @@ public sealed class HomeArea : HudAreaBaseComponent
     public VelButton Button { get; set; } = null!; // both are set by the scene
     public HomeSign Sign { get; set; } = null!;
 
-    public override bool Takes(ExchangeData exchange) => exchange.Type == ExchangeType.DecorationItem;
+    public override bool Takes(ExchangeData exchange) => IsAway && exchange.Type == ExchangeType.DecorationItem;
 
     /// <summary>On the first island nobody knows yet where home will be.</summary>
     public override void RefreshView()
