@@ -95,10 +95,24 @@ public class VoyageTests
         game.RunUntil(() => Here(game) == Home && game.Get<Crew>().Sailors.Count > 0, maxSeconds: 30);
         game.RunUntil(game.Get<CutscenePlayQueue>().IsPlaying);
         game.Seconds(0.6f);
-        Assert.Empty(game.Get<Crew>().Sailors);
-        Assert.All(ICharacterManager.MainCharacterList.Select(game.Get<ICharacterManager>().GetCharacterController)
-            .OfType<CharacterController>(), sailor => Assert.Equal(1, sailor.AnimationController.View.Body.Tint.A));
-        Assert.Empty(game.Errors);
+        AssertAshore(game);
+    }
+
+    /// <summary>The fog is gone long before the ship lies at her place.</summary>
+    [Fact]
+    public void Whoever_is_sent_to_work_on_arrival_is_seen_there_and_no_longer_on_board()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        game.TapTitleAway(); // they know it now
+        Sail(game, "TreasureIsland");
+        game.TapTitleAway();
+        game.Get<IExpeditionManager>().StartChangeExpedition(Home);
+        game.RunUntil(() => Here(game) == Home && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        Assert.NotEmpty(game.Get<Crew>().Sailors);
+        var clearing = game.Get<IMapItemRemoveManager>();
+        Assert.Contains(game.Get<ClearableItems>().FindAll(), item => clearing.TryRemoveMapItem(item, false, partialRemovable: false));
+        game.Seconds(0.8f);
+        AssertAshore(game);
     }
 
     /// <summary>The first picture of an island leaves the ship out, and whoever would be on board stands ashore.</summary>
@@ -304,6 +318,14 @@ public class VoyageTests
         game.Seconds(4); // the ship comes in, and whatever the island has to say
         Assert.Equal((island, island), (arrived, Here(game)));
         AssertFree(game);
+    }
+
+    private static void AssertAshore(TestGame game)
+    {
+        Assert.Empty(game.Get<Crew>().Sailors);
+        Assert.All(ICharacterManager.MainCharacterList.Select(game.Get<ICharacterManager>().GetCharacterController)
+            .OfType<CharacterController>(), sailor => Assert.Equal(1, sailor.AnimationController.View.Body.Tint.A));
+        Assert.Empty(game.Errors);
     }
 
     private static void AssertFree(TestGame game)

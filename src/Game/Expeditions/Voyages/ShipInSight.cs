@@ -142,16 +142,20 @@ public sealed class ShipInSight : Component
         _landingParty = [];
     }
 
+    /// <summary>They are needed there, or are to be seen there.</summary>
+    private void HurryAshore()
+    {
+        if (_landingParty.Length > 0) GoAshore();
+    }
+
     protected override void OnEnable()
     {
         Listen<MapUnloadingStartedSignal>(Remove);
         Listen<ExpeditionChangedSignal>(Moor);
         Listen<MainSceneReadySignal>(Moor);
         Listen<SailUpgradeStageCompleteSignal>(Moor);
-        Listen<CutsceneQueuePlayStartedSignal>(() =>
-        {
-            if (_landingParty.Length > 0) GoAshore(); // a scene may begin with them
-        });
+        Listen<CutsceneQueuePlayStartedSignal>(HurryAshore);
+        Listen<MapItemRemoveProcessStartedSignal>(HurryAshore);
     }
 
     /// <summary>Her place beside this island, if there is one. At home it is that of the little boat.</summary>
