@@ -8,6 +8,8 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Encounters.Popup;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
@@ -66,6 +68,28 @@ public class EncounterTests
         Assert.Contains(Health(game, fox) - health,
             Info(game).EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Select(detail => detail.ActionAmount));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The storage isn't seen beside this window.</summary>
+    [Fact]
+    public void What_a_turn_brings_for_the_cave_flies_to_a_counter_that_one_sees()
+    {
+        using var game = Meet(out _);
+        SetEnergy(game, 300);
+        var (hud, storage, tokens) = (game.Get<HudController>(), game.Get<InventoryArea>(), Tokens());
+        while (Tokens() == tokens)
+        {
+            game.Tap("EnergySpendButton");
+            game.Seconds(0.2f);
+        }
+
+        Assert.Equal((true, hud.InFrontOfPopupsLayer), (storage.IsShown(), storage.Transform.Parent));
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(3);
+        Assert.Equal((1, hud.Transform), (game.Get<HudVeil>().Layer.Alpha, storage.Transform.Parent));
+        Assert.Empty(game.Errors);
+
+        int Tokens() => game.Count(ExchangeType.Score, ScoreType.SlotToken);
     }
 
     [Fact]

@@ -58,6 +58,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
+    public override bool HidesCounters => true;
     public override bool PlayOpenCloseSound => false;
 
     public Spotlight CircleFadeImage { get; set; } = null!; // this and the following: set by the template
@@ -107,7 +108,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (!IsDestroying)
         {
             _hudController.ResetHudAreasParent(HudAreaType.Energy);
-            _hudController.RemoveHideLockFromAll(LockName);
+            _hudController.RemoveHideLock(LockName, HudAreaType.Energy);
             _cameraController.CameraZoomController.NormalizedZoom(_previousZoom, () => { }, ease: Ease.OutSine);
             foreach (var sound in EncounterViewConstants.All) SoundManager.UnloadAudioClip(sound, LockName);
         }
@@ -123,7 +124,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         _hasBegun = true;
         _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
         foreach (var sound in EncounterViewConstants.All) SoundManager.PreloadAudioClip(sound, LockName);
-        _hudController.AddHideLockToOthers(LockName, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level);
         _hudController.SetHudAreasParent(EnergyPlace, HudAreaType.Energy);
         ShowEncounter();
         WireButtons();
