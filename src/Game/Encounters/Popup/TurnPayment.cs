@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
@@ -18,6 +19,7 @@ public sealed class TurnPayment
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboard = null!;
     [Inject] private readonly TiredPlayer _tiredPlayer = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -42,14 +44,7 @@ public sealed class TurnPayment
         var spent = cost.Negative();
         if (!_exchangeManagerWrapper.ProcessAtomic(spent, Reason, info.Id)) return false;
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(button, new(spent));
-        if (isEnergy) GiveTokens(_energyLeaderboard.GetTokens(itemType, cost.Value), info.Id, button);
+        if (isEnergy) _flyingRewards.Give([.. _energyLeaderboard.GetTokens(itemType, cost.Value)], button, Reason, info.Id);
         return true;
-    }
-
-    private void GiveTokens(IEnumerable<ExchangeData> tokens, int encounterId, Vector3 button)
-    {
-        foreach (var some in tokens)
-            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                button, new RewardTweenData(some), allComplete: _exchangeManagerWrapper.Commit(some, Reason, encounterId).Keep);
     }
 }
