@@ -45,6 +45,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         Container.BindSelf<GoodsNames>().AsObject().Single();
         BindService<MissingItemsPopUpWrapper>();
         Container.BindSelf<CoinShortage>().AsObject().Single();
+        Container.BindSelf<UpgradeObstacles>().AsObject().Single();
         Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();
         Container.BindSelf<FlyingRewards>().AsObject().Single();
         Container.BindSelf<RewardGiver>().AsObject().Single();

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
@@ -16,9 +15,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     private const float RowHeight = 110;
 
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
-    [Inject] private readonly CoinShortage _coinShortage = null!;
+    [Inject] private readonly UpgradeObstacles _obstacles = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -76,11 +73,11 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     private void Refresh()
     {
         if (_isPaid || Controller.GetPartialProgressModel(null) is not { } model) return;
-        var missing = _partialProgressManager.GetRemainingRequirements(model);
+        var isReady = CanUpgrade && _partialProgressManager.IsModelCompletable(model);
         foreach (var item in _items)
         {
             item.TellObstacle = CanUpgrade ? null : TellWhy;
-            item.IsGivenWithAll = CanUpgrade && missing.Count == 0;
+            item.IsGivenWithAll = isReady;
             item.Refresh();
         }
         CurrentCapacityText.Text = Capacity.Now.ToString(CultureInfo.InvariantCulture);
@@ -90,30 +87,16 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         if (_requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price)
             UpgradeButton.ShowScoreAmount(price, text);
         else UpgradeButton.ShowTextOnly(text);
-        UpgradeButton.SetButtonEnabled(CanUpgrade && _partialProgressManager.IsWithinReach(model), lacksAny: missing.Count > 0);
-        UpgradeButton.SetButtonClick(() => OnUpgradeClick(model));
-    }
-
-    private void BuyMissingItems(PartialProgressModel model) => _missingItemsPopUpWrapper.Show(new(
-        MissingItems.InfoKey, _partialProgressManager.GetIncompleteRequirements(model), MissingItems.Reason, () => OnUpgradeClick(model)));
-
-    private void OnUpgradeClick(PartialProgressModel model)
-    {
-        var missing = _partialProgressManager.GetRemainingRequirements(model);
-        var money = missing.Find(exchange => exchange.Type == ExchangeType.Score);
-        if (!CanUpgrade) TellWhy();
-        else if (missing.Exists(_coinShortage.MustEarn)) _coinShortage.ShowWay(_requirements.First(_coinShortage.MustEarn).Value);
-        else if (money != null && !_partialProgressManager.IsWithinReach(model))
-            _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, money.SubType);
-        else if (missing.Count > 0) BuyMissingItems(model);
-        else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) FinishUpgrade();
+        _obstacles.SetUp(UpgradeButton, new(
+            model, () => CanUpgrade, TellWhy, BankPopupShowSource.InventoryUpgrade, MissingItems, () => Complete(model)));
     }
 
     private void TellWhy() => _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
 
     /// <summary>What was given in parts has floated away already; the money goes now. From here on the next size has other rows.</summary>
-    private void FinishUpgrade()
+    private void Complete(PartialProgressModel model)
     {
+        if (!_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) return;
         _isPaid = true;
         foreach (var item in _items.Where(item => item.GetExchangeData().Type == ExchangeType.Score)) item.CreateSpendTween();
         Upgrade();

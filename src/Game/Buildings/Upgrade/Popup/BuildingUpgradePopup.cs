@@ -21,9 +21,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject] private readonly CoinShortage _coinShortage = null!;
-    [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly UpgradeObstacles _obstacles = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -118,27 +116,19 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
             item.Refresh();
         }
 
-        ShowDeed(progress, isAllowed);
+        ShowDeed(progress);
     }
 
-    private void ShowDeed(PartialProgressModel progress, bool isAllowed)
+    private void ShowDeed(PartialProgressModel progress)
     {
         var price = NextStep.RequiredItems.Find(item => item.Type == ExchangeType.Score);
         var verb = _localizationManager.GetLocalizedString("building.upgrade.popup.button");
         if (price == null) UpgradeButtonController.ShowTextOnly(verb);
         else UpgradeButtonController.ShowScoreAmount(price, verb);
 
-        var isPriceHeld = _buildingUpgradeManager.IsUpgradeRequirementsMet(Building, ExchangeType.Score);
-        var areGoodsHeld = _partialProgressManager.IsResourceItemRequirementMet(progress) || progress.IsCompleted();
-        var mustEarn = !isPriceHeld && price != null && _coinShortage.MustEarn(price);
-        UpgradeButtonController.SetButtonEnabled(
-            isAllowed && _partialProgressManager.IsWithinReach(progress), lacksAny: !isPriceHeld || !areGoodsHeld);
-        UpgradeButtonController.SetButtonClick(
-            !isAllowed ? TellWhy
-            : mustEarn ? () => _coinShortage.ShowWay(price!.Value)
-            : isPriceHeld != areGoodsHeld ? () => BuyMissingItems(progress) // what isn't for sale it names
-            : !isPriceHeld && price != null ? () => _bankPopupOpener.Open(BankPopupShowSource.BuildingUpgrade, price.SubType)
-            : OnUpgradeButtonClick);
+        _obstacles.SetUp(UpgradeButtonController, new(
+            progress, () => _buildingUpgradeManager.CanUpgradeBuilding(Building), TellWhy, BankPopupShowSource.BuildingUpgrade,
+            ("buildingupgrade.missingitems.popup.info", LogConstants.BUILDING_UPGRADE_BUY_MISSING_INGREDIENTS), OnUpgradeButtonClick));
     }
 
     /// <summary>What comes next, and what is in the way: nobody is to collect goods for later in vain.</summary>
@@ -149,10 +139,6 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         var obstacle = _localizationManager.GetLocalizedString(Obstacle.Text, Obstacle.Values);
         InfoText.Text += $". <color=#{RequiredItem.GetColorString(isReady: false)}>{obstacle}</color>";
     }
-
-    private void BuyMissingItems(PartialProgressModel progress) => _missingItemsPopUpWrapper.Show(new(
-        "buildingupgrade.missingitems.popup.info", _partialProgressManager.GetIncompleteRequirements(progress),
-        LogConstants.BUILDING_UPGRADE_BUY_MISSING_INGREDIENTS, OnUpgradeButtonClick));
 
     private void TellWhy() => _tooltip.AnimateShow(Obstacle.Text, Obstacle.Values);
 
