@@ -290,9 +290,18 @@ public sealed class CounterTests
 
         inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 40);
         game.Seconds(0.9f);
-        Assert.InRange(int.Parse(energy.EnergyText.Text.Split('/')[0], CultureInfo.InvariantCulture), 20, 31);
+        Assert.InRange(Shown(), 20, 31);
         game.Seconds(1.1f);
         Assert.Equal("40/50", energy.EnergyText.Text);
+
+        // One that grows back while others are counted doesn't bring back what was paid.
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 20);
+        game.Seconds(0.9f);
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 21);
+        game.Frames(2);
+        Assert.InRange(Shown(), 21, 31);
+        game.Seconds(2);
+        Assert.Equal("21/50", energy.EnergyText.Text);
 
         var home = energy.Content.AnchoredPosition;
         game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
@@ -310,6 +319,8 @@ public sealed class CounterTests
         game.CloseFor(1, enters: false);
         game.RunUntil(() => Scenes.First<EnergyArea>() is { EnergyText.Text: "10/50" });
         Assert.True(game.Get<EnergyArea>().TimeArea.ActiveSelf); // not only when the first one has grown back
+
+        int Shown() => int.Parse(energy.EnergyText.Text.Split('/')[0], CultureInfo.InvariantCulture);
     }
 
     [Fact]

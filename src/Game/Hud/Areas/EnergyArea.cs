@@ -84,8 +84,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     {
         _refreshAnim?.Kill();
         _refreshAnim = null;
-        _shownEnergy = Energy;
-        Show(_shownEnergy);
+        Show(Energy);
         SliderFill.SetActive(_shownEnergy != 0);
         RefreshTimeArea();
     }
@@ -169,7 +168,8 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private void Show(float energy)
     {
         var capacity = Capacity;
-        EnergyText.Text = Describe((int)MathF.Round(energy, MidpointRounding.ToEven), capacity);
+        _shownEnergy = (int)MathF.Round(energy, MidpointRounding.ToEven);
+        EnergyText.Text = Describe(_shownEnergy, capacity);
         var wasLow = _isLow;
         _isLow = EnergyShortage.IsNear(energy, capacity);
         if (_isLow != wasLow) CheckLocks();
