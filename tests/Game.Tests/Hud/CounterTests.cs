@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Tweens;
@@ -321,6 +322,25 @@ public sealed class CounterTests
         Assert.True(game.Get<EnergyArea>().TimeArea.ActiveSelf); // not only when the first one has grown back
 
         int Shown() => int.Parse(energy.EnergyText.Text.Split('/')[0], CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Workshops hide the storage's counter while goods are fetched from them.</summary>
+    [Fact]
+    public void A_storage_that_fills_while_its_counter_is_hidden_warns_afterwards()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        var (hud, storage, capacity) = (game.Get<HudController>(), game.Get<InventoryArea>(), game.Get<IInventoryCapacityController>());
+        Assert.False(storage.CapacityArea.ActiveSelf);
+        hud.AddHideLock("a", HudAreaType.Inventory);
+        game.Seconds(1);
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(
+            new ExchangeData(ExchangeType.ResourceItem, FarmGame.Wheat, capacity.Capacity - capacity.FilledCapacity), 0);
+        game.Seconds(1);
+        hud.RemoveHideLock("a", HudAreaType.Inventory);
+        game.Seconds(5);
+        Assert.Equal((true, true), (storage.IsShown(), storage.CapacityArea.ActiveInHierarchy));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

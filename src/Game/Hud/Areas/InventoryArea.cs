@@ -81,7 +81,12 @@ public sealed class InventoryArea : HudAreaBaseComponent
     {
         _isFilledCapacityUpdated = true;
         SpeakUp();
-        if (signal.NewFilledCapacity >= signal.OldFilledCapacity) return; // the goods are still on their way
+        if (signal.NewFilledCapacity >= signal.OldFilledCapacity)
+        {
+            // The goods are still on their way; but where this counter is hidden, nobody will see them arrive.
+            if (!IsShown() && LimitBarStaysOpen()) CapacityArea.SetActive(true);
+            return;
+        }
 
         if (!LimitBarStaysOpen())
         {
