@@ -15,11 +15,12 @@ public sealed class InventoryArea : HudAreaBaseComponent
 {
     private const float SET_LIMIT_AREA_FALSE_WAIT_DURATION = 2;
     private const float StaysOpenFrom = 0.9f;
+    private const ResourceItemCategory UsualCategory = ResourceItemCategory.Farm;
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IInventoryCapacityController _capacityController = null!;
 
-    private ResourceItemCategory _initialCategory = ResourceItemCategory.Farm;
+    private ResourceItemCategory _initialCategory = UsualCategory;
     private Routine? _capacityRoutine;
     private bool _isFilledCapacityUpdated;
 
@@ -37,7 +38,7 @@ public sealed class InventoryArea : HudAreaBaseComponent
     public override void RefreshView() { }
 
     public void SetInitialCategory(ResourceItemCategory category) => _initialCategory = category;
-    public void ResetInitialCategory() => _initialCategory = ResourceItemCategory.Raw;
+    public void ResetInitialCategory() => _initialCategory = UsualCategory;
 
     public void OpenStorage() => _popupManager.Queue(new InventoryPopupData(_initialCategory));
 
