@@ -94,6 +94,14 @@ public class WalkTests
         Assert.Equal(new(4, 1), game.Moves.SelectPositionForMapItem(game.Game.ItemAt(3, 1)!, maren));
     }
 
+    [Fact]
+    public void Whoever_stands_beside_their_next_work_stays_there()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P......", "...t...", "......."));
+        var maren = game.Spawn("Maren", 3, 2);
+        Assert.Equal(new(3, 2), game.Moves.SelectPositionForMapItem(game.Game.ItemAt(3, 1)!, maren));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

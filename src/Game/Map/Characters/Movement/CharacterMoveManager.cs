@@ -64,7 +64,9 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
                 && _navigationManager.IsCellInNavGroup(map, cell, NavigationGroupType.Reachable, allowDirtiedMap: true));
 
         // Where somebody else will stand in a moment there is no room either.
-        bool IsFree(Vector2I cell) => !_characterManager.HasCharacter(cell) && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
+        bool IsFree(Vector2I cell) =>
+            !_characterManager.Present.Any(other => other != character && other.GetModel().CellPosition == cell)
+            && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
 
         bool IsCrowded(Vector2I cell) =>
             _characterManager.Present.Any(other => other != character && Crowds.Of(other.GetModel().CellPosition - cell) > Crowd.Near)
