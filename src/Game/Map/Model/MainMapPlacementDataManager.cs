@@ -88,6 +88,7 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
         if (!placements.TryAdd(definition.Rect.Position, definition)) return;
         MapOf(definition).AddItem(definition);
         Save();
+        _signalBus.Fire(new MapItemDataAddedSignal(definition));
     }
 
     public void DeletePlacement(MapItemDefinition definition)

@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Map.People;
@@ -100,6 +101,30 @@ public class WalkTests
         using var game = new PeopleOnIsland(DrawnIsland.Of("P......", "...t...", "......."));
         var maren = game.Spawn("Maren", 3, 2);
         Assert.Equal(new(3, 2), game.Moves.SelectPositionForMapItem(game.Game.ItemAt(3, 1)!, maren));
+    }
+
+    [Fact]
+    public void Nobody_stands_in_a_new_bed_or_walks_through_it()
+    {
+        using var game = new PeopleOnIsland(Meadow);
+        var model = game.Spawn("Maren", 5, 1).GetModel();
+        var bed = new MapItemDefinition(DrawnIsland.Index, MapItemType.FarmBuilding, "Farmbed", new(5, 1, 2, 2)) { Id = "Bed" };
+        game.Get<IMapPlacementDataManager>().AddPlacement(bed);
+        Assert.Equal(1, Vector2.Distance(model.CellPosition.ToVector2(), new(5, 1)));
+
+        foreach (var goal in (Vector2I[])[new(2, 2), new(9, 2)])
+        {
+            game.Moves.MoveCharacter(
+                game.Get<ICharacterManager>().GetCharacterController("Maren")!, goal, teleport: false, isUserMove: false, run: false,
+                closeBubble: true, null);
+            game.Loop.RunUntil(() =>
+            {
+                Assert.False(bed.Rect.Contains(model.CellPosition));
+                return model.CellPosition == goal;
+            });
+        }
+
+        Assert.Empty(game.Loop.Errors);
     }
 
     [Theory]

@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
@@ -126,6 +127,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         Listen<CharacterMoveEndedSignal>(OnMoveEnded);
         Listen<CharacterMoveCanceledSignal>(OnMoveCanceled);
         Listen<CharacterDespawnedSignal>(OnDespawned);
+        Listen<MapItemDataAddedSignal>(signal => StepAsideFor(signal.MapItemDefinition));
     }
 
     private string ActiveMapIndex =>
@@ -178,8 +180,28 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
     {
         var model = character.GetModel();
         LogUnreachable("Character in not reachable cell", model.CellPosition);
-        model.CellPosition = _mapPlacementDataManager.GetMapDataModel(ActiveMapIndex)!.MapDefinitionsRawData.GridPivot;
-        character.Transform.Position = CellPlaces.CenterOf(model.CellPosition);
+        Put(character, _mapPlacementDataManager.GetMapDataModel(ActiveMapIndex)!.MapDefinitionsRawData.GridPivot);
+    }
+
+    /// <summary>Whoever stands where the player lays a bed is beside it afterwards. Who only crosses it walks on.</summary>
+    private void StepAsideFor(MapItemDefinition item)
+    {
+        if (item.MapIndex != _mapLoadManager.GetActiveMapIndex()) return;
+        foreach (var character in _characterManager.Present)
+        {
+            var cell = character.GetModel().CellPosition;
+            if (!item.Rect.Contains(cell) || character.MoveController.IsMoving()) continue;
+            var sides = _navigationManager.GetNeighboursInNavGroup(
+                item.MapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+            if (sides.Count > 0) Put(character, sides.MinBy(side => Vector2.Distance(side.ToVector2(), cell.ToVector2())));
+        }
+    }
+
+    private void Put(CharacterController character, Vector2I cell)
+    {
+        var model = character.GetModel();
+        model.CellPosition = cell;
+        character.Transform.Position = CellPlaces.CenterOf(cell);
         _signalBus.Fire(new CharacterModelPositionChangedSignal(model));
     }
 
