@@ -355,6 +355,12 @@ public class WalkTests
         signals.Fire(new PopupStateChangeSignal(null));
         game.Loop.Seconds(0.5f);
         Assert.Equal((true, 1), (rig.Enabled, rig.Tint.A));
+
+        signals.Fire(new PopupStateChangeSignal(new PopupData("Any")));
+        game.Loop.Seconds(0.5f);
+        signals.Fire(new PopupStateChangeSignal(null));
+        signals.Fire(new PopupStateChangeSignal(new PopupData("Next"))); // it follows at once
+        Assert.Equal(0, rig.Tint.A);
     }
 
     private static void AddCreek(PeopleOnIsland game, Rect area)

@@ -149,21 +149,24 @@ public abstract class CharacterAnimationController : Component
         ForceRemoveCharacterItem();
     }
 
-    /// <summary>They fade away, and until <see cref="ShowAgain"/> nothing else brings them back into sight.</summary>
+    /// <summary>
+    /// They fade away, and until <see cref="ShowAgain"/> nothing else brings them back into sight. Where both follow each other at once,
+    /// nobody flashes up between them.
+    /// </summary>
     public void Hide()
     {
-        FadeOut(() => { });
+        Fade(View.Body.Tint.A, 0, () => { });
         _isHidden = true;
     }
 
     public void ShowAgain()
     {
         _isHidden = false;
-        FadeIn(() => { });
+        Fade(View.Body.Tint.A, 1, () => { });
     }
 
-    public void FadeIn(Action onComplete) => Fade(isIn: true, onComplete);
-    public void FadeOut(Action onComplete) => Fade(isIn: false, onComplete);
+    public void FadeIn(Action onComplete) => Fade(0, 1, onComplete);
+    public void FadeOut(Action onComplete) => Fade(1, 0, onComplete);
 
     public void SetColor(Color color)
     {
@@ -221,7 +224,7 @@ public abstract class CharacterAnimationController : Component
         CreateCharacterItemIfExists(state.Clip);
     }
 
-    private void Fade(bool isIn, Action onComplete)
+    private void Fade(float from, float to, Action onComplete)
     {
         if (_isHidden)
         {
@@ -232,11 +235,11 @@ public abstract class CharacterAnimationController : Component
         EndFade();
         _onFadeCompleteCallback = onComplete;
         View.SetRenderersEnabled();
-        SetAlpha(isIn ? 0 : 1);
-        _colorSequence = Tween.Value(isIn ? 0f : 1f, isIn ? 1f : 0f, FADE_DURATION, SetAlpha).Eased(Ease.Linear).OnComplete(() =>
+        SetAlpha(from);
+        _colorSequence = Tween.Value(from, to, FADE_DURATION, SetAlpha).Eased(Ease.Linear).OnComplete(() =>
         {
             _colorSequence = null;
-            if (!isIn) View.SetRenderersDisabled();
+            if (to == 0) View.SetRenderersDisabled();
             Take(ref _onFadeCompleteCallback)?.Invoke();
         });
     }
