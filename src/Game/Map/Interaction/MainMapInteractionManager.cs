@@ -78,9 +78,10 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
         if (!IsMapItemLocked(mapItem))
         {
             if (!IsInteractable) mapItem.OnClick();
-            else if (_holdFinished) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
+            else if (_holdFinished && mapItem.Definition.ItemType.IsHeldInPlace()) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
             else if (IsTap) // a quick finger is up again before it reports a drag; that is a pan all the same
             {
+                if (_holdFinished) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
                 if (_holdStarted) Clear(); // it was only a slow click
                 _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);
                 _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));

@@ -28,7 +28,7 @@ public sealed class MapItemCollider : Component, IPointerDown, IPointerUp, IDrag
         if (e.Hit == Object && !IsHeldInPlace) _mapInteractionManager?.OnMapItemTouchDrag(MapItem);
     }
 
-    /// <summary>Beds and decorations are held still to be moved: their press counts wherever the finger is.</summary>
+    /// <summary>Their press counts wherever the finger is.</summary>
     public void OnPointerHeld(PointerEvent e)
     {
         if (IsHeldInPlace) _mapInteractionManager?.OnMapItemTouchDrag(MapItem);
@@ -53,5 +53,5 @@ public sealed class MapItemCollider : Component, IPointerDown, IPointerUp, IDrag
     /// <summary>The box around its outline as the camera sees it, in pixels.</summary>
     internal Rect GetScreenBox(Camera camera) => camera.PlaceOf(MeshCollider);
 
-    private bool IsHeldInPlace => MapItem.Definition.ItemType is var type && (type.IsFarmBuilding() || type.IsDecorationSlot());
+    private bool IsHeldInPlace => MapItem.Definition.ItemType.IsHeldInPlace();
 }

@@ -32,10 +32,6 @@ public sealed class TapTests
 
         finger.Hold(tree, 2); // still: a tap, however long
         Expect("tap");
-        finger.Press(tree);
-        for (var i = 0; i < 60; i++) finger.MoveTo(tree + new Vector2(i % 2 * 16, 0));
-        finger.Release();
-        Expect("hold", "held", "hold ended");
         finger.Drag(tree, tree + new Vector2(250, 0), seconds: 0.15f);
         Expect();
         finger.Press(tree);
@@ -332,16 +328,19 @@ public sealed class TapTests
         Assert.True(game.Removals.IsQueueEmpty());
     }
 
-    [Fact]
-    public void Who_lets_go_before_a_hold_counts_has_clicked_slowly()
+    /// <summary>No tree has a use for being held, however long.</summary>
+    [Theory]
+    [InlineData(30, "hold", "hold canceled", "tap")]
+    [InlineData(60, "hold", "held", "hold ended", "tap")]
+    public void Whoever_holds_a_tree_with_a_trembling_hand_has_clicked_slowly(int frames, params string[] heard)
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
         Listen(game);
         var tree = game.PlaceOf(6, 6);
         game.Loop.Finger.Press(tree);
-        for (var i = 0; i < 30; i++) game.Loop.Finger.MoveTo(tree + new Vector2(i % 2 * 16, 0));
+        for (var i = 0; i < frames; i++) game.Loop.Finger.MoveTo(tree + new Vector2(i % 2 * 16, 0));
         game.Loop.Finger.Release();
-        Expect("hold", "hold canceled", "tap");
+        Expect(heard);
     }
 
     private void Expect(params string[] heard)

@@ -62,6 +62,9 @@ public static class MapItemTypeExtensions
     public static bool IsDynamicChest(this MapItemType type) => type == MapItemType.DynamicChest;
     public static bool IsEncounter(this MapItemType type) => type == MapItemType.Encounter;
     public static bool IsDecorationSlot(this MapItemType type) => type == MapItemType.DecorationSlot;
+
+    /// <summary>Beds and decorations are held still to be moved. Holding anything else is only a slow click.</summary>
+    public static bool IsHeldInPlace(this MapItemType type) => type.IsFarmBuilding() || type.IsDecorationSlot();
     public static bool IsMultiStateMapItem(this MapItemType type) => type == MapItemType.MultipleItems;
     public static bool IsOfferItem(this MapItemType type) => type == MapItemType.OfferItem;
     public static bool IsDynamiteMapItem(this MapItemType type) => type == MapItemType.DynamiteMapItem;
