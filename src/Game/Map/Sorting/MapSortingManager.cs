@@ -27,9 +27,9 @@ public sealed class MapSortingManager : Component
     public MapItem? LastMarked { get; set; }
 
     /// <summary>
-    /// Sorts beds and their walls among themselves, from the lowest value of their main cells. Tree beds keep the values of
-    /// their cells: the map has counted on a tree there, and a lower one would lie behind what its crown covers. Begins with the values
-    /// of the map, for a bed may have been moved.
+    /// Beds and their walls have the values of their main cells, too, so that they lie behind and before the same things as those. The map
+    /// knows nothing of them, so each is lifted over those near it that it covers. Tree beds need no lift: the map has counted on a tree
+    /// there. Begins with the values of the map, for a bed may have been moved.
     /// </summary>
     public void CacheFarmSortings()
     {
@@ -41,13 +41,16 @@ public sealed class MapSortingManager : Component
         }
 
         var farms = items.FindAll(IsFarmItem);
-        if (farms.Count == 0) return;
-
-        var lowest = farms.Min(item => _sortingCache.GetValueOrDefault(item.Definition.Rect.Position));
-        var sorted = new Dictionary<Vector2I, int>();
-        _isometricSorter.CalculateSorting(farms, null, sorted, null, lowest);
-        foreach (var item in farms) item.Definition.BaseSortingValue = sorted.GetValueOrDefault(item.Definition.Rect.Position);
-        foreach (var (cell, value) in sorted) _sortingCache[cell] = value;
+        var order = new Dictionary<Vector2I, int>();
+        _isometricSorter.CalculateSorting(farms, null, order, null, 0);
+        var behind = new List<MapItemDefinition>();
+        foreach (var bed in farms.Select(item => item.Definition).OrderBy(bed => order[bed.Rect.Position]))
+        {
+            bed.BaseSortingValue = behind.Where(other => IsNear(other, bed)).Select(other => other.BaseSortingValue + 1)
+                .Append(_sortingCache.GetValueOrDefault(bed.Rect.Position)).Max();
+            foreach (var cell in bed.Rect) _sortingCache[cell] = bed.BaseSortingValue;
+            behind.Add(bed);
+        }
     }
 
     /// <summary>Puts all renderers of the map in their order.</summary>
@@ -94,6 +97,10 @@ public sealed class MapSortingManager : Component
     }
 
     private void CacheSortings() => _sortingCache = new(_inPlay.Active.MapDefinitions.MapCellSortDataMap);
+
+    /// <summary>The crops of one may cover the other.</summary>
+    private static bool IsNear(MapItemDefinition bed, MapItemDefinition other) =>
+        (bed.Rect.Position - other.Rect.Position) is var way && Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) <= 2 * WidthOfBed;
 
     private static bool IsFarmItem(MapItem item) =>
         item.Definition.ItemType.IsFarmBuilding()

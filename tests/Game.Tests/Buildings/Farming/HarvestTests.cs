@@ -1,6 +1,9 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -75,6 +78,25 @@ public sealed class HarvestTests
             {
                 Assert.True(game.Get<MapSortingManager>().TryGetValueOfPerson(cell, out var order));
                 Assert.True(order > bed.Renderers.Max(plant => plant.Order), $"{cell} lies behind the bed at {cells.Position}");
+            }
+        }
+    }
+
+    [Fact]
+    public void Wheat_hides_who_stands_behind_it_whatever_is_sown_at_the_other_end_of_the_island()
+    {
+        using var game = new FarmGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        Assert.True(game.Get<FarmPlacement>().Buy(game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main"), new(30, 95)));
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
+        foreach (var bed in AllBeds.Select(number => game.ItemOf(number).Definition))
+        {
+            var cells = new RectIntNeighbourIterator(bed.Rect, includeDiagonal: false)
+                .Where(cell => (cell.X == bed.Rect.XMax || cell.Y == bed.Rect.YMax) && items.GetMapItemAtCell(cell) == null);
+            foreach (var cell in cells)
+            {
+                Assert.True(game.Get<MapSortingManager>().TryGetValueOfPerson(cell, out var order));
+                Assert.True(order < bed.BaseSortingValue, $"{cell} lies before the bed at {bed.Rect.Position}");
             }
         }
     }
