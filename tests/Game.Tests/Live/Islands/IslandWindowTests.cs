@@ -37,6 +37,24 @@ public sealed class IslandWindowTests
         Assert.NotEqual(title, window.StoryTitle.Text);
     }
 
+    /// <summary>The next click is on its way to another row already.</summary>
+    [Fact]
+    public void Jobs_keep_their_places_while_their_pay_is_taken()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        IslandVisit.FinishJobs(game, 2);
+        game.Get<PopupManager>().Show(new EventPopupData());
+        game.Seconds(1);
+        var (rows, window) = (Scenes.All<EventTaskItem>().ToList(), game.Get<PopupManager>().GetActivePopup<EventPopup>()!);
+        var places = rows.ConvertAll(row => row.Transform.Position);
+        var taken = rows.MinBy(row => row.Place)!;
+        Assert.Same(taken.Parts.Take, window.AcceptButton);
+        taken.Parts.Take.OnSubmit();
+        Assert.NotSame(taken.Parts.Take, window.AcceptButton);
+        game.Seconds(3);
+        Assert.Equal(places, rows.ConvertAll(row => row.Transform.Position));
+    }
+
     /// <summary>What people say at the end of one step leads to the next.</summary>
     [Fact]
     public void What_was_told_on_an_island_can_be_read_again_there()

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -86,6 +87,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         ShowTokens(island);
         foreach (var quest in _quests.GetPopupQuests()) AddRow(quest);
         SortRows();
+        ChooseAcceptButton();
         Listen<EventRewardProgressSignal>(signal =>
         {
             _reached = signal.RewardProgress;
@@ -149,7 +151,17 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         _rows.Sort((one, other) => (one.Place, one.QuestModel.QuestInfo.DisplayOrder)
             .CompareTo((other.Place, other.QuestModel.QuestInfo.DisplayOrder)));
         foreach (var row in _rows) row.Transform.MoveToFront();
-        ChooseAcceptButton();
+    }
+
+    /// <summary>
+    /// While the player takes what they see, no row moves: the next click is on its way to one. When there is no more in view, the rest
+    /// comes up.
+    /// </summary>
+    private void BringUpWhatIsLeft()
+    {
+        var view = UIUtils.GetWorldRect(TaskList.Object.GetAbove<ScrollView>()!.Viewport);
+        var left = _rows.FindAll(row => row.QuestModel.State == QuestState.Finished);
+        if (left.Count > 0 && !left.Exists(row => view.Contains(UIUtils.GetWorldRectCenter(row.Parts.Take.RectTransform)))) SortRows();
     }
 
     private void ChooseAcceptButton() => AcceptButton =
@@ -165,7 +177,8 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         _quests.ClaimQuest(row.QuestModel, submitRewards: false);
         row.RefreshState();
         ShowStory();
-        if (!bringsTokens) SortRows(); // else when they have arrived
+        ChooseAcceptButton();
+        if (!bringsTokens) BringUpWhatIsLeft(); // else when they have arrived
         foreach (var promise in row.QuestModel.Promises)
         {
             var reward = promise.ExchangeData;
@@ -180,7 +193,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     {
         if (!this.IsAlive()) return;
         ShowTokenCount();
-        SortRows();
+        BringUpWhatIsLeft();
         CloseLockBin.Remove(WAITING_TOKEN_TWEEN_LOCK_NAME);
     }
 
