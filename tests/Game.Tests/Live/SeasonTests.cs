@@ -191,6 +191,21 @@ public class SeasonTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_has_come_back_after_long_hears_of_a_season_that_ends_while_they_play()
+    {
+        using var game = SeasonGame.Start();
+        game.CloseFor(15 * Day);
+        game.Seconds(3);
+        CloseWindows(game);
+        Clear(game, 200);
+        Season(game).UpdateLastShownStage(); // they have looked at it
+        GoToNextSeason(game);
+        game.Seconds(1);
+        Assert.True(game.Get<PopupManager>().IsInQueue<GoldPassFinishPopup>() || game.IsShown(nameof(GoldPassFinishPopup)));
+        Assert.Empty(game.Errors);
+    }
+
     private static int Potions(TestGame game) => game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
 
     /// <summary>Nothing else gives them by itself.</summary>
