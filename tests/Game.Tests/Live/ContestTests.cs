@@ -121,6 +121,25 @@ public class ContestTests
         Assert.False(game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
     }
 
+    [Fact]
+    public void A_contest_that_was_joined_while_the_clock_was_ahead_waits_for_its_week()
+    {
+        using var game = BoardGame.Start();
+        game.CloseFor(7 * Day);
+        game.Seconds(10);
+        Join(game, points: 8);
+        game.CloseFor(-7 * Day);
+        game.Seconds(10);
+        Assert.Equal((true, false, 0), StateOf(game.Get<TournamentManager>())); // that of this week is on, and not joined yet
+        game.CloseFor(7 * Day);
+        game.Seconds(10);
+        Assert.Equal((true, true, 8), StateOf(game.Get<TournamentManager>()));
+
+        static (bool IsOn, bool IsJoined, int Points) StateOf(TournamentManager contests) => (
+            contests.IsTournamentActive(EventType.Default), contests.HasJoinedTournament(EventType.Default),
+            contests.GetScore(EventType.Default));
+    }
+
     /// <summary>By that clock they were away for months, and no board is kept so long.</summary>
     [Fact]
     public void A_contest_goes_on_when_a_clock_that_was_months_ahead_is_right_again()

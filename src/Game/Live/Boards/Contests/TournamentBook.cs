@@ -31,6 +31,14 @@ public sealed class TournamentBook
     public TournamentModel Begin(EventType type, int eventId) =>
         _tournamentModels[type] = FormerOf(type).TakeUp(eventId) is var (record, _) ? new(record) : new();
 
+    /// <summary>They joined it while the clock was ahead, and it hasn't begun yet: it goes on when its time has come.</summary>
+    public void PutOff(EventType type)
+    {
+        if (Find(type) is not { } model) return;
+        KeepIfJoined(type, model);
+        model.Joined = false;
+    }
+
     /// <summary>The player has had their prize: whatever the clock says later, this contest is over for them.</summary>
     public bool IsPaid(int eventId) => Record?.PaidEventIds.Contains(eventId) == true;
 

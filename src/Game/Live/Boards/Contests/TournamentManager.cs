@@ -268,6 +268,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
 
     private void OnCurrentEvent(EventType type, Event current)
     {
+        if (_book.Find(type)?.EventId > current.id) _book.PutOff(type);
         if (_book.IsPaid(current.id!.Value))
         {
             OnNoEvent(type); // the clock was ahead
