@@ -294,7 +294,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         (model.EventId, model.EndTime) = (current.id.Value, current.endTime);
         _book.StopAwaitingResult(type); // the clock may have said that it was over
         _book.Save();
-        Restart(TimerOf(TIMER_KEY, type), model.EndTime - Now);
+        Restart(TimerOf(TIMER_KEY, type), model.EndTime - Now + 1); // by then it is over for the backend, too
         if (isNew)
         {
             _log.Action(LogConstants.TOURNAMENT_STARTED_ONLINE, type, model);
