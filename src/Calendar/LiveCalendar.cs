@@ -9,6 +9,9 @@ public sealed class LiveCalendar
 {
     public const int Day = 86400;
 
+    /// <summary>So long after its end a contest can still be asked how it ended.</summary>
+    public const int DaysOfResults = 60;
+
     private static readonly JsonSerializerOptions Reading = new(JsonSerializerDefaults.Web);
 
     private readonly long _anchor;

@@ -17,9 +17,6 @@ internal sealed record EventKind(string Type, string Row, int FirstId, int TopSc
 /// <summary>One turn of a contest.</summary>
 internal sealed record LiveEvent(EventKind Kind, Turn Turn)
 {
-    /// <summary>So long games can still ask how it ended.</summary>
-    private const int DaysKept = 60;
-
     public int Id => Kind.FirstId + Turn.Number;
 
     public static LiveEvent Running(EventKind kind, long now) => new(kind, LiveCalendar.Ours.TurnAt(kind.Row, now));
@@ -37,5 +34,5 @@ internal sealed record LiveEvent(EventKind Kind, Turn Turn)
     }
 
     /// <summary>Turns that ended by then are forgotten.</summary>
-    public static long OldestEnd(long now) => now - (DaysKept * LiveCalendar.Day);
+    public static long OldestEnd(long now) => now - (LiveCalendar.DaysOfResults * LiveCalendar.Day);
 }

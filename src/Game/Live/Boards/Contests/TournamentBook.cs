@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Live.Boards.Contests;
 /// <summary>What is known of the player's contests, and its place in the save.</summary>
 public sealed class TournamentBook
 {
-    private const int LongestMemory = 60 * LiveCalendar.Day;
+    private const int LongestMemory = LiveCalendar.DaysOfResults * LiveCalendar.Day;
     private const int MostPaid = 10;
 
     [Inject] private readonly DataManager _dataManager = null!;
