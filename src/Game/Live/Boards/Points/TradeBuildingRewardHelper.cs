@@ -55,7 +55,7 @@ public sealed class TavernRewardHelper : TradeBuildingRewardHelper
 
 public sealed class MerchantRewardHelper : TradeBuildingRewardHelper
 {
-    // Market and port pay alike.
+    // Market and port pay alike, but the port does so twice: for the loading, and when the ship is back.
     protected override string RewardKey => "TradeRace.CargoPort.Order.Reward";
     protected override string MultiplierKey => "TradeRace.Merchant.Order.Multiplier";
 
