@@ -38,10 +38,10 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
 
     public override void OnEscapePressed() => OnCloseButtonClicked();
     public override void OnOutsideClick() => OnCloseButtonClicked();
+    public override void OnCrossPressed() => OnCloseButtonClicked();
 
     protected override void OnStart()
     {
-        this.Frame().CloseButton.Clicked.Replace(OnCloseButtonClicked);
         InviteButton.Clicked.Add(OnInviteButtonClicked);
         AcceptButton = InviteButton;
         _rewards = [.. _rewardPackManager.GetRewards(REWARD_PACK_KEY)];

@@ -18,6 +18,7 @@ public sealed class DailyGiftPopup : BrcBasePopup
 
     public override void OnOutsideClick() => Take();
     public override void OnEscapePressed() => Take();
+    public override void OnCrossPressed() => Take();
 
     public override void OnClose()
     {
@@ -28,7 +29,6 @@ public sealed class DailyGiftPopup : BrcBasePopup
     protected override void OnStart()
     {
         LogManager.LogAction(LogConstants.DAILYGIFT_POPUP_OPEN);
-        this.Frame().CloseButton.Clicked.Replace(Take);
         foreach (var item in PopupItems)
         {
             item.Init(_dailyGiftManager.GetRewardsForDay(item.DayNumber));

@@ -23,7 +23,6 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
     /// <summary>From where the rewards of a quest fly; none if it isn't listed.</summary>
     public Vector3? FindRewardPlace(PeriodicQuestModel quest) => _questUIItems.GetValueOrDefault(quest.QuestData.QuestId)?.RewardPlace;
 
-    public override void OnEscapePressed() => CloseIfOpen();
     public override void OnOutsideClick() => CloseIfOpen();
 
     public override void OnClose()
@@ -40,7 +39,6 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        this.Frame().CloseButton.Clicked.Replace(CloseIfOpen);
         foreach (var quest in _periodicQuestManager.GetActiveUnfinishedQuests())
         {
             var row = GenerateItem(quest);
