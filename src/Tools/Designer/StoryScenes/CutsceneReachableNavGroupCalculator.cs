@@ -1,11 +1,13 @@
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Navigation.Groups;
 
-namespace BrindleCove.Game.Map.Navigation.Groups;
+namespace BrindleCove.Tools.Designer.StoryScenes;
 
-/// <summary>For scenes that are only looked at: people can stand on every cell that is neither taken nor closed by designers.</summary>
-public sealed class CutsceneReachableNavGroupCalculator : Service, INavigationGroupCalculator
+/// <summary>In the makers' editor of scenes people can stand on every cell that is neither taken nor closed by designers.</summary>
+public sealed class CutsceneReachableNavGroupCalculator : Framework.Core.Lifecycle.Service, INavigationGroupCalculator
 {
     public NavigationGroupType GetNavGroup() => NavigationGroupType.Reachable;
 
