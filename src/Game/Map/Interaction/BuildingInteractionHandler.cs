@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -83,10 +84,9 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
     {
         var isOnlyRestorable = _buildingInfoManager.IsOnlyRestorableBuilding(item.Definition.ItemSubType);
         return item.Behavivours.OfType<BuildingMapItemBehaviour>()
-            .FirstOrDefault(behaviour => behaviour.IsEligibleToCheckClickRequirements() && (isOnlyRestorable || !IsRestorable(behaviour)));
+            .FirstOrDefault(behaviour => behaviour.IsEligibleToCheckClickRequirements()
+                && (isOnlyRestorable || behaviour is not RestorableItemBehaviour));
     }
-
-    private static bool IsRestorable(MapItemBehaviour behaviour) => behaviour.ClickPriority > 0;
 
     /// <summary>Whether anybody has taken it.</summary>
     private static bool OfferTap(MapItem item) => item.Behavivours.ToList().Exists(behaviour => behaviour.MapItemOnClickHandler());
