@@ -69,7 +69,7 @@ public sealed class MapItemTemplateManager : Manager
         LoadAsset<Template<MapItem>>(GENERATED_TEMPLATES_BUNDLE_NAME, $"{type}-{subType}", template =>
         {
             entry.IsAnswered = true;
-            if (template != null) AddTemplateToCache(entry, template);
+            if (template != null) entry.Template = template;
             else
                 LogManager.sendLogErrorEvent(
                     $"The mapItem prefab you are trying to cache returned null from LoadAsset --> type: {type} subType: {subType}",
@@ -80,9 +80,7 @@ public sealed class MapItemTemplateManager : Manager
     /// <summary>For a template that was made while the game runs.</summary>
     public void CacheTemplate(MapItemType type, string subType, Template<MapItem> template)
     {
-        var entry = new Entry { IsAnswered = true };
-        _templateCache[new(type, subType)] = entry;
-        AddTemplateToCache(entry, template);
+        _templateCache[new(type, subType)] = new() { IsAnswered = true, Template = template };
     }
 
     /// <summary>None while it is being loaded, and for good if there is none.</summary>
@@ -119,12 +117,6 @@ public sealed class MapItemTemplateManager : Manager
 
     protected override void OnEnable() => LateAtlases.Requested += OnAtlasRequested;
     protected override void OnDisable() => LateAtlases.Requested -= OnAtlasRequested;
-
-    private static void AddTemplateToCache(Entry entry, Template<MapItem> template)
-    {
-        entry.Template = template;
-        if (!template.HasPool) template.PreparePool();
-    }
 
     private void OnAtlasRequested(string atlas, Action<SpriteAtlas?> answer)
     {
