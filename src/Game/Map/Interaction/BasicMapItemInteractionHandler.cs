@@ -20,8 +20,8 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
-/// Taps on what can be cleared. The mouse shows the price of what it points at, and its click pays it; a finger's first tap shows the
-/// price, and the second one pays it.
+/// Taps on what can be cleared. The mouse outlines what it points at, and tells the price where that matters (see
+/// <see cref="PriceUnderPointer"/>); its click pays it. A finger's first tap shows the price, and the second one pays it.
 /// </summary>
 public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInteractionHandler, IItemMarker, IInterruptible
 {

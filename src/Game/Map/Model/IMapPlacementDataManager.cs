@@ -34,8 +34,14 @@ public interface IMapPlacementDataManager : IService
     void AddPlacement(MapItemDefinition definition);
     void DeletePlacement(MapItemDefinition definition);
 
+    /// <summary>
+    /// The first that is found in growing steps up to the radius, but only in two strips along the sides of the map, seven and five cells
+    /// wide: what stands between them isn't found.
+    /// </summary>
     MapItemDefinition? GetNearestMapItemDefinition(
         string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool> filter);
+
+    /// <summary>As <see cref="GetNearestMapItemDefinition"/>. An item stands in it once for each of its cells that was looked at.</summary>
     List<MapItemDefinition> GetNearestMapItemDefinitions(
         string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool> filter);
 

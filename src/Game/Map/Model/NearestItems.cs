@@ -2,13 +2,9 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Model;
 
-/// <summary>
-/// Looks for items round a cell, in growing steps up to the radius, but only in two strips along the sides of the map, seven and five cells
-/// wide: what stands between them isn't found.
-/// </summary>
+/// <summary>Looks for items round a cell, as <see cref="IMapPlacementDataManager"/> promises.</summary>
 internal static class NearestItems
 {
-    /// <summary>An item stands in the result once for each of its cells that was looked at.</summary>
     public static List<MapItemDefinition> Find(
         UnifiedMapDataModel model, Vector2I center, int radius, int count, Func<MapItemDefinition, bool> filter)
     {

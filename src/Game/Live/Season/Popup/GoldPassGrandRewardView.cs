@@ -49,7 +49,7 @@ public sealed class GoldPassGrandRewardView : Component
         {
             (true, true) => "goldpassactive",
             (true, false) => state == GoldPassEventRewardState.Unlocked ? "unclaimed" : "claimed",
-            (false, true) => "goldpasspassive.stagescomplete",
+            (false, true) => "goldpasspassive.stagescomplete", // in spite of its name: steps are still to go
             _ => "goldpasspassive",
         });
         ClaimButton.Object.SetActive(isOwned && state == GoldPassEventRewardState.Unlocked);
