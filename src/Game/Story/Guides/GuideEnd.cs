@@ -23,6 +23,7 @@ public sealed class GuideEnd : Component
             if (!_purpose.IsMet) continue;
             _purpose.Forget();
             if (_guideManager.IsAnyGuideActive()) _guideManager.ResetGuide();
+            _guideManager.ClearPreSelectResourceItem();
             _priceBubbles.LetGo();
             _signalBus.Fire<GuidePurposeMetSignal>();
         }

@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Popup;
@@ -59,8 +60,10 @@ public sealed class MarketTests
         Assert.Equal((seen, seen), (manager.GetReadyOrderCount(market.MapIndex, market.Id!), manager.GetMaxOrderCount() - 1));
     }
 
-    [Fact]
-    public void The_chest_stays_shut_for_whoever_found_at_a_tree_what_they_looked_for()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // they got it elsewhere
+    public void The_chest_stays_shut_for_whoever_has_found_what_they_looked_for(bool atTree)
     {
         const int Wood = 30;
         using var game = TestGame.Start(options => options.IsStaff = true);
@@ -69,8 +72,10 @@ public sealed class MarketTests
         new Beachcomber(game).ListenToStory();
         MapItem? tree = null;
         game.Get<SignalBus>().Subscribe<MapItemGuideStartedSignal>(signal => tree = signal.Guide.GetFocusedMapItem());
-        game.Get<ITaskHintHelper>().ShowResourceItem(Wood);
-        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(tree!));
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wood, wanted: game.Count(Wood) + 1);
+        if (atTree) game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(tree!));
+        else game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 1);
+        game.Seconds(1);
         game.Get<PopupManager>().Show(new MerchantPopupData(game.ItemOf(MapItemType.MerchantBuilding).Definition));
         game.Seconds(1);
         Assert.False(game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.ChestPanel.IsOpen);
