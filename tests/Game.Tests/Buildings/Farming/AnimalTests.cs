@@ -324,6 +324,17 @@ public sealed class AnimalTests
         Assert.Equal(("Honey oats", true), (popup.Word.Name.Text, popup.Word.Root.Object.ActiveSelf));
         popup.AnimalActionItems[2].OnMouseLeave();
         Assert.Equal(feed, popup.Word.Name.Text);
+
+        game.Whole.Tap("AnimalFeedActionItem"); // now the oats are next, and the slip tells of the egg
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
+        Assert.Equal((popup.AnimalActionItems[2], true), (popup.SelectedActionItem, popup.ProducingArea.Object.ActiveSelf));
+        popup.AnimalActionItems[2].OnMouseRest();
+        Assert.Equal(("Honey oats", true), (popup.Word.Name.Text, popup.Word.Root.Object.ActiveSelf));
+        popup.AnimalActionItems[2].OnMouseLeave();
+        Assert.Equal((true, false), (popup.ProducingArea.Object.ActiveSelf, popup.Word.Root.Object.ActiveSelf));
     }
 
     /// <summary>Their slips hang below the house, and there is no room left.</summary>

@@ -115,7 +115,7 @@ public sealed class AnimalPopup : MapItemPopup
     public void Explain(AnimalActionItem? item)
     {
         if (IsClosing || SelectedActionItem is not { } chosen) return;
-        if (item == null || item == chosen)
+        if (item == null || (item == chosen && !ProducingArea.Object.ActiveSelf)) // that one only says how long an animal takes
         {
             ShowSlip(chosen);
             return;
