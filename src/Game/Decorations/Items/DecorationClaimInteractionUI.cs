@@ -94,10 +94,10 @@ public sealed class DecorationClaimInteractionUI : Component
         bubble.RewardIcon = b.Picture(bubble.Button, null, 74).CenteredAt(Align.MiddleCenter, 0, 3);
         bubble.ClaimState = bubble.Button.Object;
 
-        var wait = b.Slice(root, "tooltip", 238, 96, 0.9f).At(Align.LowerCenter, 0, TailHeight);
+        var wait = b.Slice(root, "tooltip", 310, 96, 0.9f).At(Align.LowerCenter, 0, 30);
         b.Picture(wait, Pictures.Ui("tooltip-tail"), 30).CenteredAt(Align.LowerCenter, 0, -4);
-        bubble.CooldownIcon = b.Picture(wait, null, 60).CenteredAt(Align.MiddleLeft, 54, 3);
-        var time = b.Text(wait, TextStyle.On(Ink.OnCounter, 30), "time.left", 140, 40).CenteredAt(Align.MiddleRight, -84, 3);
+        bubble.CooldownIcon = b.Picture(wait, null, 60).CenteredAt(Align.MiddleLeft, 50, 3);
+        var time = b.Text(wait, TextStyle.On(Ink.OnCounter, 30), "time.left", 200, 40).CenteredAt(Align.MiddleRight, -122, 3);
         time.TargetLabel!.FitFontSize = (18, 30);
         bubble.TimeText = time.Object.Add<TimeDifferenceUI>();
         (bubble.TimeText.DisplayLabel, bubble.TimeText.DisplayFormat) = (time, TimeFormat.Rough);
