@@ -233,6 +233,83 @@ public class DecorationTests
     }
 
     [Fact]
+    public void A_letter_box_gives_gifts_rests_and_is_charged_by_another_one()
+    {
+        using var game = DecorationGame.Start(LetterBox);
+        var decorations = game.Get<IDecorationManager>();
+        var info = decorations.GetDecorationItemInfoByType(LetterBox)!;
+        var box = decorations.GetDecorationItemModelByType(LetterBox)!;
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth), box.DecorationItemDefinitionId);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+
+        decorations.ClaimDecorationItemReward(box.DecorationItemDefinitionId, LetterBox, default);
+        game.RunUntil(() => Scenes.First<DecorationClaimInteractionUI>()!.CooldownState.ActiveInHierarchy);
+        game.Frames(2);
+        Assert.NotEqual("00:00:00", Scenes.First<DecorationClaimInteractionUI>()!.TimeText.DisplayLabel.GetText());
+        game.Seconds(5);
+        Assert.Equal((info.Limit - 1, false),
+            (box.RemainClaimLimit, decorations.CanClaimDecorationItemReward(box.DecorationItemDefinitionId)));
+        Assert.Equal(coins + info.Rewards.Single(reward => reward.SubType == ScoreType.Coin).Value,
+            game.Count(ExchangeType.Score, ScoreType.Coin));
+        var window = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!;
+        game.Seconds(1);
+        Assert.Equal($"{info.Limit - 1} times", window.InfoArea.ClaimLimitText.Text);
+
+        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, LetterBox, 2);
+        Assert.Equal((2 * info.Limit - 1, 1), (box.RemainClaimLimit, box.TotalCount));
+
+        game.CloseFor(info.CooldownTime + 10);
+        Assert.True(game.Get<IDecorationManager>().CanClaimDecorationItemReward(box.DecorationItemDefinitionId));
+    }
+
+    [Fact]
+    public void Whoever_goes_on_at_once_has_taken_the_gift()
+    {
+        using var game = DecorationGame.Start(LetterBox);
+        game.TapTitleAway();
+        var decorations = game.Get<IDecorationManager>();
+        var box = decorations.GetDecorationItemModelByType(LetterBox)!;
+        var (plinth, other) = (game.Reveal(Plinth, LampStand), game.Reveal(LampStand, Plinth));
+        decorations.ReplaceDecorationItemInSlot(plinth, box.DecorationItemDefinitionId);
+        game.Seconds(1);
+        var gifts = box.RemainClaimLimit;
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(plinth));
+        game.Seconds(0.2f);
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(other));
+        game.Seconds(2);
+        Assert.Equal((gifts - 1, true), (box.RemainClaimLimit, game.IsShown(nameof(DecorationPopup))));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>After the last gift nothing hangs there any more, after others a paper says when there is more.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_double_click_on_a_gift_reaches_nothing_behind_it(bool isLast)
+    {
+        using var game = DecorationGame.Start(LetterBox);
+        game.TapTitleAway();
+        var decorations = game.Get<IDecorationManager>();
+        var box = decorations.GetDecorationItemModelByType(LetterBox)!;
+        var plinth = game.Reveal(Plinth);
+        decorations.ReplaceDecorationItemInSlot(plinth, box.DecorationItemDefinitionId);
+        game.Get<ICameraController>().SetPositionAndZoom(plinth.Definition.Rect.Position, 0.4f);
+        if (isLast) box.RemainClaimLimit = 1;
+        game.Seconds(1);
+        var (gifts, touches) = (box.RemainClaimLimit, 0);
+        game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(() => touches++);
+        game.Get<SignalBus>().Subscribe<GroundTouchSuccessSignal>(() => touches++);
+        var gift = UIUtils.GetWorldRectCenter(Scenes.First<DecorationClaimInteractionUI>()!.Button.Rect());
+        game.Loop.Finger.Tap(gift);
+        game.Seconds(0.2f);
+        game.Loop.Finger.Tap(gift);
+        Assert.Equal((gifts - 1, 0), (box.RemainClaimLimit, touches));
+        game.Seconds(1);
+        game.Loop.Finger.Tap(gift);
+        Assert.Equal(isLast ? 1 : 0, touches);
+    }
+
+    [Fact]
     public void Every_decoration_fits_on_its_stand()
     {
         using var game = DecorationGame.Start();

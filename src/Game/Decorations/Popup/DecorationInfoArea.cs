@@ -43,7 +43,8 @@ public sealed class DecorationInfoArea : Component
         {
             _inventoryInfoProvider.SetIcon(ClaimRewardIcon, gift);
             ClaimAmountText.Text = "+" + Number(gift.Value);
-            ClaimLimitText.Text = Number(item.DecorationItemModel?.RemainClaimLimit ?? info.Limit) + "x";
+            ClaimLimitText.Text = Text("decoration.info.claimable.limit.label", "count",
+                Number(item.DecorationItemModel?.RemainClaimLimit ?? info.Limit));
         }
 
         UnlockObj.SetActive(!IsUnlocked(info));

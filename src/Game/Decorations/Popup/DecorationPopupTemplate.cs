@@ -80,8 +80,8 @@ public static class DecorationPopupTemplate
         var gifts = b.Group(area, "Gifts").Sized(300, 50).CenteredAt(Align.UpperCenter, 0, -150);
         area.ClaimRewardIcon = b.Picture(gifts, null, 46).CenteredAt(Align.MiddleLeft, 50, 0);
         area.ClaimAmountText = b.Label(gifts, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft), "", 70, 40).At(Align.MiddleLeft, 82, 0);
-        b.Icon(gifts, "mail", 44).CenteredAt(Align.MiddleLeft, 188, 0);
-        area.ClaimLimitText = b.Label(gifts, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft), "", 80, 40).At(Align.MiddleLeft, 218, 0);
+        area.ClaimLimitText = b.Label(gifts, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft), "", 140, 40)
+            .At(Align.MiddleLeft, 152, 0);
         area.ClaimableInfo = gifts.Object;
 
         var locked = b.Inset(area, 420, 84).CenteredAt(Align.UpperCenter, 0, -228);
@@ -141,7 +141,7 @@ public static class DecorationPopupTemplate
         ((RectTransform)popup.DecorationName.Transform.Parent!).CenteredAt(Align.MiddleCenter, 0, -110);
         popup.Charge = b.Group(popup.Body, "Charge").Sized(260, 90).CenteredAt(Align.MiddleCenter, 0, -220);
         popup.AfterTapChargeText = b.Label(popup.Charge, TextStyle.On(Ink.OnGold, 62), "", 160, 76).CenteredAt(Align.MiddleCenter, -50, 0);
-        b.Icon(popup.Charge, "mail", 80).CenteredAt(Align.MiddleCenter, 62, 2);
+        b.Icon(popup.Charge, "gift", 80).CenteredAt(Align.MiddleCenter, 62, 2);
         return popup;
     }
 }
