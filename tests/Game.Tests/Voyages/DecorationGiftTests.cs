@@ -35,6 +35,9 @@ public class DecorationGiftTests
             (box.RemainClaimLimit, decorations.CanClaimDecorationItemReward(box.DecorationItemDefinitionId)));
         Assert.Equal(coins + info.Rewards.Single(reward => reward.SubType == ScoreType.Coin).Value,
             game.Count(ExchangeType.Score, ScoreType.Coin));
+        var window = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!;
+        game.Seconds(1);
+        Assert.Equal($"{info.Limit - 1} times", window.InfoArea.ClaimLimitText.Text);
 
         game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, LetterBox, 2);
         Assert.Equal((2 * info.Limit - 1, 1), (box.RemainClaimLimit, box.TotalCount));

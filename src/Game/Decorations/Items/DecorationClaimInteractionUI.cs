@@ -94,7 +94,7 @@ public sealed class DecorationClaimInteractionUI : Component
         bubble.RewardIcon = b.Picture(bubble.Button, null, 74).CenteredAt(Align.MiddleCenter, 0, 3);
         bubble.ClaimState = bubble.Button.Object;
 
-        var wait = b.Slice(root, "tooltip", 310, 96, 0.9f).At(Align.LowerCenter, 0, 30);
+        var wait = b.Slice(root, "tooltip", 310, 96, 0.9f).At(Align.LowerCenter, 0, TailHeight);
         b.Picture(wait, Pictures.Ui("tooltip-tail"), 30).CenteredAt(Align.LowerCenter, 0, -4);
         bubble.CooldownIcon = b.Picture(wait, null, 60).CenteredAt(Align.MiddleLeft, 50, 3);
         var time = b.Text(wait, TextStyle.On(Ink.OnCounter, 30), "time.left", 200, 40).CenteredAt(Align.MiddleRight, -122, 3);
