@@ -27,7 +27,7 @@ public sealed class TableAnswersTests
         var remark = game.Get<TooltipComponent>();
         Click(game, Tiles().First(tile => tile.SaveData?.State == TileElementState.SpecialLocked));
         Assert.True(remark.IsShowing);
-        Assert.Matches("opens with chest [2-7]", remark.Text.Text);
+        Assert.Matches("opens when chest [2-7] is next", remark.Text.Text);
 
         Click(game, Tiles().First(tile => tile.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None }));
         Assert.Equal("Small surprise", Scenes.First<MergeInfoArea>()!.NextNameText.Text);

@@ -3,8 +3,10 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.Game.Merge.Table;
+using BrindleCove.MergeGame.Looks;
 using static BrindleCove.Game.Tests.Merge.TableGame;
 
 namespace BrindleCove.Game.Tests.Merge;
@@ -23,6 +25,34 @@ public sealed class TableChestTests
         Assert.True(word.IsShowing);
         Assert.Equal(UIUtils.GetWorldRect(chest.Container).YMax, UIUtils.GetWorldRect(word.Rect()).Y, tolerance: 1);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A crate opens when its own number comes up there.</summary>
+    [Fact]
+    public void Her_chest_has_the_same_number_on_the_bar_and_among_all_gifts_of_the_week()
+    {
+        using var game = Open();
+        Assert.Equal(("1", "1", "2"), Numbers());
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(5);
+        Assert.Equal(("2", "2", "3"), Numbers());
+        Assert.Empty(game.Errors);
+
+        (string Bar, string Card, string Crate) Numbers()
+        {
+            var bar = Scenes.First<MergeProgressBar>()!;
+            bar.MilestoneRewardsButton.OnSubmit();
+            game.Seconds(1);
+            var card = Scenes.All<MilestoneRewardItem>().Single(card => card.MissingText.Object.ActiveInHierarchy);
+            var number = card.MilestoneNumber.Number.Text;
+            game.Press(Key.Escape);
+            game.Seconds(1);
+            return (bar.Plate.Text, number, Scenes.All<LockedTileAnimationView>().Select(view => view.LockedText)
+                .Where(text => text.Object.ActiveInHierarchy && text.Text != "").Select(text => text.Text).Distinct().Single());
+        }
     }
 
     [Theory]

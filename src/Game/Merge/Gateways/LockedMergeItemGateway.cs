@@ -41,7 +41,7 @@ public sealed class LockedMergeItemGateway : ILockedMergeItemGateway
 
     public string GetLockedPositionText(int x, int y) => FindLock(x, y) is { } found ? NumberOf(found.UnlockValue) : "?";
 
-    /// <summary>What stands on the crates, and on the chest that opens them.</summary>
+    /// <summary>What stands on the chest that comes next, and on the crates that open when it does.</summary>
     /// <param name="stage">So many are complete then.</param>
     public static string NumberOf(int stage) => (stage + 1).ToString(CultureInfo.InvariantCulture);
 

@@ -42,7 +42,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
     protected override string MilestonesTitle => "merge.help.title";
     protected override Sprite Chest => Pictures.Ui("reward-chest-closed");
 
-    /// <summary>Its number stands on the crates that open with it. The last ones open none.</summary>
+    /// <summary>Crates open with it, but not with the last ones.</summary>
     protected override string? ChestText => OpensCrates(Stage)
         ? _localizationManager.GetLocalizedString("merge.reward.crates", "stage", LockedMergeItemGateway.NumberOf(Stage))
         : null;
@@ -95,7 +95,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
         if (!MergeGameTutorialManager.IsLessonOn) base.OnMilestoneRewardButtonClicked();
     }
 
-    /// <summary>Whoever looks into the chest hears what its number means.</summary>
+    /// <summary>Whoever looks into the chest hears which crates open with it.</summary>
     private void TellCrates()
     {
         if (Gift.Peek.IsOpen && OpensCrates(Stage + 1))
@@ -109,7 +109,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
 
     private void ShowPlate(int complete)
     {
-        Plate.Text = LockedMergeItemGateway.NumberOf(complete + 1);
+        Plate.Text = LockedMergeItemGateway.NumberOf(complete);
         Plate.Transform.Parent!.Object.SetActive(complete < Stages);
     }
 
