@@ -50,6 +50,27 @@ public sealed class TableAnswersTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Only_of_a_snack_that_lies_free_one_hears_how_to_use_it()
+    {
+        using var game = Open();
+        TileGenerateManager.Instance.GenerateTile(Sandwich);
+        game.Seconds(1);
+        var snack = Find(Sandwich);
+        Assert.StartsWith("Click twice", TextOf(snack), StringComparison.Ordinal);
+        TileElementFactory.UnlockSpecialLockTile(snack); // as one comes out of a crate: under a net
+        snack.UpdateTileElement(null);
+        game.Seconds(1);
+        Assert.Equal("Two of these make:", TextOf(snack));
+        Assert.Empty(game.Errors);
+
+        string TextOf(TileElement tile)
+        {
+            Click(game, tile);
+            return Scenes.First<MergeInfoArea>()!.TileDescription.Text;
+        }
+    }
+
     /// <summary>Other things lie behind it.</summary>
     [Fact]
     public void The_bubble_of_a_basket_makes_way_for_the_mouse()

@@ -143,7 +143,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         (_selectedTileElementData, _selectedTileDefinitionData) = (element, definition);
         TileNameText.Text = NameOf(definition);
         TileIcon.Sprite = SpriteOf(definition);
-        ShowNext(tile.Type, FindNext(definition));
+        ShowNext(tile, FindNext(definition));
         ShowGain(tile);
         Chain.Show(definition.Id);
         var sale = _mergeInfoManager.GetMergeItemCoinValue(definition.Id).ToString(CultureInfo.InvariantCulture);
@@ -160,11 +160,11 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     }
 
     /// <summary>The last one of a chain stands alone in its light.</summary>
-    private void ShowNext(TileElementType type, TileDefinitionData? next)
+    private void ShowNext(TileElementSave tile, TileDefinitionData? next)
     {
-        var key = type switch
+        var key = tile.Type switch
         {
-            TileElementType.Consumable => "merge.item.consumable.description",
+            TileElementType.Consumable when tile.State == TileElementState.None => "merge.item.consumable.description",
             TileElementType.Combiner => "merge.item.combiner.description",
             _ => "merge.item.description",
         };
