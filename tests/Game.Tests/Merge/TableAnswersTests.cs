@@ -30,7 +30,8 @@ public sealed class TableAnswersTests
         Assert.Matches("opens when chest [2-7] is next", remark.Text.Text);
 
         Click(game, Tiles().First(tile => tile.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None }));
-        Assert.Equal("Small surprise", Scenes.First<MergeInfoArea>()!.NextNameText.Text);
+        var card = Scenes.First<MergeInfoArea>()!;
+        Assert.Equal(("Put in what it wants. You get a surprise!", ""), (card.TileDescription.Text, card.NextNameText.Text));
         Assert.Contains("0/2", Words<BasketBubble>());
 
         TileGenerateManager.Instance.GenerateTile(Hen);

@@ -150,13 +150,13 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         TrashButton.Face().Label.Text = _localizationManager.GetLocalizedString("merge.sell", "amount", sale);
     }
 
-    /// <summary>What two of them make, or what a basket gives when it is full.</summary>
+    /// <summary>What two of them make, or what a basket gives when it is full. None if that is left to chance.</summary>
     private static TileDefinitionData? FindNext(TileDefinitionData definition)
     {
         var definitions = TileDefinitionManager.Instance;
         var next = definitions.GetTileDefinitionData(definitions.GetNextItemInRecipe(definition.Id));
         return next ?? (definitions.GetCombinerDefinition(definition.CombinerId)
-            ?.OutputItems is [var first, ..] ? definitions.GetTileDefinitionData(first.TileId) : null);
+            ?.OutputItems is [var only] ? definitions.GetTileDefinitionData(only.TileId) : null);
     }
 
     /// <summary>The last one of a chain stands alone in its light.</summary>
