@@ -8,6 +8,7 @@ public sealed class Stories
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
 
     /// <summary>The open quests of the story that is told on this island.</summary>
     public IReadOnlyList<IQuestModel> OpenHere => _mapEventManager.IsEventMapLoaded() ? OpenOnIsland : _storyQuestManager.GetActiveQuests();
@@ -23,6 +24,12 @@ public sealed class Stories
     public StoryQuestInfo? FindBeside(StoryQuestInfo quest, int questId) => quest is EventQuestInfo
         ? _mapEventManager.GetEventQuestInfo(questId)
         : _storyQuestManager.GetStoryQuestInfo(questId);
+
+    /// <inheritdoc cref="IStoryQuestManager.GetListedName"/>
+    public string GetListedName(StoryQuestInfo quest) =>
+        OpenOnIsland.FirstOrDefault(open => open.GetQuestInfo().QuestId == quest.QuestId) is { } step
+            ? _taskHandlersManager.GetTitle(step)
+            : _storyQuestManager.GetListedName(quest);
 
     private IReadOnlyList<IQuestModel> OpenOnIsland => _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated);
 }
