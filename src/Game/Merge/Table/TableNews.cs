@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Merge.Table;
 
@@ -25,9 +26,9 @@ public sealed class TableNews : Component
         _mark.SetActive(false);
     }
 
-    protected override void OnStart() => Listen<StoryQuestFinishedSignal>(signal => StartRoutine(Tell(signal.StoryQuestModel.QuestInfo)));
+    protected override void OnStart() => Listen<AnyStoryQuestFinishedSignal>(signal => StartRoutine(Tell(signal.Quest.GetQuestInfo())));
 
-    private IEnumerator Tell(StoryQuestInfo quest)
+    private IEnumerator Tell(BaseQuestInfo quest)
     {
         yield return Wait.Seconds(SecondsForPay);
         _mark.SetActive(true);

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
@@ -13,6 +14,7 @@ using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.MergeGame.Board;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Live.Islands;
@@ -86,6 +88,22 @@ public sealed class IslandStoryTests
         Assert.Empty(game.Errors);
 
         QuestAreaItem? Row() => game.Get<EventQuestsArea>().GetQuestAreaItem(Noses);
+    }
+
+    /// <summary>Whoever was on their way goes on while the player sits there.</summary>
+    [Fact]
+    public void One_hears_at_the_table_that_a_quest_of_the_island_is_done()
+    {
+        using var game = StartOnIsland(3);
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(1);
+        game.PlayMergeLesson();
+        game.Seconds(5);
+        Reach(game, Harp - 3);
+        game.Seconds(2);
+        Assert.StartsWith("Done: ", game.Get<TooltipComponent>().Text.Text.Trim(), StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>The list that has the quest is put away on the island.</summary>
