@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
@@ -82,23 +84,36 @@ public sealed class QuestPanelTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void The_panel_of_a_decoration_shows_its_stand()
+    [Theory]
+    [InlineData(992, "DecorationSlot_LampStand_1_1", false)]
+    [InlineData(25, "Poultry", false)] // who eats the feed, not the mill that makes it
+    [InlineData(2008, "Cowshed", true)] // two goats have moved in, and now they are to be milked
+    public void The_panel_shows_what_its_quest_is_about(int quest, string goal, bool isBegun)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
-        game.JumpTo(992);
+        game.JumpTo(quest);
         game.TapTitleAway();
-        var details = game.Get<StoryQuestsArea>().Details;
+        var list = game.Get<StoryQuestsArea>();
         new Beachcomber(game).ListenToStory();
         game.Seconds(5);
-        if (details.Panel.IsShown()) game.TapIn("Quest", "Button");
-        game.Get<ICameraController>().CameraPositionController.MoveToCell(new(13, 72), 0, null); // far away
+        list.HideDetails();
+        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.Id == goal || item.Definition.ItemSubType == goal)!.Definition;
+        if (isBegun)
+        {
+            var animals = game.Get<IAnimalBuildingManager>();
+            var kind = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(item.ItemSubType).Recipes[0];
+            for (var i = 0; i < 2; i++) Assert.True(animals.AddToSlot(item, kind));
+            game.Get<IStoryQuestManager>().GetStoryQuestModel(quest)!.TaskModels[0].AddProgress(2);
+        }
+
+        game.Get<ICameraController>().CameraPositionController.MoveToCell(isBegun ? new(24, 52) : new(13, 72), 0, null); // far away
         game.Seconds(1);
-        game.TapIn("Quest", "Button");
+        list.GetQuestAreaItem(quest)!.Button.OnSubmit();
         game.Seconds(2);
-        Assert.True(details.Panel.IsShown());
-        var place = game.PlaceOnMap("DecorationSlot_LampStand_1_1");
-        Assert.InRange(place.X, UIUtils.GetWorldRect(details.Panel.Rect()).XMax, Screen.Size.X);
+        Assert.True(list.Details.Panel.IsShown());
+        var place = game.PlaceOnMap(item.Id!);
+        Assert.InRange(place.X, UIUtils.GetWorldRect(list.Details.Panel.Rect()).XMax, Screen.Size.X);
         Assert.InRange(place.Y, 0, Screen.Size.Y);
         Assert.Empty(game.Errors);
     }

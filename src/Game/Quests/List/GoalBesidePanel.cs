@@ -1,3 +1,5 @@
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -17,6 +19,7 @@ public sealed class GoalBesidePanel : Component
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
     [Inject] private readonly HintableCells _hintableCells = null!;
+    [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -64,8 +67,16 @@ public sealed class GoalBesidePanel : Component
         if (_taskGoals.Find(task) is { } goal) return goal.Definition;
         if (task.TaskInfo.Stand() is { Length: > 0 } stand)
             return _mapItemSearcher.FindMapItem(here, stand).OpenItems.FirstOrDefault();
-        if (task.TaskInfo.Goods() == 0) return null;
-        var sources = _resourceItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.Goods());
-        return sources.GetGuidableDefinitions(_hintableCells.Viewpoint).Concat(sources.FarmModels).FirstOrDefault();
+        if (task.TaskInfo.Goods() is not (not 0 and var goods)) return null;
+        if (task.TaskInfo.IsOf(TaskType.FeedAnimal)) return FindEaters(here, goods);
+        var sources = _resourceItemSearcher.FindAllMapItemsInMap(here, goods);
+        return sources.AnimalSlotBuildingMapItem ?? sources.GetGuidableDefinitions(_hintableCells.Viewpoint).FirstOrDefault();
     }
+
+    /// <summary>Where animals live that eat it, if possible hungry ones.</summary>
+    private MapItemDefinition? FindEaters(string mapIndex, int feed) =>
+        _mapItemSearcher.FindAllMapItemsInMap(mapIndex, MapItemType.AnimalBuilding, filter: house =>
+            _animalBuildingManager.GetSlotModels(house)
+                .Any(animal => _animalBuildingManager.GetRecipeOfSlotModel(house, animal)?.Ingredient == feed))
+            .OpenItems.MaxBy(_animalBuildingManager.IsAnySlotWaitingInBuilding);
 }
