@@ -6,11 +6,13 @@ using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Tests.Buildings;
+using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Tutorial.HomeLesson;
@@ -119,6 +121,24 @@ public class CoopLessonTests
         game.RunUntil(() => !popups.IsAnyPopupOpen());
         Assert.Equal(Vector3.Zero, hand.Root.LocalScale);
         Assert.All(Scenes.All<FloatingExchangeTween>(), price => Assert.Equal(Vector3.Zero, price.Transform.LocalScale));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>It has no frame as other windows have.</summary>
+    [Fact]
+    public void Whoever_closes_the_coop_with_its_cross_goes_on_without_its_lesson()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(BuyingHens);
+        var (popups, lessons) = (game.Get<PopupManager>(), game.Get<ITutorialManager>());
+        FollowUntil(game, popups.IsOpen<AnimalPopup>);
+        game.Seconds(2);
+        Assert.True(lessons.IsTutorialActive<AnimalPurchaseTutorial>());
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popups.GetActivePopup<AnimalPopup>()!.BuyArea.CloseButton.Rect()));
+        game.Seconds(1.5f);
+        Assert.False(popups.IsAnyPopupOpen());
+        game.Seconds(40);
+        Assert.False(lessons.IsTutorialActive<AnimalPurchaseTutorial>());
         Assert.Empty(game.Errors);
     }
 

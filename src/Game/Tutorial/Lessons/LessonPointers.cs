@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Hud;
@@ -206,7 +207,12 @@ public sealed class LessonPointers
     /// <summary>None if the window has no button to close it now.</summary>
     private static Button? ExitOf(BasePopup? window)
     {
-        var exit = window is ProductionPopup mill ? mill.CloseButton : window?.Object.Get<PopupFrame>()?.CloseButton;
+        var exit = window switch
+        {
+            ProductionPopup mill => mill.CloseButton,
+            AnimalPopup coop => coop.BuyArea.CloseButton,
+            _ => window?.Object.Get<PopupFrame>()?.CloseButton,
+        };
         return exit is { Object.ActiveSelf: true } ? exit : null;
     }
 
