@@ -14,6 +14,8 @@ using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
@@ -23,6 +25,7 @@ using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
+using BrindleCove.Tools.Bot.Hands;
 using static BrindleCove.Game.Tests.Tutorial.HomeLesson;
 
 namespace BrindleCove.Game.Tests.Tutorial;
@@ -144,6 +147,45 @@ public class HomeLessonsTests
         game.Seconds(1);
         game.Tap("ExpeditionArea");
         game.RunUntil(() => game.Get<PopupManager>().GetActivePopup<ExpeditionPopup>() != null);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The lesson points at a button, not at a thing of the island.</summary>
+    [Theory]
+    [InlineData("chart")]
+    [InlineData("tree")]
+    public void Whoever_would_rather_stay_than_set_sail_isnt_asked_again(string turn)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Voyage);
+        var (lessons, popups) = (game.Get<ITutorialManager>(), game.Get<PopupManager>());
+        FollowUntil(game, lessons.IsTutorialActive<GoToExpeditionTutorial>);
+        game.Seconds(3);
+        if (turn == "chart")
+        {
+            game.Tap("ExpeditionArea");
+            game.RunUntil(popups.IsOpen<ExpeditionPopup>);
+            game.Seconds(2);
+            game.Press(Key.Escape);
+            game.RunUntil(() => !popups.IsAnyPopupOpen());
+        }
+        else
+        {
+            var tree = game.Get<ClearableItems>().FindAll().First(item =>
+                item.Definition.ItemType.IsPlantOrRock() && new TestHands(game).LookFor(item).Now() != null);
+            for (var taps = 0; taps < 2; taps++)
+            {
+                game.Loop.Finger.Tap(KeenEye.FindVisiblePart(tree)!.Value);
+                game.Seconds(0.6f);
+            }
+
+            game.RunUntil(() => !tree.Object.ActiveInHierarchy, maxSeconds: 40);
+        }
+
+        game.Seconds(1);
+        Assert.False(lessons.IsTutorialActive<GoToExpeditionTutorial>());
+        game.Seconds(40);
+        Assert.False(lessons.IsTutorialActive<GoToExpeditionTutorial>());
         Assert.Empty(game.Errors);
     }
 

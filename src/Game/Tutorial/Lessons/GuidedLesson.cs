@@ -101,7 +101,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
-        if (hasTurnedAway || (next is { Window: null, Items.Count: > 0 } && _touches.HasLeft && !Popups.IsAnyPopupOpen()))
+        if (hasTurnedAway || (next is { Window: null } && _touches.HasLeft && !Popups.IsAnyPopupOpen()))
         {
             if (KeepsRestShut) _patience.LeaveAlone();
             else _patience.GiveUp();
@@ -252,7 +252,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>The player has opened something else, or clears it, or strolls about.</summary>
     private bool HasTurnedAway(Prompt? next) => !KeepsRestShut
-        && (_isIgnored || _detours.IsTakenSince(_shownAt) || (next is { Window: null } && IsAnotherWindowOpen(next)));
+        && (_isIgnored || _detours.IsTakenSince(_shownAt) || (next is { Window: null } && IsAnotherWindowOpen(next))
+            || (_shown is { Window: null, Control: not null } && IsAtWork)); // no button beside the map clears anything
 
     /// <summary>It is mended, but nobody sees that yet.</summary>
     private bool IsStillRuin(Prompt prompt) => _deedToSee.RisingBuilding is { } building && prompt.Items.Contains(building);
