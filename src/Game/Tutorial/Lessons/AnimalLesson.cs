@@ -29,7 +29,7 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
             _buildingInfoManager.GetAnimalBuildingInfo(coop.Definition.ItemSubType).Recipes[0])) return null;
         if (Window<AnimalPopup>() is not { } window) return Prompt.Tap(coop);
         if (!window.BuyArea.BuyButton.Object.ActiveInHierarchy) return null;
-        var prompt = Prompt.Press(window.BuyArea.BuyButton).Or(window.BuyArea.CloseButton);
+        var prompt = Prompt.Press(window.BuyArea.BuyButton);
         return Animals.GetCurrentAnimalCount(coop.Definition) == 0 ? prompt.Says(BubbleCharacter.Maren, words) : prompt; // once is enough
     }
 
@@ -53,6 +53,6 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
         var tool = window.AnimalActionItems[thing];
         if (tool.DraggableItem.IsDragging) return Prompt.Wait(window);
         var spots = slots.Select(slot => new Spot(slot.Transform, new(0, 0.3f, 0)));
-        return Prompt.Drag(tool, spots).Or(window.BuyArea.CloseButton).Says(BubbleCharacter.Maren, words);
+        return Prompt.Drag(tool, spots).Says(BubbleCharacter.Maren, words);
     }
 }

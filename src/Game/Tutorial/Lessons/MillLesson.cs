@@ -3,7 +3,6 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
-using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
@@ -41,8 +40,8 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
             slots.Find(slot => slot.State == ProductionSlotState.Producing));
         if (Window<ProductionPopup>() is { } window)
         {
-            if (ready != null) return PressSlot(mill, window, ready, "claim");
-            if (running != null) return _gemOffers.AreOn ? PressSlot(mill, window, running, "speedup") : null;
+            if (ready != null) return PressSlot(window, ready, "claim");
+            if (running != null) return _gemOffers.AreOn ? PressSlot(window, running, "speedup") : null;
             return CanMakeFeed(mill)
                 ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(HandGoods.FeedToMake)
                     .Says(BubbleCharacter.Maren, Texts + "produce")
@@ -70,13 +69,8 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
         _buildingInfoManager.GetProductionBuildingInfo(mill.Definition.ItemSubType).Recipes.Exists(recipe => recipe.Product == Feed
             && _productionManager.IsRecipeReady(recipe, mill.Definition));
 
-    private Prompt? PressSlot(MapItem mill, ProductionPopup window, ProductionSlotModel slot, string text) =>
+    private static Prompt? PressSlot(ProductionPopup window, ProductionSlotModel slot, string text) =>
         window.SlotArea.GetSlotItem(slot)?.Button is { } button
-            ? Prompt.Press(button).Or(MoreFeed(mill, window)).Says(BubbleCharacter.Maren, Texts + text)
+            ? Prompt.Press(button).Says(BubbleCharacter.Maren, Texts + text)
             : null;
-
-    /// <summary>Whoever has grain and an empty place needn't wait to begin another sack.</summary>
-    private IEnumerable<BaseSelectItem> MoreFeed(MapItem mill, ProductionPopup window) =>
-        _productionManager.GetSlots(mill.Definition).Exists(slot => slot.State == ProductionSlotState.Empty) && CanMakeFeed(mill)
-            ? window.ActiveSelectArea.SelectItems.Where(item => item.ItemType == Feed) : [];
 }

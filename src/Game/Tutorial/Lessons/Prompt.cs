@@ -18,7 +18,9 @@ public sealed record Prompt
     /// <summary>What can be touched on the screen.</summary>
     public RectTransform? Control { get; private init; }
 
-    /// <summary>What can be touched as well: it leads to the same end, or out of the window.</summary>
+    /// <summary>
+    /// What can be touched as well, since it leads to the same end. Only the first island needs it: elsewhere nothing is shut.
+    /// </summary>
     public IReadOnlyList<RectTransform> Others { get; private init; } = [];
 
     /// <summary>All that can be touched on the screen.</summary>

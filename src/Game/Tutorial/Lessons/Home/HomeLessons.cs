@@ -29,7 +29,7 @@ public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDe
         var hint = stall.RequirementItems.Select(row => row.Parts.HintButton).FirstOrDefault(button => button.Object.ActiveInHierarchy);
         return hint == null
             ? null // whoever is chosen can be served
-            : Prompt.Press(hint).Or(window.Frame().CloseButton).Lit(stall).Says(BubbleCharacter.Maren, "tutorial.step.merchant.hint");
+            : Prompt.Press(hint).Lit(stall).Says(BubbleCharacter.Maren, "tutorial.step.merchant.hint");
     }
 
     /// <summary>The player has just learned to do that themselves. From then on their own choice counts.</summary>
