@@ -1,6 +1,5 @@
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
-using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Hud;
@@ -14,23 +13,17 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 public abstract class SailLesson(string lockName, int quest) : GuidedLesson(lockName, quest)
 {
     [Inject] private readonly ISailManager _sailManager = null!;
-    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
 
     protected override Prompt? Next()
     {
-        if (Quest == null || Find(MapItemType.SailBuilding) is not { } ship || !IsAllThere(ship.Definition)) return null;
+        if (Quest == null || Find(MapItemType.SailBuilding) is not { } ship
+            || !_sailManager.IsReadyToUpgradeStage(ship.Definition)) return null;
         return Window<SailUpgradePopup>() is { } window
             ? Prompt.Press(window.UpgradeButton).Says(BubbleCharacter.Arlen, "tutorial.step.sail.upgrade")
             : Prompt.Tap(ship);
     }
 
     protected override void OnLearned() => Close<SailUpgradePopup>();
-
-    private bool IsAllThere(MapItemDefinition ship)
-    {
-        _sailManager.AddProgressDataIfNotExists(ship);
-        return _sailManager.GetPartialProgressModel(ship) is { } progress && _partialProgressManager.IsModelCompletable(progress);
-    }
 }
 
 /// <summary>Open the chart and choose the first island.</summary>
