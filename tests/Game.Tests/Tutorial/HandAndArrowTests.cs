@@ -1,11 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
@@ -53,19 +55,36 @@ public class HandAndArrowTests
         }
     }
 
+    /// <summary>With a finger the first tap only shows the price.</summary>
+    [Fact]
+    public void Nobody_says_that_one_tap_is_enough_while_the_hand_shows_two()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).Play(1137);
+        var (hand, pupil) = (game.Get<TutorialHandController>(), new Pupil(game));
+        game.RunUntil(() => hand.IsShown, maxSeconds: 40);
+        game.Seconds(2);
+        Assert.Empty(Speakers());
+        Assert.True(pupil.TryFollow());
+        game.Seconds(2);
+        Assert.Equal(game.Get<LocalizationManager>().GetLocalizedString("tutorial.step.doubletap"), Assert.Single(Speakers()).Text.Text);
+        Assert.True(pupil.TryFollow());
+        game.RunUntil(() => game.Get<IStoryQuestManager>().IsFinished(1138), maxSeconds: 20);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Whoever clicks to read on means the one who speaks.</summary>
     [Fact]
     public void Nothing_behind_a_speaker_can_be_touched()
     {
         using var game = TestGame.Start();
         new Beachcomber(game).ListenToStory();
-        var bubbles = new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
-            .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id)).ToList();
-        game.RunUntil(() => bubbles.Exists(bubble => bubble.IsShown));
+        game.RunUntil(() => Speakers().Any());
         game.Seconds(2);
-        var paper = UIUtils.GetWorldRect(bubbles.Find(bubble => bubble.IsShown)!.Animator.Rect());
+        var bubble = Speakers().First();
+        var paper = UIUtils.GetWorldRect(bubble.Animator.Rect());
         Assert.NotNull(game.Get<InputWrapper>().GetUIObjectForScreenPos(paper.Center.X, paper.Center.Y));
-        foreach (var bubble in bubbles) bubble.AnimateHide();
+        bubble.AnimateHide();
         game.Seconds(0.1f);
         Assert.Null(game.Get<InputWrapper>().GetUIObjectForScreenPos(paper.Center.X, paper.Center.Y));
     }
@@ -85,8 +104,7 @@ public class HandAndArrowTests
         var window = game.Get<PopupManager>().GetActivePopup<SettingsPopup>()!;
         game.Get<LessonPointers>().Show(Prompt.See(window.Frame().CloseButton).Says(BubbleCharacter.Maren, "tutorial.step.tap"), null);
         game.Seconds(2);
-        var bubble = new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
-            .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id)).Single(bubble => bubble.IsShown);
+        var bubble = Speakers().Single();
         Assert.All([bubble.Animator.Rect(), bubble.Portraits[BubbleCharacter.Maren].RectTransform], part =>
         {
             var place = UIUtils.GetWorldRect(part);
@@ -149,4 +167,8 @@ public class HandAndArrowTests
         game.Seconds(1);
         Assert.Equal(Vector3.One, arrow.Root.LocalScale);
     }
+
+    private static IEnumerable<TutorialBubbleController> Speakers() =>
+        new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
+            .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id)).Where(bubble => bubble.IsShown);
 }

@@ -19,7 +19,7 @@ public sealed class MapItemDoubleTapTutorial() : ErrandLesson(nameof(MapItemDoub
     {
         if (Goal is not { } item || !CanClear(item)) return null;
         var isOneEnough = Input.HasMouse || PriceBubbles.GetFocusedInteractionUI()?.MapItem == item;
-        return (isOneEnough ? Prompt.Tap(item) : Prompt.Tap(item).Twice()).Says(BubbleCharacter.Arlen, "tutorial.step.doubletap");
+        return isOneEnough ? Prompt.Tap(item).Says(BubbleCharacter.Arlen, "tutorial.step.doubletap") : Prompt.Tap(item).Twice();
     }
 }
 
