@@ -131,6 +131,24 @@ public class DynamiteLessonTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_says_not_now_to_dynamite_isnt_asked_again()
+    {
+        using var game = StartWithoutFog();
+        game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
+        Open(game, 956);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
+        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
+        game.Get<IPowerUpManager>().UseDynamite(PowerUpType.DynamiteMedium);
+        game.RunUntil(() => Scenes.First<PowerUpPopup>() != null);
+        game.Seconds(3);
+        Assert.Equal(nameof(DynamiteTutorial), Current(game));
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<PowerUpPopup>()!.CancelButton.Rect()));
+        game.Seconds(40);
+        Assert.NotEqual(nameof(DynamiteTutorial), Current(game));
+        Assert.Empty(game.Errors);
+    }
+
     private static TestGame StartWithoutFog()
     {
         const string island = "TreasureIsland";

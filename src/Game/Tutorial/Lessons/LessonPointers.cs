@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
@@ -100,7 +101,7 @@ public sealed class LessonPointers
     /// <summary>Only what is shown can be touched, and the way out.</summary>
     public bool IsRestShut => _shield.TakesTouches;
 
-    /// <summary>The cross of the window lies there.</summary>
+    /// <summary>The cross of the window lies there, or the button that it has instead.</summary>
     public bool IsOnExit(Vector2 pixels) =>
         _exit.Alive() is { Object.ActiveInHierarchy: true } exit && UIUtils.GetWorldRect(exit.Rect()).Contains(pixels);
 
@@ -211,6 +212,7 @@ public sealed class LessonPointers
         {
             ProductionPopup mill => mill.CloseButton,
             AnimalPopup coop => coop.BuyArea.CloseButton,
+            PowerUpPopup dynamite => dynamite.CancelButton,
             _ => window?.Object.Get<PopupFrame>()?.CloseButton,
         };
         return exit is { Object.ActiveSelf: true } ? exit : null;
