@@ -161,6 +161,23 @@ public class GoalTests
     }
 
     [Fact]
+    public void The_way_stays_when_somebody_begins_what_was_ordered_before()
+    {
+        using var game = new TouchGame(
+            IslandWithThickets((6, 6)).With(MapItemType.Tree, "Pine", 11, 9).With(MapItemType.Tree, "Pine", 13, 9), people: ["Arlen"]);
+        foreach (var x in (int[])[11, 13])
+            game.Removals.TryRemoveMapItem(game.ItemAt(x, 9)!, isApplicationQuiting: false, partialRemovable: true);
+        var bramble = game.ItemAt(6, 6)!;
+        game.Get<IGuideManager>().AddMapItemGuide(bramble);
+        game.Loop.Seconds(1);
+        var first = game.Bubbles.FocusedMapItem!;
+        game.UntilCleared();
+        game.Signals.Fire(new MapItemTouchSuccessSignal(first));
+        game.UntilCleared();
+        Assert.Equal(bramble, game.Bubbles.FocusedMapItem);
+    }
+
+    [Fact]
     public void Who_has_followed_one_hint_is_not_called_back_from_the_next()
     {
         using var game = new TouchGame(IslandWithThickets((6, 6)).With(MapItemType.Tree, "Pine", 11, 9));

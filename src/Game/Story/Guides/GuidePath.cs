@@ -166,17 +166,10 @@ public sealed class GuidePath : Component
                 allowDirtiedMap: false);
     }
 
-    protected override void OnCreate()
+    protected override void OnCreate() => Listen<CloudRefreshMapItemsEndSignal>(() =>
     {
-        Listen<MapItemRemoveProcessStartedSignal>(signal =>
-        {
-            if (IsActive && signal.MapItem != _activePathFirstItem) Reset(); // they went elsewhere
-        });
-        Listen<CloudRefreshMapItemsEndSignal>(() =>
-        {
-            if (_activePathFirstItem is { } first && ItemAt(first.Definition.Rect.Position) != first) ClearSubPath();
-        });
-    }
+        if (_activePathFirstItem is { } first && ItemAt(first.Definition.Rect.Position) != first) ClearSubPath();
+    });
 
     private bool WantsPointer(Vector2I goal) => !_cloudManager.IsClearPosition(goal)
         && (_activePathFirstItem == null || Distance(_activePathFirstItem.Definition.Rect.Position, goal) > GoalRoom);
