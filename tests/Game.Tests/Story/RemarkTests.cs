@@ -245,10 +245,12 @@ public sealed class RemarkTests
         Assert.Equal(said.Take(said.Count - first), said.Skip(first)); // then in the same order
     }
 
-    [Fact]
-    public void Whoever_leaves_leaves_no_words_behind()
+    [Theory]
+    [InlineData("true")]
+    [InlineData("false")] // people only answer clicks
+    public void Whoever_leaves_leaves_no_words_behind(string speaksUnasked)
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.Settings["IdleSpeechEnabled"]) = ("Base", speaksUnasked));
         game.TapTitleAway();
         game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
         game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 0.5f);

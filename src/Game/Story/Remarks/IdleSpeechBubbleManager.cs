@@ -80,20 +80,20 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     /// <summary>Where the server doesn't want it, people only answer taps.</summary>
     protected override IEnumerator InitializeManager()
     {
+        Listen<CharacterCloseBubbleSignal>(signal => DestroyBubbleIfActive(signal.CharacterName));
+        Listen<CharacterDespawnedSignal>(signal => DestroyBubbleIfActive(signal.CharacterModel.TemplateName));
+        Listen<DialogueStartedSignal>(CloseAllBubbles);
+        Listen<CutscenePlayStartedSignal>(CloseAllBubbles);
+        Listen<CharacterRendererStatusChangedSignal>(signal =>
+        {
+            if (!signal.IsVisible) CloseAllBubbles();
+        });
         if (_userManager.IsSettingOn("IdleSpeechEnabled"))
         {
             _showPercent = _configurationManager.GetIntConfiguration("IdleSpeechBubble.ShowPercent", 0);
             _showCooldown = _configurationManager.GetIntConfiguration("IdleSpeechBubble.ShowCooldown", 0);
             _energyLowThreshold = _configurationManager.GetIntConfiguration("IdleSpeechBubble.EnergyLowThreshold", 0);
             Listen<CharacterIdleMoveEndedSignal>(signal => CheckIdleMoveBubbles(signal.CharacterName));
-            Listen<CharacterCloseBubbleSignal>(signal => DestroyBubbleIfActive(signal.CharacterName));
-            Listen<CharacterDespawnedSignal>(signal => DestroyBubbleIfActive(signal.CharacterModel.TemplateName));
-            Listen<DialogueStartedSignal>(CloseAllBubbles);
-            Listen<CutscenePlayStartedSignal>(CloseAllBubbles);
-            Listen<CharacterRendererStatusChangedSignal>(signal =>
-            {
-                if (!signal.IsVisible) CloseAllBubbles();
-            });
             Listen<MapSideQuestCompletedSignal>(() => StartRoutine(SayWhenQuiet(() => Occasions.FindThanks())));
             Listen<NewLandSignal>(() => StartRoutine(SayWhenQuiet(() => Occasions.FindForNewLand())));
             _energyManager.RegisterEnergyUpdate(ScoreType.Energy, CheckEnergy);
