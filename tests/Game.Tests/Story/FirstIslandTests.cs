@@ -134,6 +134,7 @@ public sealed class FirstIslandTests
             Assert.Equal(game.Get<LocalizationManager>().GetLocalizedString("scenery." + thing),
                 game.Get<TooltipComponent>().Text.Text.Replace('\n', ' ').Trim());
             game.Seconds(4);
+            if (thing == "wreck.sock") Assert.True(game.Get<TooltipComponent>().IsShowing); // that takes longer to read
         }
 
         Assert.True(game.Get<GivenAnswers>().Has("scenery.wreck.sock")); // Arlen comes back to it

@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Wildlife;
+using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.TitleCards;
@@ -110,7 +111,8 @@ public sealed class SceneryRemarks : Manager
         _heardRemarks.Note(next.TranslationKey);
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);
-        _mapWords.Show(place, _localizationManager.GetLocalizedString(next.TranslationKey), Seconds, height);
+        var words = _localizationManager.GetLocalizedString(next.TranslationKey);
+        _mapWords.Show(place, words, ReadingTime.Of(words, Seconds), height);
         return true;
     }
 }
