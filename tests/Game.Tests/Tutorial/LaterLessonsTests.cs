@@ -89,6 +89,34 @@ public class LaterLessonsTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>The kitchen has closed and opened again since the first pot.</summary>
+    [Fact]
+    public void Whoever_cooks_the_second_pot_on_another_day_gets_the_gift_of_the_lesson_for_it()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        Open(game.Whole, 356);
+        var (kitchen, taverns) = (game.Building(TradeGame.Tavern), game.Get<ITavernManager>());
+        taverns.CheckInitial(kitchen.MapIndex, kitchen.Id!, kitchen.ItemSubType);
+        Assert.True(taverns.CookFood(kitchen, 0, null, game.Anywhere));
+        game.Whole.CloseFor(seconds: 86_400);
+        game.Whole.TapTitleAway();
+        taverns = game.Get<ITavernManager>();
+        var tavern = taverns.GetTavernModel(kitchen.MapIndex, kitchen.Id!)!;
+        Assert.Equal((TavernState.Opened, 0, 1), (tavern.State, tavern.RewardTrackProgress, tavern.TotalCompleteCount));
+        game.Whole.RunUntil(() => Current(game.Whole) == nameof(TavernTutorial), maxSeconds: 30, "the lesson begins");
+        var pupil = new Pupil(game.Whole);
+        for (var looks = 0; looks < 60 && tavern.TotalCompleteCount == 1; looks++)
+        {
+            game.Whole.Seconds(1.5f);
+            pupil.TryFollow();
+        }
+
+        Assert.Equal((TavernState.Closed, 0),
+            (tavern.State, taverns.GetTavernDownTimeSkipGemAmount(kitchen.MapIndex, kitchen.Id!)));
+        Assert.Empty(game.Whole.Errors);
+    }
+
     /// <summary>Nor is every player given the lesson.</summary>
     [Fact]
     public void The_first_fish_is_the_one_of_which_the_story_tells()

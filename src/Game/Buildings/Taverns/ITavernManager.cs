@@ -52,7 +52,7 @@ public interface ITavernManager : IService
     /// <summary>Some gift on its way may hold this.</summary>
     bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType);
 
-    /// <summary>For the lesson: only the first gift, after <see cref="TavernGifts.LessonPots"/> pots.</summary>
+    /// <summary>For the lesson: only the first gift, with the last of its <see cref="TavernGifts.LessonPots"/> pots.</summary>
     void ShortenWayToGift(MapItemDefinition definition);
 
     /// <summary>Three new guests, for the makers. They are saved with whatever happens next.</summary>

@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Buildings.Taverns;
 /// <summary>The gifts that the pots of a tavern bring nearer.</summary>
 public sealed class TavernGifts
 {
-    /// <summary>So many lead to the gift of the lesson.</summary>
+    /// <summary>So many lead to the gift of the lesson, however often the tavern closes meanwhile.</summary>
     public const int LessonPots = 2;
 
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
@@ -24,9 +24,9 @@ public sealed class TavernGifts
             .OrderBy(milestone => milestone.Target)];
 
     /// <summary>For the lesson: only the first of them, and soon.</summary>
-    public static List<TavernRewardTrackMilestoneModel> Shorten(IReadOnlyList<TavernRewardTrackMilestoneModel> way) =>
+    public static List<TavernRewardTrackMilestoneModel> Shorten(IReadOnlyList<TavernRewardTrackMilestoneModel> way, int target) =>
     [
-        new(new TavernRewardTrackMilestoneInfo { Id = 0, Target = LessonPots },
+        new(new TavernRewardTrackMilestoneInfo { Id = 0, Target = target },
             way.FirstOrDefault()?.Rewards ?? [new(ExchangeType.ResourceItem, GoodsIds.Corn, 5)]),
     ];
 

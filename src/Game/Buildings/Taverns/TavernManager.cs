@@ -137,7 +137,8 @@ public sealed class TavernManager
     public void ShortenWayToGift(MapItemDefinition definition)
     {
         if (GetTavernModel(definition.MapIndex, definition.Id!) is not { } tavern) return;
-        tavern.RewardTrackMilestones = TavernGifts.Shorten(tavern.RewardTrackMilestones);
+        tavern.RewardTrackMilestones = TavernGifts.Shorten(
+            tavern.RewardTrackMilestones, tavern.RewardTrackProgress + TavernGifts.LessonPots - tavern.TotalCompleteCount);
         Save();
     }
 

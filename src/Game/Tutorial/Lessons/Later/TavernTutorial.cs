@@ -98,7 +98,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
             return;
         }
 
-        if (model.RewardTrackProgress < Pots) window.OpenStateView.RewardTrackItem.InitTutorial();
+        if (model.TotalCompleteCount < Pots) window.OpenStateView.RewardTrackItem.InitTutorial();
         _isOrderChosen = false;
         if (window.OpenStateView.OrdersArea.CurrentSelectedOrderItem is not { } first) return;
         first.Deselect();
