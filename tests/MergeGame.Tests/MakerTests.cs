@@ -137,6 +137,9 @@ public sealed class MakerTests
         using var table = new TestTable("11 . 11");
         table.Game.Finger.Drag(table.PixelOf((0, 0)), table.PixelOf((1, 0)), 0.1f);
         table.Game.Finger.Drag(table.PixelOf((1, 0)), table.PixelOf((0, 0)), 0.1f);
+        table.Wait(0.6f);
+        table.Game.Finger.Drag(table.PixelOf((0, 0)), Vector2.Lerp(table.PixelOf((0, 0)), table.PixelOf((1, 0)), 0.35f), 0.1f);
+        table.Tap((0, 0)); // it was let go too early, and slid back
         table.Tap((2, 0));
         table.Wait(0.6f);
         table.Tap((2, 0));

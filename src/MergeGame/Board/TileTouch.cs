@@ -15,6 +15,9 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
     /// <summary>A finger that trembles takes nothing up.</summary>
     private const float ShortestWay = 0.02f;
 
+    /// <summary>Whoever takes a snack farther than a click slips, and takes it up again at once, doesn't want to eat it.</summary>
+    private const float LongestSlip = 0.2f;
+
     /// <summary>What the dragged element lies over, in the order in which it got there.</summary>
     private readonly List<TileElement> _triggered = [];
 
@@ -74,10 +77,8 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         if (_finger != null) End();
     }
 
-    /// <summary>Somebody who drags a snack and takes it up again at once doesn't want to eat it.</summary>
     private void Drop(TileElement target)
     {
-        _clickTime = null;
         if (!target.TileBehaviour.CanMerge(Element)) BoardSounds.Play(BoardSounds.Drop);
         Element.MoveToLocation(target);
     }
@@ -116,6 +117,7 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         Element.isMoving = true;
         TileElement.CurrentlyDraggingTile = Element;
         Transform.Position = place;
+        if (DistanceTo(Element.Cell.Transform) > LongestSlip * LongestSlip) _clickTime = null;
         LookWhatLiesBelow();
         MarkTarget();
     }
