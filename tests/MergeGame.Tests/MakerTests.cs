@@ -89,6 +89,16 @@ public sealed class MakerTests
     }
 
     [Fact]
+    public void What_a_basket_makes_is_chosen_like_all_that_is_made()
+    {
+        using var table = new TestTable(host => host.BasketEnd = DepletionBehavior.Nothing, "31 1 1 2");
+        foreach (var x in (int[])[1, 2, 3]) table.Drag((x, 0), (0, 0));
+        table.Wait(1);
+        Assert.Equal(["31 . . 4"], table.Rows);
+        Assert.Equal(new(3, 0), Assert.Single(table.Map.Cells, cell => cell.Item.SelectedSprite.ActiveSelf).Position);
+    }
+
+    [Fact]
     public void A_basket_that_needs_time_takes_no_more_and_waits_for_room()
     {
         using var table = new TestTable(host => host.BasketEnd = DepletionBehavior.Cooldown, "31 1 1 2 1");

@@ -45,6 +45,7 @@ public sealed class CombinerTileBehaviour(TileElement element)
         BoardSounds.Play(BoardSounds.BasketFill);
         if (IsFull) Produce(tileToMerge);
         TileElement.TileMap.NoteChange();
+        TileElement.TileMap.TriggerMouseAction(tileToMerge); // or the card would go on about what is no longer marked
     }
 
     public void TimeFinished(string groupName, string keyName, int callTimes)

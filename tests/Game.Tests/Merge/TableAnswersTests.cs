@@ -109,15 +109,17 @@ public sealed class TableAnswersTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Nobody_reads_about_a_thing_that_has_gone_into_a_basket()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // it has lost its mark to what was dragged
+    public void Nobody_reads_about_a_thing_that_has_gone_into_a_basket(bool isBasketChosen)
     {
         using var game = Open();
         TileGenerateManager.Instance.GenerateTile(Soup);
         game.Seconds(1);
         var (soup, basket) =
             (Find(Soup), Tiles().First(tile => tile.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None }));
-        Click(game, soup);
+        Click(game, isBasketChosen ? basket : soup);
         Assert.True(game.IsShown("TrashButton"));
         game.Drag(PixelOf(soup), PixelOf(basket));
         game.Seconds(0.5f);
