@@ -12,6 +12,6 @@ public interface ITileElementSubscriber
     /// <summary>It was used up.</summary>
     void OnDoubleClickAction(TileElement element) { }
 
-    /// <summary>What is dragged would be merged into this one.</summary>
+    /// <summary>What is dragged can be merged into this one.</summary>
     void OnIntersectionAction(TileElement element) { }
 }

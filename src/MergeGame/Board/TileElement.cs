@@ -145,7 +145,7 @@ public sealed class TileElement : Component, ITileElementSubscriber, IInteractio
     public void OnTileClicked() => TileBehaviour.OnClicked();
     public void OnTileDoubleClicked() => TileBehaviour.OnDoubleClicked(this);
 
-    /// <summary>Only the one that what is dragged would be merged into is marked.</summary>
+    /// <summary>Of all that what is dragged can be merged into, only this one is marked.</summary>
     public void OnIntersectionAction(TileElement element) =>
         ShowIntersection(element == this && SaveData?.State != TileElementState.SpecialLocked);
 
