@@ -350,6 +350,29 @@ public class SideQuestTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The den's only shells wait for its story. At home others can be had, but none of them counts.</summary>
+    [Fact]
+    public void No_wish_sends_the_player_to_another_island()
+    {
+        const int FirstOfTheDen = 3101;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(FirstOfTheDen);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        Assert.Equal("BramsDen", game.Get<MapLoadManager>().GetActiveMapIndex());
+        var wishes = game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!;
+        for (var i = 0; i < wishes.MapSideQuestModels.Count; i++)
+        {
+            game.Get<PopupManager>().Show(new MapSideQuestsPopupData(wishes));
+            game.Seconds(1);
+            Scenes.All<MapSideQuestItem>().ElementAt(i).Line.OnSubmit();
+            Assert.Equal("", game.Get<GuideManager>().PreSelectMapIndex);
+            game.Seconds(1);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>"We can come back whenever we like", and then the next question was whether to go.</summary>
     [Fact]
     public void Who_can_come_back_is_asked_once()

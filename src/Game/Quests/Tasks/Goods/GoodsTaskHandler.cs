@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Side;
 
 namespace BrindleCove.Game.Quests.Tasks.Goods;
 
@@ -19,7 +20,8 @@ public abstract class GoodsTaskHandler : BasicTaskHandler
     public override void ShowHint(QuestTaskModel task)
     {
         var map = task.QuestInfo.MapIndex;
-        TaskHintHelper.ShowResourceItem(GoodsOf(task), MapTypeHelper.IsEventMap(map) ? map : null, HintedDeed);
+        var countsOnlyThere = task.QuestInfo is MapSideQuestInfo || MapTypeHelper.IsEventMap(map);
+        TaskHintHelper.ShowResourceItem(GoodsOf(task), countsOnlyThere ? map : null, HintedDeed);
     }
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) => InventoryInfoProvider.SetIcon(image, GoodsOf(task));
