@@ -7,6 +7,7 @@ using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Quests;
 
 namespace BrindleCove.Game.Tests.Story.Cutscenes;
@@ -135,8 +136,11 @@ public sealed class SceneMomentTests
         game.RunUntil(queue.IsPlaying, maxSeconds: 10);
     }
 
-    [Fact]
-    public void The_way_that_was_asked_for_right_before_a_scene_is_shown_again_after_it()
+    /// <summary>What the game points out by itself leaves the view where it is, and would take it along if it came again.</summary>
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void Only_the_way_that_was_asked_for_right_before_a_scene_is_shown_again_after_it(bool isAsked, int times)
     {
         using var game = new QuestGame(scene: SceneAt("10", "10"));
         var (queue, shown) = (game.Get<CutscenePlayQueue>(), 0);
@@ -144,13 +148,15 @@ public sealed class SceneMomentTests
         game.Seconds(5);
         game.List.HideDetails();
         game.Get<SignalBus>().Subscribe<TaskHintStartedSignal>(() => shown++);
-        game.Quests.ShowHint(game.Quests.GetStoryQuestModel(QuestGame.Pines)!.GetFirstUnfinishedTaskModel()!);
+        var task = game.Quests.GetStoryQuestModel(QuestGame.Pines)!.GetFirstUnfinishedTaskModel()!;
+        if (isAsked) game.Quests.ShowHint(task);
+        else game.Get<GoalView>().ShowUnasked(() => game.Quests.ShowHint(task));
         queue.Enqueue(Sight, "TreasureIsland");
         game.RunUntil(queue.IsPlaying);
         Assert.Equal(1, shown);
         game.RunUntil(() => !queue.IsPlaying());
         game.Seconds(1);
-        Assert.Equal(2, shown);
+        Assert.Equal(times, shown);
         Assert.Empty(game.Errors);
     }
 

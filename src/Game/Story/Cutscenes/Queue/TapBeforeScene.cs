@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
@@ -33,6 +34,7 @@ public sealed class TapBeforeScene : Component
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly Stories _stories = null!;
+    [Inject] private readonly GoalView _goalView = null!;
 
     private MapItem? _item;
     private QuestTaskModel? _asked;
@@ -46,7 +48,10 @@ public sealed class TapBeforeScene : Component
             if (IsUnnoticed) _item = signal.MapItem;
         });
         Listen<CameraDragStartedWithTouchSignal>(() => _item = null); // that was no click
-        Listen<TaskHintStartedSignal>(signal => (_asked, _askedAt) = (signal.TaskModel, Time.SceneNow));
+        Listen<TaskHintStartedSignal>(signal =>
+        {
+            if (_goalView.IsAsked) (_asked, _askedAt) = (signal.TaskModel, Time.SceneNow);
+        });
         Listen<CutsceneQueuePlayStartedSignal>(() =>
         {
             _noticedAt = Time.SceneNow + SecondsToNotice;
