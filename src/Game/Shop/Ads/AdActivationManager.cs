@@ -81,6 +81,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
     public bool IsDeviceAdCompatible() => _cheatEnabled || (CheckMemoryLimit() && !IsLowEndDevice());
 
+    /// <summary>The machine has the memory that films need.</summary>
     public bool CheckMemoryLimit() => DeviceCategorizationHelper.SystemInfo.GetSystemMemory() > _rewardedAdsMinMemory;
 
     /// <summary>The server names it among those that are too weak.</summary>

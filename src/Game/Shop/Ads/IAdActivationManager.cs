@@ -11,9 +11,6 @@ public interface IAdActivationManager : IService
     /// <summary>The machine is strong enough for films. If not, whoever would offer one leaves no place for it.</summary>
     bool IsDeviceAdCompatible();
 
-    /// <summary>The machine has the memory that films need.</summary>
-    bool CheckMemoryLimit();
-
     /// <summary>False: no film can be offered there now.</summary>
     bool IsAdActivateable(string adKey);
 

@@ -46,9 +46,7 @@ public sealed class BankPopupAdItem : Component
     {
         var label = NotReadyButton.Face().Label;
         label.Text = _localizationManager.GetLocalizedString("label.later");
-        if (!_adActivationManager.CheckMemoryLimit())
-            NotReadyButton.Clicked.Replace(() => _tooltip.AnimateShow("rewarded_ads_device_low_memory"));
-        else if (SecondsLeft > 0)
+        if (SecondsLeft > 0)
         {
             label.Text = new DurationText(TimeFormat.Short, 1, TimeSpanKey.Hour)
                 .Write(TimeSpan.FromSeconds(MathF.Ceiling(SecondsLeft)), _localizationManager);
