@@ -1,4 +1,5 @@
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Commands;
 
 namespace BrindleCove.Game.Map.Characters.LastStates;
 
@@ -11,10 +12,6 @@ internal static class CutsceneStates
     /// <summary>Without a place they leave the map.</summary>
     public static bool IsPlaced(CutsceneCommandInfo command) => command.Parameters.HasParam(StepKey.CellX);
 
-    public static CharacterLastState Read(CutsceneCommandInfo command)
-    {
-        var parameters = command.Parameters;
-        Enum.TryParse<CharacterFacing>(parameters.GetOptionalParam(StepKey.Facing, ""), out var facing);
-        return new(NameIn(command), new(parameters.GetIntParam(StepKey.CellX), parameters.GetIntParam(StepKey.CellY)), facing.ToRotation());
-    }
+    public static CharacterLastState Read(CutsceneCommandInfo command) =>
+        new(NameIn(command), command.Parameters.GetCell(), command.Parameters.GetFacing().ToRotation());
 }
