@@ -16,6 +16,7 @@ using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
@@ -40,6 +41,22 @@ public class BetweenScenesTests
         game.Seconds(10);
         Assert.False(game.Get<CutscenePlayQueue>().IsPlaying());
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The quest whose end it tells belongs to both paths of the opening, and on the other one it counts as finished.</summary>
+    [Fact]
+    public void A_scene_isnt_told_if_the_save_is_older_than_the_end_of_its_quest()
+    {
+        const int Ship = 854;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Ship);
+        new Beachcomber(game).ListenToStory();
+        var (untold, quest) = (game.Get<UntoldScenes>(), game.Get<IStoryQuestManager>().GetStoryQuestInfo(Ship)!);
+        untold.Note(quest.PostCutsceneName, quest);
+        Assert.Empty(untold.FindAll());
+
+        game.Get<IStoryQuestManager>().AutoFinishQuest(game.Get<IStoryQuestManager>().GetStoryQuestModel(Ship)!, giveRewards: false);
+        Assert.Equal([Ship], untold.FindAll().Select(scene => scene.Quest.QuestId));
     }
 
     /// <summary>The first island is behind them: a good moment to stop for today.</summary>

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -23,6 +24,7 @@ public sealed class UntoldScenes
 
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IEarlyGameAbTestManager _paths = null!; // nobody has come to the scenes of the other one
     [Inject] private readonly IMapSideQuestManager _wishes = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
 
@@ -53,7 +55,7 @@ public sealed class UntoldScenes
         var names = Names;
         if (names.Length == 0) return [];
         var begun = _storyQuestManager.GetActiveQuests().Select(quest => (quest.QuestInfo.PreCutsceneName, true, quest.QuestInfo));
-        var ended = _storyQuestManager.GetFinishedQuestsIds().Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>()
+        var ended = _storyQuestManager.GetFinishedQuests().Where(quest => !_paths.IsOppositeQuestline(quest.QuestId))
             .Select(quest => (quest.PostCutsceneName, false, quest));
         return [.. ended.Concat(begun).Where(scene => names.Contains(scene.Item1)).OrderBy(scene => Array.IndexOf(names, scene.Item1))];
     }
