@@ -21,7 +21,6 @@ public sealed class InvitationChances
 {
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
-    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
@@ -63,7 +62,7 @@ public sealed class InvitationChances
 
     public void LeadTo(Invitation invitation)
     {
-        if (invitation.Task is { } task) _taskHandlersManager.GetTaskHandler(task.Type)?.ShowHint(ModelOf(task));
+        if (invitation.Task is { } task) _taskGuide.LeadTo(ModelOf(task));
         else if (FindWish(invitation) is { } wish) LeadTo(wish);
     }
 

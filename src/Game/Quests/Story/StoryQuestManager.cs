@@ -73,11 +73,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
 
     public bool IsAnyTaskReady(IQuestModel model) => _taskHandlersManager.IsAnyTaskReady(model);
 
-    public void ShowHint(QuestTaskModel task)
-    {
-        _signalBus.Fire(new TaskHintStartedSignal(task));
-        _taskGuide.LeadTo(task);
-    }
+    public void ShowHint(QuestTaskModel task) => _taskGuide.LeadTo(task);
 
     public void CheckNewQuests()
     {

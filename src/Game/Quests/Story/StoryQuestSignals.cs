@@ -20,6 +20,3 @@ public sealed record AnyStoryQuestActivatedSignal(IQuestModel Quest);
 
 /// <summary>Such a quest is done.</summary>
 public sealed record AnyStoryQuestFinishedSignal(IQuestModel Quest);
-
-/// <summary>The way to a task is shown, whether the player asked for it or not.</summary>
-public sealed record TaskHintStartedSignal(QuestTaskModel TaskModel);

@@ -1,7 +1,9 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
@@ -157,6 +159,25 @@ public sealed class SceneMomentTests
         game.RunUntil(() => !queue.IsPlaying());
         game.Seconds(1);
         Assert.Equal(times, shown);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_way_to_a_wish_is_shown_again_after_a_scene_like_that_to_a_quest()
+    {
+        const string Island = "GardensOfGold";
+        using var game = SceneGame.Start(Island);
+        var (queue, guides, wishes) = (game.Get<CutscenePlayQueue>(), game.Get<IGuideManager>(), game.Get<IMapSideQuestManager>());
+        game.Get<PopupManager>().Show(new MapSideQuestsPopupData(wishes.GetCurrentMapSideQuestsModel()!));
+        game.Seconds(1);
+        queue.EnqueueWanted("moment", Island);
+        game.TapIn(nameof(MapSideQuestsPopup), "MapSideQuestItem");
+        game.RunUntil(queue.IsPlaying);
+        game.Frames(2);
+        Assert.False(guides.IsAnyGuideActive());
+        game.RunUntil(() => !queue.IsPlaying());
+        game.Seconds(1);
+        Assert.True(guides.IsAnyGuideActive());
         Assert.Empty(game.Errors);
     }
 

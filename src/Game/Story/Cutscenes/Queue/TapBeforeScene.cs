@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
@@ -32,7 +33,7 @@ public sealed class TapBeforeScene : Component
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly TaskGuide _taskGuide = null!;
     [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly GoalView _goalView = null!;
 
@@ -72,9 +73,15 @@ public sealed class TapBeforeScene : Component
         {
             if (IsStillMeant(item)) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
         }
-        else if (asked != null && !asked.IsProgressComplete() && _stories.IsOpen(asked.QuestInfo))
-            _storyQuestManager.ShowHint(asked);
+        else if (asked != null && !asked.IsProgressComplete() && IsStillOpen(asked.QuestInfo)) _taskGuide.LeadTo(asked);
     }
+
+    private bool IsStillOpen(BaseQuestInfo quest) => quest switch
+    {
+        StoryQuestInfo => _stories.IsOpen(quest),
+        MapSideQuestInfo => quest.MapIndex == _mapLoadManager.GetActiveMapIndex(), // the scene may have led elsewhere
+        _ => true,
+    };
 
     private bool IsStillMeant(MapItem item) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.Find(item.Definition) == item

@@ -28,6 +28,7 @@ public sealed class ClanBoardTab : ClanPopupTab
     [Inject] private readonly ClanDeeds _clanDeeds = null!;
     [Inject] private readonly ClanCounterManager _clanCounterManager = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly TaskGuide _taskGuide = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
@@ -71,9 +72,9 @@ public sealed class ClanBoardTab : ClanPopupTab
 
     private void Find()
     {
-        if (_clanDeeds.Task is not { } task || _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type) is not { } handler) return;
+        if (_clanDeeds.Task is not { } task || _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type) == null) return;
         _popupManager.HideActivePopups();
-        handler.ShowHint(task);
+        _taskGuide.LeadTo(task);
     }
 
     private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => Show();
