@@ -1,0 +1,77 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+/// <summary>The way to what a wish asks for.</summary>
+public sealed class WishHintTests
+{
+    private const string Island = "GardensOfGold";
+
+    [Fact]
+    public void A_tap_on_a_wish_leads_to_what_it_asks_for()
+    {
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.TapTitleAway();
+        game.Seconds(3);
+        game.Get<PopupManager>().Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
+        game.Seconds(1);
+        game.TapIn(nameof(MapSideQuestsPopup), "MapSideQuestItem");
+        game.Seconds(3);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.True(game.Get<IGuideManager>().IsAnyGuideActive()); // the gate comes first
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The den's only shells wait for its story. At home others can be had, but none of them counts.</summary>
+    [Fact]
+    public void No_wish_sends_the_player_to_another_island()
+    {
+        const int FirstOfTheDen = 3101;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(FirstOfTheDen);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        Assert.Equal("BramsDen", game.Get<MapLoadManager>().GetActiveMapIndex());
+        var wishes = game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!;
+        for (var i = 0; i < wishes.MapSideQuestModels.Count; i++)
+        {
+            game.Get<PopupManager>().Show(new MapSideQuestsPopupData(wishes));
+            game.Seconds(1);
+            Scenes.All<MapSideQuestItem>().ElementAt(i).Line.OnSubmit();
+            Assert.Equal("", game.Get<GuideManager>().PreSelectMapIndex);
+            game.Seconds(1);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>It stands there in the open: nobody may say that it hides in the fog.</summary>
+    [Fact]
+    public void Who_shall_only_touch_a_mended_building_is_led_there()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (Island, content => content.LiftFog(Island)));
+        game.TapTitleAway();
+        game.Seconds(3);
+        var fountain = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "SunFountain").Definition;
+        game.Get<IRestorationManager>().AutoCompleteRestoration(Island, fountain);
+        game.Seconds(3);
+        var wishes = game.Get<IMapSideQuestManager>();
+        var task = wishes.GetCurrentMapSideQuestsModel()!.MapSideQuestModels.SelectMany(wish => wish.TaskModels)
+            .First(task => task.TaskInfo.Type == nameof(TaskType.InteractMapItem));
+        var handler = wishes.GetTaskHandler(task.TaskInfo.Type)!;
+        game.Get<TooltipComponent>().Hide();
+        handler.ShowHint(task);
+        game.Seconds(3);
+        Assert.False(game.Get<TooltipComponent>().IsShowing);
+        Assert.Equal(fountain.Rect.Position, ((IMapCellHintableTask)handler).GetHintableMapCell(task)?.CellPos);
+    }
+}
