@@ -302,14 +302,15 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void A_founder_finds_their_clan_again_also_if_a_player_has_looked_after_it()
+    public void A_founder_finds_their_clan_again_also_if_two_players_have_looked_after_it()
     {
-        var (founder, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
+        var (founder, heir, last) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"), new ClanPlayer(_backend, "ghi"));
         var clan = founder.Found("Hats").Data["id"]!.GetValue<int>();
-        Assert.Equal(200, other.Join(clan).Status);
+        Assert.Equal((200, 200), (heir.Join(clan).Status, last.Wait(1).Join(clan).Status));
         Assert.Equal(200, founder.Send("DELETE", $"{clan}/members/{founder.Id}").Status);
-        Assert.Equal((1, 200), (other.RankIn(clan), founder.Join(clan).Status));
-        Assert.Equal((1, 3), (founder.RankIn(clan), other.RankIn(clan)));
+        Assert.Equal((1, 200), (heir.RankIn(clan), heir.Send("DELETE", $"{clan}/members/{heir.Id}").Status));
+        Assert.Equal((1, 200, 200), (last.RankIn(clan), heir.Join(clan).Status, founder.Join(clan).Status));
+        Assert.Equal((1, 2, 3), (founder.RankIn(clan), heir.RankIn(clan), last.RankIn(clan)));
     }
 
     [Fact]

@@ -36,7 +36,8 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
     /// <summary>Whom a clan awaits that others look after; none if nobody.</summary>
     public long? AwaitedOwner(int clan) => database.ReadNumber(AwaitedKey(clan));
 
-    public void Await(int clan, long owner) => database.Write(AwaitedKey(clan), owner);
+    /// <summary>Whoever is awaited already stays the one: others have only looked after the clan.</summary>
+    public void Await(int clan, long owner) => database.WriteFirst(AwaitedKey(clan), WireText.Of(owner));
 
     public void AwaitNobody(int clan) => database.Remove(AwaitedKey(clan));
 
