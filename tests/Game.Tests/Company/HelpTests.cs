@@ -136,6 +136,33 @@ public class HelpTests
         Assert.Equal("And my peas?", Open<WriteLetterPopup>(game).Field.Text);
     }
 
+    /// <summary>Until then nobody can send it twice.</summary>
+    [Theory]
+    [InlineData(null, "Who ate my carrots?\n\nAnd my peas?")]
+    [InlineData("What somebody said", "Who ate my carrots?\n\nWhat somebody said\n\nAnd my peas?")]
+    public void Whoever_has_closed_a_letter_hears_that_it_couldnt_be_sent_and_finds_it_again(string? report, string found)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        if (report == null) Open<WriteLetterPopup>(game);
+        else game.Get<ISupportDesk>().WriteReport(report);
+        game.Seconds(2);
+        game.IsOnline = false;
+        var letter = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
+        letter.Field.Text = "Who ate my carrots?";
+        letter.SendButton.OnSubmit();
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        letter = Open<WriteLetterPopup>(game);
+        Assert.Equal("", letter.Field.Text);
+        letter.Field.Text = "And my peas?";
+        game.RunUntil(() => game.Get<TooltipComponent>().Text.Text.StartsWith("The letter box is stuck", StringComparison.Ordinal), 120);
+        Assert.Equal(found, letter.Field.Text);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal(found, Open<WriteLetterPopup>(game).Field.Text);
+    }
+
     [Fact]
     public void Each_letter_about_a_complaint_says_what_it_is_about()
     {

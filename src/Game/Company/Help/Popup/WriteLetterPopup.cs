@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 
 namespace BrindleCove.Game.Company.Help.Popup;
 
@@ -10,11 +11,12 @@ public sealed class WriteLetterPopup : BrcBasePopup
 {
     [Inject] private readonly ZendeskManager _zendeskManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private bool _isSending;
 
-    /// <summary>It goes out with what it is about, which has nothing to do with other letters.</summary>
-    private bool _isReport;
+    /// <summary>What a complaint is about. That goes out with it, and has nothing to do with other letters, which have none.</summary>
+    private string? _report;
 
     public InputField Field { get; set; } = null!; // all of these are set by the template
     public VelButton SendButton { get; set; } = null!;
@@ -34,8 +36,8 @@ public sealed class WriteLetterPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        _isReport = _zendeskManager.IsCustomFieldSet(ZendeskTicketKeys.REPORT_INFO);
-        if (!_isReport) Field.SetQuietly(_zendeskManager.Draft);
+        _report = _zendeskManager.GetCustomFields().GetValueOrDefault(ZendeskTicketKeys.REPORT_INFO);
+        ShowDraft();
         SendButton.Clicked.Add(Send);
         Field.Changed.Add(text =>
         {
@@ -56,12 +58,18 @@ public sealed class WriteLetterPopup : BrcBasePopup
         }
         _isSending = true;
         SendButton.Interactable = false; // Enter would send it again
+        Keep(""); // and so would a window that is opened meanwhile
         _zendeskManager.Write(text.Trim(), isSent =>
         {
             // On a bad line that takes minutes. What was written since is for the next letter.
             _isSending = false;
             if (isSent && _zendeskManager.Draft == text) Keep("");
-            if (!this.IsAlive() || IsClosing) return;
+            if (!this.IsAlive() || IsClosing)
+            {
+                if (!isSent) TakeBack(text);
+                return;
+            }
+            if (!isSent) Keep(Field.Text);
             Say(isSent ? "support.write.sent" : "support.write.failed");
             if (isSent && Field.Text == text) Field.SetQuietly("");
             SendButton.Interactable = Field.Text != "";
@@ -70,7 +78,21 @@ public sealed class WriteLetterPopup : BrcBasePopup
 
     private void Keep(string text)
     {
-        if (!_isReport) _zendeskManager.Draft = text;
+        if (_report == null) _zendeskManager.Draft = text;
+    }
+
+    /// <summary>After the window was closed: it waits before what was written since. A complaint says by itself what it is about.</summary>
+    private void TakeBack(string text)
+    {
+        string?[] parts = [text, _report, _zendeskManager.Draft];
+        _zendeskManager.Draft = string.Join("\n\n", parts.Where(part => !string.IsNullOrEmpty(part)));
+        PopupManager.GetActivePopup<WriteLetterPopup>()?.ShowDraft();
+        if (_tooltip.IsAlive()) _tooltip.AnimateShow("support.write.failed");
+    }
+
+    private void ShowDraft()
+    {
+        if (_report == null) Field.SetQuietly(_zendeskManager.Draft);
     }
 
     private void Say(string key)
