@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -120,6 +121,30 @@ public sealed class RemarkTests
         view.SetPositionAndZoom(new(-20, -20), 0.1f);
         game.Frames(3);
         Assert.Null(occasions.FindOf("Maren", IdleSpeechReason.Default));
+    }
+
+    [Fact]
+    public void That_the_storage_could_be_larger_is_also_said_when_a_part_was_handed_over()
+    {
+        const int Wheat = 80;
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        var occasions = game.Get<Container>().New<RemarkOccasions>();
+        occasions.Remarks = new()
+        {
+            IdleSpeechBubbles =
+            [
+                new() { IdleSpeechBubbleName = "Room", MapIndex = "Base", ReasonId = IdleSpeechReason.InventoryUpgrade },
+            ],
+        };
+        occasions.Remarks.OnDeserialized();
+        var (inventory, storage) = (game.Get<InventoryManager>(), game.Get<IInventoryCapacityController>());
+        var price = game.Get<InventoryUpgradeController>().GetUpgradeRequirements()[0];
+        inventory.SetValue(ExchangeType.ResourceItem, Wheat, storage.Capacity);
+        inventory.SetValue(price.Type, price.SubType, price.Value - 1);
+        Assert.Null(occasions.FindForFullStorage());
+        storage.PartialGiveIngredients(null, price);
+        inventory.SetValue(price.Type, price.SubType, 1);
+        Assert.NotNull(occasions.FindForFullStorage());
     }
 
     [Fact]

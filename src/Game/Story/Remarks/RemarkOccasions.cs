@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Cameras;
@@ -32,6 +33,7 @@ public sealed class RemarkOccasions
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly IInventoryCapacityController _capacityController = null!;
     [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
@@ -92,7 +94,7 @@ public sealed class RemarkOccasions
 
     public IdleSpeechBubbleInfo? FindForFullStorage() =>
         _capacityController.FilledCapacity >= _capacityController.Capacity && _upgradeController.CanUpgradeInventory()
-        && _upgradeController.IsUpgradeRequirementsMet()
+        && _capacityController.GetPartialProgressModel(null) is { } progress && _partialProgressManager.IsModelCompletable(progress)
             ? FindAny(IdleSpeechReason.InventoryUpgrade)
             : null;
 
