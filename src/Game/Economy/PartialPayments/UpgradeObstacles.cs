@@ -20,7 +20,8 @@ public sealed class UpgradeObstacles
         button.SetButtonClick(() => Press(deed));
     }
 
-    private void Press(UpgradeDeed deed)
+    /// <summary>What a click on the button does.</summary>
+    public void Press(UpgradeDeed deed)
     {
         var missing = _partialProgressManager.GetRemainingRequirements(deed.Progress);
         var owed = _partialProgressManager.GetIncompleteRequirements(deed.Progress);

@@ -46,9 +46,8 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
+    [Inject] private readonly UpgradeObstacles _obstacles = null!;
     [Inject] private readonly CoinShortage _coinShortage = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -216,17 +215,9 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     private void OnUpgradeButton()
     {
         if (IsClosing || _sailManager.GetPartialProgressModel(Ship) is not { } model) return;
-        var missing = _partialProgressManager.GetRemainingRequirements(model);
-        var money = missing.Find(exchange => exchange.Type == ExchangeType.Score);
-        if (money != null && missing.Exists(exchange => exchange.Type != ExchangeType.Score))
-            _bankPopupOpener.Open(BankPopupShowSource.SailUpgrade, money.SubType);
-        else if (missing.Count > 0)
-        {
-            _missingItemsPopUpWrapper.Show(new BuyMissingItemsPopupData(
-                "sailupgrade.missingitems.popup.info", _partialProgressManager.GetIncompleteRequirements(model),
-                LogConstants.SAIL_UPGRADE_BUY_MISSING_INGREDIENTS, Upgrade));
-        }
-        else Upgrade();
+        _obstacles.Press(new(
+            model, () => true, () => { }, BankPopupShowSource.SailUpgrade, // the button is only there when she may go further
+            ("sailupgrade.missingitems.popup.info", LogConstants.SAIL_UPGRADE_BUY_MISSING_INGREDIENTS), Upgrade));
     }
 
     /// <summary>Everything is there: it is paid, and she can go further.</summary>
