@@ -163,7 +163,6 @@ public sealed class ProductionPopupTests
         Assert.Empty(mill.Game.Errors);
     }
 
-    /// <summary>The goods before may have brought it: what is held meanwhile stays under the finger.</summary>
     [Theory]
     [InlineData(true, "")]
     [InlineData(false, "2060 300")]
@@ -181,6 +180,7 @@ public sealed class ProductionPopupTests
         Assert.Empty(mill.Game.Errors);
     }
 
+    /// <summary>The goods before may have brought it: what is held meanwhile stays under the finger.</summary>
     [Fact]
     public void A_new_level_opens_its_recipes_in_the_open_window()
     {
