@@ -47,6 +47,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/MerchantBuildings.json", "\"Count\": 3", "\"Count\": 11", "Merchant: at level 1 there are too few goods")]
     [InlineData("settings/orders.json", "\"Merchant.Level.MaxLimit\": 100", "\"Merchant.Level.MaxLimit\": 101",
         "Merchant: at level 101 there are too few goods")]
+    [InlineData("settings/orders.json", "\"Merchant.Level.MaxLimit\": 100", "\"Merchant.Level.MaxLimit\": \"all\"",
+        "Merchant.Level.MaxLimit: a whole number from 1")]
     [InlineData("collections/CargoPortBuildings.json", "[80, 100, 40, 50, 70, 140, 150, 160, 170, 60, 4520, 1850, 2030]", "[2090]",
         "PortBuilding: nobody orders anything at level 15")] // water comes from the wishing well, later
     [InlineData("collections/SailBuildings.json", "\"RequiredMapIndex\": \"GardensOfGold\"", "\"RequiredMapIndex\": \"Base\"",

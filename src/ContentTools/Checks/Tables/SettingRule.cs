@@ -42,6 +42,7 @@ public sealed partial class SettingRule : IContentRule
         (EnergyKeys.BaseMaximumValue, 1, int.MaxValue),
         (MergeEnergyManager.MaximumKey, 1, int.MaxValue),
         (MergeEnergyManager.PeriodKey, 1, int.MaxValue),
+        (MerchantKeys.LevelLimitKey, 1, 9999),
         (MerchantKeys.MostPlacesKey, 1, MerchantTemplates.MostPlaces),
         (CargoDrawing.MostOrdersKey, 1, CargoPortTemplates.MostBarrels - 1), // one of gems may come on top
         (ResourceRespawnHandler.RESPAWN_TRIGGER_COUNT_CONFIG_KEY, 1, int.MaxValue),
