@@ -50,12 +50,7 @@ public sealed class RecipeRule : IContentRule
     private static IEnumerable<Mistake> MadeOfItself(GameContent content)
     {
         var priced = content.Table<CoinValueCollection>().CoinValues.Select(value => value.SubType).ToHashSet();
-        IRecipeTable[] makers = // in the order of the game, which takes the first that makes a thing
-        [
-            content.Table<ProductionBuildingInfoCollection>(), content.Table<FarmBuildingInfoCollection>(),
-            content.Table<AnimalBuildingInfoCollection>(),
-        ];
-        var recipes = makers.SelectMany(table => table.GetRecipes()).DistinctBy(recipe => recipe.Product)
+        var recipes = content.RecipeTables().SelectMany(table => table.GetRecipes()).DistinctBy(recipe => recipe.Product)
             .ToDictionary(recipe => recipe.Product);
         return recipes.Keys.Where(product => !priced.Contains(product) && Contains(product, product, []))
             .Select(product => Mistake.InTable<CoinValueCollection>(
