@@ -18,13 +18,17 @@ public sealed class ConfigurationCollection : ISerializationHooks
     public int versionCode;
     public List<ConfigurationEntity> Settings = [];
 
+    private readonly List<string> _mistakes = [];
     private readonly Dictionary<TestGroup, Dictionary<string, string>> _allSettings = [];
     private readonly ConcurrentDictionary<(TestGroup, string), bool> _cachedBoolValues = [];
     private readonly ConcurrentDictionary<(TestGroup, string), int> _cachedIntValues = [];
     private readonly ConcurrentDictionary<(TestGroup, string), float> _cachedFloatValues = [];
 
+    IReadOnlyList<string> ISerializationHooks.Mistakes => _mistakes;
+
     public void OnAfterDeserialize()
     {
+        _mistakes.Clear();
         _cachedBoolValues.Clear();
         _cachedIntValues.Clear();
         _cachedFloatValues.Clear();
@@ -82,7 +86,7 @@ public sealed class ConfigurationCollection : ISerializationHooks
         foreach (var entity in Settings)
         {
             if (!table.TryAdd(entity.Name, valueOf(entity)) && testGroup == DEFAULT_GROUP)
-                App.Log(LogKind.Error, $"Setting \"{entity.Name}\" is given twice, the first one counts");
+                _mistakes.Add($"Setting \"{entity.Name}\" is given twice, the first one counts");
         }
         _allSettings[testGroup] = table;
     }
