@@ -17,11 +17,11 @@ public static class SoftDataReset
     /// <summary>The group of the only timers that stay: there is one gift a day, whatever the player does.</summary>
     public const string DailyGifts = "DailyGiftManager";
 
-    // All other records begin anew. Of the first four a part stays.
+    // All other records begin anew. Of the first three a part stays, and the inventory is a new player's.
     private static readonly string[] Kept =
     [
-        WispDataConstants.WISPDATA_KEYWORD_COMMON, WispDataConstants.WISPDATA_KEYWORD_INVENTORY,
-        WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS, WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY,
+        WispDataConstants.WISPDATA_KEYWORD_COMMON, WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS,
+        WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY, WispDataConstants.WISPDATA_KEYWORD_INVENTORY,
         WispDataConstants.WISPDATA_KEYWORD_APPINFO, WispDataConstants.WISPDATA_KEYWORD_SETTINGS,
         WispDataConstants.WISPDATA_KEYWORD_PAYMENT, WispDataConstants.WISPDATA_KEYWORD_QUESTS,
         WispDataConstants.WISPDATA_KEYWORD_REMOTECONFIGSYNCLIST, WispDataConstants.WISPDATA_KEYWORD_REWARDEDADS,
@@ -36,11 +36,9 @@ public static class SoftDataReset
     public static void Reset(IDataStorageModifier dataStorageModifier, IReadOnlyList<ExchangeData> rewards)
     {
         Change<WispCommonData>(dataStorageModifier, ResetProfile);
-        Change<WispInventoryData>(dataStorageModifier, inventory =>
-        {
-            ResetInventory(inventory);
-            AddRewards(inventory, rewards);
-        });
+        var inventory = NewPlayer.Inventory;
+        AddRewards(inventory, rewards);
+        dataStorageModifier.Replace(inventory);
         Change<WispExpeditionsData>(dataStorageModifier, expeditions => expeditions.Expeditions.Clear());
         Change<WispTimeEntryData>(dataStorageModifier, SoftResetTimeEntries);
         foreach (var keyword in WispDataConstants.dataSyncKeywords.Except(Kept))
@@ -100,18 +98,6 @@ public static class SoftDataReset
         common.Name = WispCommonData.NoName;
         common.LevelProgressRatio = 0;
         common.AvatarId = -1;
-    }
-
-    private static void ResetInventory(WispInventoryData inventory)
-    {
-        var begun = NewPlayer.Inventory;
-        inventory.Stage = begun.Stage;
-        inventory.Score = begun.Score;
-        inventory.PowerUp = begun.PowerUp;
-        inventory.ResourceItem = begun.ResourceItem;
-        inventory.DecorationItem = begun.DecorationItem;
-        inventory.Avatars = begun.Avatars;
-        inventory.PartialProgress = begun.PartialProgress;
     }
 
     private static void Change<T>(IDataStorageModifier data, Action<T> change) where T : SerializableData
