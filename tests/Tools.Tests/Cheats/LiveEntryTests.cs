@@ -139,6 +139,7 @@ public sealed class LiveEntryTests
         var season = game.Cheat<CheatGoldPassEventScore>();
         season.SetIntArgument("Unlock Stage", 3);
         season.ApplyCheat();
+        season.ApplyCheat(); // a pinned entry stays as it was filled in
         season = game.Cheat<CheatGoldPassEventScore>();
         Assert.Equal(3, season.GetIntArgument("Unlock Stage"));
         season.SetIntArgument("Set Score", 1);

@@ -19,6 +19,8 @@ public sealed class CheatGoldPassEventScore : BaseCheat
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
+    private int _shownStage;
+
     public override string Icon => "season-token-gold";
 
     public override void Prepare()
@@ -34,7 +36,8 @@ public sealed class CheatGoldPassEventScore : BaseCheat
         }
 
         this.SetIntArgument(Score, _goldPassScoreController.GetCumulativeScore());
-        this.SetIntArgument(Stage, _goldPassManager.GetStage());
+        _shownStage = _goldPassManager.GetStage();
+        this.SetIntArgument(Stage, _shownStage);
     }
 
     /// <exception cref="ArgumentException">There is no such stage.</exception>
@@ -46,7 +49,7 @@ public sealed class CheatGoldPassEventScore : BaseCheat
             var stage = this.GetIntArgument(Stage) ?? 0;
             if (stage > last) throw new ArgumentException(Invariant($"There is no stage above {last}"));
             // The one that is shown already mustn't keep the score from falling
-            var least = stage == _goldPassManager.GetStage() ? 0 : _goldPassManager.GetCumulativeTarget(stage);
+            var least = stage == _shownStage ? 0 : _goldPassManager.GetCumulativeTarget(stage);
             var wanted = Math.Max(this.GetIntArgument(Score) ?? 0, least);
             var gain = wanted - _goldPassScoreController.GetCumulativeScore();
             if (gain != 0)
