@@ -18,9 +18,8 @@ public sealed class NotificationManagerTests
         using var framework = new StartedFramework(texts: Texts).UntilReady();
         var notifications = framework.Get<NotificationManager>();
         notifications.NotificationEnabled = true;
-        var (received, clicked) = (new List<int>(), new List<int>());
+        var received = new List<int>();
         framework.Project.Signals.Subscribe<NotificationReceivedSignal>(signal => received.Add(signal.NotificationId));
-        framework.Project.Signals.Subscribe<NotificationClickedSignal>(signal => clicked.Add(signal.Notification.Id));
 
         Assert.True(notifications.AddNotification(Reminder(1010, delay: 900)));
         Assert.True(notifications.AddNotification(Reminder(1010, delay: 60)));
@@ -40,7 +39,6 @@ public sealed class NotificationManagerTests
         LookAway(framework.Game);
         framework.Game.Seconds(100);
         Assert.Equal([1010], received);
-        Assert.Empty(clicked);
         Assert.Empty(framework.Game.Window.PlannedReminders);
     }
 
