@@ -27,6 +27,7 @@ public sealed class MapPainter
     }
 
     public GroundPieces Pieces { get; }
+    public Terrain Terrain => _ground.Terrain;
 
     /// <summary>Those whose ground is described.</summary>
     public static IEnumerable<string> MapsIn(ContentFolders folders) => folders.MapsWith(FileName);

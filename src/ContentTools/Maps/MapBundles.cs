@@ -73,7 +73,7 @@ public sealed class MapBundles : IBundleSource
         File.WriteAllText(bundle.PathOf(GroundFile), sources);
         if (FindKept(Path.Combine(folders.Bundles, BundleHelper.GetMapBundleName(map)), sources) is { } kept) return kept;
         var (plan, painter) = (MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map));
-        return JsonSerializer.SerializeToElement(GroundKinds.Of(plan, painter.FindCover(), new(plan, painter.Pieces.Area))
+        return JsonSerializer.SerializeToElement(GroundKinds.Of(plan, painter.FindCover(), painter.Terrain)
             .Select(part => new
             {
                 kind = part.Kind.ToString(),
