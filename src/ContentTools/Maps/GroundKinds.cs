@@ -19,6 +19,9 @@ internal static class GroundKinds
     /// <summary>So much ground must be seen below whoever stands there.</summary>
     private const int Foreground = 20;
 
+    /// <summary>Near the sea creeks are painted wider than they are drawn, by so many pixels.</summary>
+    private const int CreekEdge = -16;
+
     public static IEnumerable<(GroundColliderType Kind, List<RectI> Areas)> Of(GroundPlan plan, Cover cover, Terrain terrain)
     {
         var area = new RectI(plan.Map.Left, plan.Map.Top, plan.Map.Width, plan.Map.Height).Grown(Around);
@@ -47,6 +50,9 @@ internal static class GroundKinds
                 : GroundColliderType.Ground;
         if (here.FindLast(name => name is "land" or "water") != "land")
             return terrain.Ice.At(point.X, point.Y) > 0 ? GroundColliderType.Ice : GroundColliderType.Water;
+
+        // The coast is painted rounder than it is drawn.
+        if (terrain.Land.At(point.X, point.Y) < 0 || terrain.Creek.At(point.X, point.Y) > CreekEdge) return GroundColliderType.Water;
 
         // Woods and cliffs are drawn as frames, and fill only a part of them.
         if (cover.Hides(point.X, point.Y)) return GroundColliderType.Tree;
