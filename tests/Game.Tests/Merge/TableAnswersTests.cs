@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
@@ -8,6 +9,8 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Board;
@@ -230,6 +233,28 @@ public sealed class TableAnswersTests
         game.Tap("MergeOrderCompleteButton");
         game.RunUntil(() => game.Get<PopupManager>().CurrentPopup is AnimatedRewardPopup, 2);
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Coins_for_an_order_are_counted_when_they_land_or_when_the_table_has_closed(bool closes)
+    {
+        using var game = Open();
+        for (var i = 0; i < 2; i++) TileGenerateManager.Instance.GenerateTile(OtherBoot);
+        game.Seconds(2);
+        var (counter, before) = (game.Get<CoinArea>(), Coins());
+        game.Tap("MergeOrderCompleteButton");
+        Assert.NotEqual(before, Coins()); // they have them already
+        if (closes) game.Get<MiniGameManager>().StopGame(MiniGameType.MergeGame, ignoreSave: false); // nothing has reached the customer
+        game.Seconds(0.4f);
+        Assert.Equal(before, counter.CountText.Text);
+
+        game.Seconds(4);
+        Assert.Equal(Coins(), counter.CountText.Text);
+        Assert.Empty(game.Errors);
+
+        string Coins() => game.Count(ExchangeType.Score, ScoreType.Coin).ToString("N0", CultureInfo.InvariantCulture);
     }
 
     private static TestGame Open()

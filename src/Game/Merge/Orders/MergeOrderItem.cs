@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
@@ -118,6 +119,7 @@ public sealed class MergeOrderItem : Component
         IsReady = false;
         CompleteButton.Object.SetActive(false);
         _soundManager.PlaySoundIfExists(MomentSounds.DeliverySound);
+        foreach (var counter in FindCounters()) counter.AwaitTweens(); // the pay sets out only when the first thing is here
         var (taken, owesGifts) = (0, _area.ProgressBar.OwesGifts);
         foreach (var requirement in _requirements)
         {
@@ -129,7 +131,12 @@ public sealed class MergeOrderItem : Component
                 _tweenManager.CreateScreenTweenFromWorldPosition<MergeTween>(thing.WorldPosition, requirement.ItemIcon.Transform.Position,
                     1, data, allComplete: () =>
                 {
-                    if (!this.IsAlive()) return;
+                    if (!this.IsAlive())
+                    {
+                        if (bringsPay) CountAtOnce();
+                        return;
+                    }
+
                     requirement.Receive();
                     if (bringsPay) FlyRewards();
                 });
@@ -224,6 +231,15 @@ public sealed class MergeOrderItem : Component
         RewardRoot.Object.SetActive(false);
         if (isAwaited) bar.Receive();
     }
+
+    /// <summary>The table has closed, so nothing sets out for the counters any more.</summary>
+    private void CountAtOnce()
+    {
+        foreach (var counter in FindCounters()) counter.RefreshWithAnimate();
+    }
+
+    private IEnumerable<CounterArea> FindCounters() =>
+        _info.Rewards.Select(_tweenManager.GetTargetBaseComponent).OfType<CounterArea>();
 
     private void OnArrived()
     {
