@@ -145,7 +145,7 @@ public class GemButton : VelButton, IGemButtonParts
         _signalBus.Fire<GemButtonClickedSignal>();
     }
 
-    // The sound of spending belongs to the button of the question, if that is asked.
+    // A click that leads to a question or to the bank spends nothing yet.
     private bool IsMainClickActive() => !IsConfirmationEnabled && _gemSpendHandler.IsBalanceSufficient(Price);
 
     private void CloseConfirmation()
