@@ -7,6 +7,7 @@ using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -18,6 +19,8 @@ namespace BrindleCove.Game.Tests.Voyages;
 
 public class DecorationTests
 {
+    private const int Book = 2006;
+
     [Fact]
     public void A_decoration_is_placed_moved_and_stored_again()
     {
@@ -49,21 +52,29 @@ public class DecorationTests
     [InlineData(3309)] // a quest of another island
     public void Whoever_knows_the_story_of_the_keepers_book_reads_it_again(int quest)
     {
-        const int Book = 2006;
-        const string Stand = "DecorationSlot_BookStand_1_1";
         using var game = DecorationGame.Start(Book);
-        game.TapTitleAway();
-        var (slot, scenes) = (game.Reveal(Stand), game.Get<ICutscenePlayQueue>());
-        game.Get<IDecorationManager>().ReplaceDecorationItemInSlot(slot,
-            game.Get<IDecorationManager>().GetDecorationItemModelByType(Book)!.DecorationItemDefinitionId);
-        game.Seconds(0.5f);
-        Scenes.First<TellingDecorationItemBehaviour>()!.QuestId = quest;
-        Scenes.All<DecorationItem>().Single(item => item.Type == Book).OnClick();
-        game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
-        game.Seconds(1);
-        game.Get<CutscenePlayer>().Skip();
-        game.RunUntil(() => scenes.IsIdle);
+        PlaceBook(game, quest).OnClick();
+        SkipScene(game);
         Assert.False(game.IsShown(nameof(DecorationPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The first click waits for a second one, and so the scene comes late.</summary>
+    [Fact]
+    public void An_impatient_hand_reads_the_keepers_book_only_once()
+    {
+        using var game = DecorationGame.Start(Book);
+        var stand = PlaceBook(game, quest: 2046).DecorationSlotMapItem.Definition;
+        game.Get<ICameraController>().SetPositionAndZoom(stand.Rect.Position, 0.4f);
+        game.Seconds(1);
+        var (book, begun) = (game.PlaceOf(stand.Id!), 0);
+        game.Get<SignalBus>().Subscribe<CutscenePlayStartedSignal>(() => begun++);
+        game.Loop.Finger.Tap(book);
+        game.Seconds(0.6f);
+        game.Loop.Finger.Tap(book);
+        SkipScene(game);
+        game.Seconds(3);
+        Assert.Equal(1, begun);
         Assert.Empty(game.Errors);
     }
 
@@ -296,6 +307,25 @@ public class DecorationTests
         Assert.Equal(Plinth, StandingOn());
         Assert.InRange(HeightOf(PearTub), 0.5f, 3.5f);
         Assert.Contains("The decoration template is missing", Assert.Single(game.Errors));
+    }
+
+    private static DecorationItem PlaceBook(TestGame game, int quest)
+    {
+        game.TapTitleAway();
+        var decorations = game.Get<IDecorationManager>();
+        decorations.ReplaceDecorationItemInSlot(game.Reveal("DecorationSlot_BookStand_1_1"),
+            decorations.GetDecorationItemModelByType(Book)!.DecorationItemDefinitionId);
+        game.Seconds(0.5f);
+        Scenes.First<TellingDecorationItemBehaviour>()!.QuestId = quest;
+        return Scenes.All<DecorationItem>().Single(item => item.Type == Book);
+    }
+
+    private static void SkipScene(TestGame game)
+    {
+        game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
+        game.Seconds(1);
+        game.Get<CutscenePlayer>().Skip();
+        game.RunUntil(() => game.Get<ICutscenePlayQueue>().IsIdle);
     }
 
     private static void LosePearTub(TestContent content)

@@ -26,6 +26,9 @@ public sealed class TapBeforeScene : Component
     /// <summary>Whoever has asked for the way is there by then.</summary>
     private const float SecondsToGetThere = 8;
 
+    /// <summary>Whoever sees nothing happen clicks again by then, and means the same: it may have called for this very scene.</summary>
+    private const float SecondsOfPatience = 1;
+
     [Inject] private readonly ICutscenePlayQueue _queue = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -38,15 +41,18 @@ public sealed class TapBeforeScene : Component
     [Inject] private readonly GoalView _goalView = null!;
 
     private MapItem? _item;
+    private MapItem? _touched;
+    private double _touchedAt;
     private QuestTaskModel? _asked;
     private double _askedAt;
     private double _noticedAt;
 
     protected override void OnCreate()
     {
+        Listen<MapItemTouchSuccessSignal>(signal => (_touched, _touchedAt) = (signal.MapItem, Time.SceneNow));
         Listen<LockedMapItemTouchedSignal>(signal =>
         {
-            if (IsUnnoticed) _item = signal.MapItem;
+            if (IsUnnoticed && !IsTouchedAgain(signal.MapItem)) _item = signal.MapItem;
         });
         Listen<CameraDragStartedWithTouchSignal>(() => _item = null); // that was no click
         Listen<TaskHintStartedSignal>(signal =>
@@ -62,6 +68,8 @@ public sealed class TapBeforeScene : Component
     }
 
     private bool IsUnnoticed => _queue.IsWaitingPlaying() || (_queue.IsPlaying() && Time.SceneNow < _noticedAt);
+
+    private bool IsTouchedAgain(MapItem item) => item == _touched && Time.SceneNow < _touchedAt + SecondsOfPatience;
 
     private void Repeat()
     {
