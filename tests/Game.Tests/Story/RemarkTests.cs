@@ -237,14 +237,20 @@ public sealed class RemarkTests
     public void Whoever_leaves_takes_no_voice_but_their_own_along()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        game.TapTitleAway();
         var people = game.Get<ICharacterManager>();
-        var arlen = people.GetCharacterController("Arlen")!;
+        foreach (var person in people.Present) person.Object.Get<DefaultIdleBehaviour>()!.LockBin.Add("Test"); // or they walk on
+        game.TapTitleAway();
+        var (arlen, tobo) = (people.GetCharacterController("Arlen")!, people.GetCharacterController("Tobo")!);
+        game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
+        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 0.5f);
         arlen.AnimationController.FadeOut(() => people.DespawnCharacter(arlen.GetModel()));
         game.Seconds(1);
-        game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
-
-        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 0.5f); // he may walk on soon, and then he is silent
+        Assert.NotNull(Scenes.First<SpeechBubbleUI>());
+        tobo.AnimationController.FadeOut(() => { });
+        game.Seconds(1);
+        Assert.Null(Scenes.First<SpeechBubbleUI>());
+        tobo.AnimationController.FadeIn(() => game.Get<ICharacterClickListener>().OnCharacterClick("Tobo"));
+        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 2);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed record CharacterCloseBubbleSignal(string CharacterName);
 public sealed record CharacterIdleMoveEndedSignal(string CharacterName);
 
 /// <summary>Somebody was shown or hidden as a whole.</summary>
-public sealed record CharacterRendererStatusChangedSignal(bool IsVisible);
+public sealed record CharacterRendererStatusChangedSignal(CharacterModel CharacterModel, bool IsVisible);
 
 /// <summary>Somebody shall do this until they are told otherwise, or once.</summary>
 public sealed record CharacterSpineAnimationChangedSignal(string CharacterName, string AnimationName, bool IsLoop);

@@ -86,7 +86,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         Listen<CutscenePlayStartedSignal>(CloseAllBubbles);
         Listen<CharacterRendererStatusChangedSignal>(signal =>
         {
-            if (!signal.IsVisible) CloseAllBubbles();
+            if (!signal.IsVisible) DestroyBubbleIfActive(signal.CharacterModel.TemplateName);
         });
         if (_userManager.IsSettingOn("IdleSpeechEnabled"))
         {

@@ -51,6 +51,6 @@ public sealed class MeshCharacterView : CharacterView
     {
         base.SetRenderers(isVisible);
         MapAttachmentsController.SetRenderersEnabled(isVisible);
-        _signalBus.Fire(new CharacterRendererStatusChangedSignal(isVisible));
+        _signalBus.Fire(new CharacterRendererStatusChangedSignal(Model!, isVisible));
     }
 }
