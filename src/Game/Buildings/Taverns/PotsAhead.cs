@@ -26,10 +26,6 @@ public sealed class PotsAhead
     /// <summary>The dish that could be cooked first. None: the kitchen rests, or nobody has been there.</summary>
     public TavernSlotModel? FindNearest() => Orders.MinBy(SecondsTo);
 
-    /// <summary>Empty: it can be cooked now.</summary>
-    public IReadOnlyList<ExchangeData> FindMissing(TavernSlotModel order) => [.. order.Recipe
-        .Select(part => new ExchangeData(part.Type, part.SubType, part.Value - HeldWithout(part, []))).Where(part => part.Value > 0)];
-
     /// <summary>
     /// The next dishes would take longer if the player gave this away. Where another would do as well, they don't. What workshops need for
     /// the ingredients doesn't count.

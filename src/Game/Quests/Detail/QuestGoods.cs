@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -18,6 +19,7 @@ public sealed class QuestGoods
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly PotsAhead _potsAhead = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly GoodsAhead _goodsAhead = null!;
 
@@ -36,7 +38,8 @@ public sealed class QuestGoods
             || quest.GetTaskModels()
                 .Any(task => task.TaskInfo.IsOf(TaskType.Plant) && task.TaskInfo.Goods() == goods && CountLeft(task) > 0)
             || (CountDishes(quest) > 0 && _potsAhead.FindNearest() is { } dish
-                && _potsAhead.FindMissing(dish).Any(part => part.Type == ExchangeType.ResourceItem && part.SubType == goods));
+                && _requiredAmountChecker.GetMissingRequirements(dish.Recipe)
+                    .Exists(part => part.Type == ExchangeType.ResourceItem && part.SubType == goods));
     }
 
     private bool IsMissed(IQuestModel quest, ExchangeData goods)

@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -38,6 +39,7 @@ public sealed class CompleteOrderTaskHandler : BasicTaskHandler
 public sealed class CompleteAnyTavernOrderXTimesTaskHandler : BuildingDeedTaskHandler, IItemRestorationRequiredTaskHandler
 {
     [Inject] private readonly PotsAhead _potsAhead = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -49,7 +51,8 @@ public sealed class CompleteAnyTavernOrderXTimesTaskHandler : BuildingDeedTaskHa
     public override void ShowHint(QuestTaskModel task)
     {
         base.ShowHint(task);
-        if (_potsAhead.FindNearest() is not { } order || _potsAhead.FindMissing(order) is not { Count: > 0 } missing
+        if (_potsAhead.FindNearest() is not { } order
+            || _requiredAmountChecker.GetMissingRequirements(order.Recipe) is not { Count: > 0 } missing
             || _buildingInfoManager.Table<TavernFoodInfoCollection>().Find(order.FoodType) is not { } dish) return;
         _tooltip.AnimateShow("tavern.nearest",
             ["dish", LocalizationManager.GetLocalizedString(dish.TranslationKey), "goods", _goodsNames.Count(missing)]);
