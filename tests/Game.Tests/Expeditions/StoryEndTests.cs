@@ -6,12 +6,14 @@ using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Expeditions;
@@ -74,6 +76,39 @@ public sealed class StoryEndTests
         game.Loop.Finger.Tap(new(3, 3));
         game.Seconds(1);
         Assert.False(popups.IsOpen<MapComingSoonPopup>());
+    }
+
+    [Fact]
+    public void The_last_island_is_not_called_told_while_the_next_quest_waits_for_a_level()
+    {
+        const int LastOnIsland = 3309;
+        const int NextAtHome = 2045;
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content =>
+            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray()
+                .Single(quest => (int)quest!["QuestId"]! == NextAtHome)!["RequiredLevel"] = 99)));
+        game.JumpTo(LastOnIsland);
+        game.TapTitleAway();
+        var (story, popups) = (game.Get<StoryQuestManager>(), game.Get<PopupManager>());
+        while (game.Get<StoryAhead>().Open.FirstOrDefault() is { } open)
+        {
+            story.FinishQuest(story.GetStoryQuestModel(open.QuestId)!);
+            game.Seconds(1);
+        }
+
+        for (var clicks = 0; clicks < 200; clicks++)
+        {
+            game.Loop.Finger.Tap(Screen.Size * 0.5f); // they read on
+            game.Seconds(0.25f);
+            Assert.False(popups.IsOpen<MapComingSoonPopup>());
+            if (popups.IsAnyPopupOpen()) game.Press(Key.Escape);
+        }
+
+        game.CloseWindows();
+        popups.Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        var last = game.Get<IExpeditionManager>().GetLastPlayableExpeditionInfo();
+        var sign = Scenes.All<ExpeditionPopupMapButton>().Single(sign => sign.GetMapInfo() == last);
+        Assert.Contains(sign.Look, (IslandLook[])[IslandLook.Here, IslandLook.Begun]);
     }
 
     /// <summary>A start may find that the story has opened more than one island.</summary>

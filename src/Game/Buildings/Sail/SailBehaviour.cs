@@ -44,7 +44,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
     {
         if (_sailManager.IsSailUpgradeFinished(MapItem.Definition))
         {
-            TooltipComponent.AnimateShow(_storyAhead.Open.Any() ? "tooltip.sailbuilding.upgradelimitreached" : "tooltip.sailbuilding.told");
+            TooltipComponent.AnimateShow(_storyAhead.IsOver ? "tooltip.sailbuilding.told" : "tooltip.sailbuilding.upgradelimitreached");
             return false;
         }
 

@@ -50,7 +50,7 @@ public sealed class TeaserPopup : BrcBasePopup
         AcceptButton = GreenButton;
         GreenButton.Clicked.Add(() => PopupManager.Hide(this));
         var next = _storyAhead.Open.FirstOrDefault();
-        var isTold = next == null && _storyAhead.IsTold; // nothing open before the end: the next quest waits for a level
+        var isTold = _storyAhead.IsOver;
         this.Frame().Title.Text = Text(isTold ? "teaser.told.title" : "teaser.title");
         InfoText.Text = Text(isTold ? "teaser.told.text" : "teaser.text");
         if (isTold) ShowMeanwhile();

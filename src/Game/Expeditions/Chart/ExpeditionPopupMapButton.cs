@@ -119,7 +119,7 @@ public sealed class ExpeditionPopupMapButton : Component
 
     /// <summary>Nobody sails on from the last island that there is: it is told when the story has nothing more to say.</summary>
     private bool IsTold => _state == ExpeditionState.Completed || (_state == ExpeditionState.Playing
-        && _mapInfo.TemplateName == _expeditionManager.GetLastPlayableExpeditionInfo()?.TemplateName && !_storyAhead.Open.Any());
+        && _mapInfo.TemplateName == _expeditionManager.GetLastPlayableExpeditionInfo()?.TemplateName && _storyAhead.IsOver);
 
     public void OnMapButtonClick()
     {

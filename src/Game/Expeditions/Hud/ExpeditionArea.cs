@@ -101,10 +101,10 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     private IEnumerator AnnounceMore()
     {
         yield return Wait.Frames(2); // what follows has begun by then
-        if (!_storyAhead.Open.Any()) _unlockManager.SetUnlocked(DuePrefix, EndOfStory);
+        if (_storyAhead.IsOver) _unlockManager.SetUnlocked(DuePrefix, EndOfStory);
         while (!_cutscenePlayQueue.IsIdle || _popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()) yield return null;
         yield return Wait.Seconds(SecondsOfRest);
-        if (!_storyAhead.Open.Any() && _expeditionManager.GetLastPlayableExpeditionInfo() is { } last
+        if (_storyAhead.IsOver && _expeditionManager.GetLastPlayableExpeditionInfo() is { } last
             && _expeditionManager.GetExpeditionState(last.TemplateName) >= ExpeditionState.Playing
             && !_popupManager.IsOpen<MapComingSoonPopup>())
             _popupManager.Queue(new MapComingSoonPopupData { ComesByItself = true });

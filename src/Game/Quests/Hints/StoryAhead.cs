@@ -23,6 +23,9 @@ public sealed class StoryAhead
     public bool IsTold => _storyQuestManager.GetFinishedQuestsIds().Select(_storyQuestManager.GetStoryQuestInfo)
         .Any(quest => quest is { IsEnd: true });
 
+    /// <summary>The story has nothing more to say. If only nothing is open, the next quest may wait for a level.</summary>
+    public bool IsOver => IsTold && !Open.Any();
+
     /// <summary>The story is told, and has left the fog on this island where it was. Islands of events have stories of their own.</summary>
     public bool IsFogWeather(string? mapIndex) => IsTold && !MapTypeHelper.IsEventMap(mapIndex);
 
