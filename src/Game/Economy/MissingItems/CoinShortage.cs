@@ -32,6 +32,7 @@ public sealed class CoinShortage
         face.Color = missing > 0 ? ButtonColor.Grey : ButtonColor.Green;
         face.Label.Text = missing > 0 ? Text("coins.short", missing) : text;
         face.Icon?.Object.SetActive(price > 0 && missing == 0); // the words say it, and need the room
+        face.Verb?.Object.SetActive(missing == 0);
     }
 
     /// <summary>These are coins, and gems don't buy them: the player hasn't asked for such offers.</summary>
@@ -43,8 +44,11 @@ public sealed class CoinShortage
     {
         _popupManager.HideActivePopups();
         _taskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, null);
-        _tooltip.AnimateShow(Text("coins.short.earn", Missing(price)), SecondsToRead);
+        Tell(price);
     }
+
+    /// <summary>Where the player is in the middle of something: it stays open.</summary>
+    public void Tell(int price) => _tooltip.AnimateShow(Text("coins.short.earn", Missing(price)), SecondsToRead);
 
     private int Missing(int price) => _requiredAmountChecker.GetMissingAmount(ExchangeType.Score, ScoreType.Coin, price);
 

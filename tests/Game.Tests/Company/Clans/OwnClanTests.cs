@@ -14,9 +14,11 @@ using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Members;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
 
@@ -67,12 +69,19 @@ public sealed class OwnClanTests
         game.Tap("CreateButton"); // and coins
         game.Seconds(1);
         Assert.True(game.Get<TooltipComponent>().IsShowing);
-        Assert.StartsWith("You don't have enough coins.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.StartsWith("1 coin short. Customers at the market", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         Assert.Null(game.Get<ClanManager>().CachedClanData);
+        Assert.Equal((false, "1 coin short"), (game.Get<PopupManager>().IsOpen<BankPopup>(), Price()));
+        game.Get<GemOffers>().AreOn = true;
+        game.Tap("CreateButton");
+        game.Seconds(1);
+        Assert.True(game.Get<PopupManager>().IsOpen<BankPopup>());
         game.Get<PopupManager>().HideActivePopup();
         game.Seconds(1);
 
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 800);
+        game.Seconds(1);
+        Assert.Equal("700", Price());
         game.Tap("CreateButton");
         game.RunUntil(() => Popup<ClanPopup>(game) != null);
         Assert.Equal((100, "Odd Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
@@ -88,6 +97,8 @@ public sealed class OwnClanTests
         Change(game, form => form.NameInputField.Text = "Odder Socks", "PaidUpdateButton");
         Assert.Equal((150, "Odder Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
         Assert.Empty(game.Errors);
+
+        static string Price() => Scenes.All<ClanCreateTab>().Single().CreateButton.Face().Label.Text;
     }
 
     /// <summary>The clan service has limits of its own.</summary>

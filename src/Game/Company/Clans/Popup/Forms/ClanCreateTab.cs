@@ -1,5 +1,5 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
@@ -7,6 +7,7 @@ using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;
@@ -29,10 +30,16 @@ public sealed class ClanCreateTab : Component
     protected override void OnStart()
     {
         Form.Show(null);
-        CreateButton.Face().Label.Text = _clanHelpManager.CreateGold.ToString(CultureInfo.InvariantCulture);
+        ShowPrice();
+        Listen<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Type == ExchangeType.Score) ShowPrice(); // coins may come while one types
+        });
         CreateButton.Clicked.Add(Create);
         InfoButton.Clicked.Add(() => _popupManager.Show<ClanGeneralInfoPopup>());
     }
+
+    private void ShowPrice() => _clanPrice.Label(CreateButton, _clanHelpManager.CreateGold);
 
     private void Create()
     {

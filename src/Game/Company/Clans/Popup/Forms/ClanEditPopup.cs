@@ -1,12 +1,13 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;
@@ -39,12 +40,18 @@ public sealed class ClanEditPopup : BrcBasePopup
         Form.Show(clan);
         Form.NameInputField.Changed.Add(NameChanged);
         Form.NameInputField.EndEdit.Add(NameEditEnd);
-        PaidUpdateButton.Face().Label.Text = _clanHelpManager.EditGold.ToString(CultureInfo.InvariantCulture);
+        ShowPrice();
+        Listen<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Type == ExchangeType.Score) ShowPrice(); // coins may come while one types
+        });
         UpdateButton.Clicked.Add(UpdateClan);
         PaidUpdateButton.Clicked.Add(UpdateClan);
         NameChanged(_originalName);
         Listen<ClanLeaveSignal>(CloseIfOpen);
     }
+
+    private void ShowPrice() => _clanPrice.Label(PaidUpdateButton, _clanHelpManager.EditGold);
 
     private void NameChanged(string text)
     {

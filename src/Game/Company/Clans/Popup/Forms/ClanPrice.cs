@@ -1,11 +1,13 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Bank;
 
@@ -28,6 +30,7 @@ public sealed class ClanPrice : Service, ITimerSubscriber
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -37,10 +40,20 @@ public sealed class ClanPrice : Service, ITimerSubscriber
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_clanManager, _clanHelpManager, _timerManager, _exchangeManagerWrapper, _dataManager];
 
-    /// <summary>False: the player is told so, and the bank opens, where they can get some.</summary>
+    /// <summary>Lets a button say the price, or how many coins are missing.</summary>
+    public void Label(VelButton button, int coins) =>
+        _coinShortage.Label(button, coins.ToString(CultureInfo.InvariantCulture), coins);
+
+    /// <summary>False: the player is told where to earn some. For those who want such offers the bank opens.</summary>
     public bool CanPay(int coins, BankPopupShowSource source)
     {
         if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= coins) return true;
+        if (_coinShortage.MustEarn(new(ExchangeType.Score, ScoreType.Coin, coins)))
+        {
+            _coinShortage.Tell(coins);
+            return false;
+        }
+
         _bankPopupOpener.Open(source, ScoreType.Coin);
         _tooltip.AnimateShow("ui.bank.popup.tooltip.notenoughcoin");
         return false;
