@@ -11,6 +11,9 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -43,6 +46,28 @@ public sealed class MarketTests
         Assert.Equal(1, next.LocalScale.Y);
         Assert.Equal(coins + order.GetOrderItemProgressContribution(), trade.Coins);
         Assert.Equal(TradeGame.Stock - order.Requirements[0].Value, trade.Count(order.Requirements[0]));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Theory]
+    [InlineData(ScoreType.Coin)]
+    [InlineData(ScoreType.Energy)]
+    public void What_a_customer_pays_flies_to_its_counter_which_stays_in_its_place(int score)
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        var (hud, order) = (trade.Get<HudController>(), trade.Board.Orders[0]);
+        order.Rewards.Clear();
+        order.Rewards.Add(new(ExchangeType.Score, score, 5));
+        trade.Choose(order);
+        trade.Whole.Tap("CompleteButton");
+        var counter = hud.FindTaker(order.Rewards[0])!;
+        var place = counter.Transform.Position;
+        trade.Whole.Seconds(0.7f);
+        Assert.Equal((true, hud.InFrontOfPopupsLayer, place), (counter.IsShown(), counter.Transform.Parent, counter.Transform.Position));
+        trade.Whole.Seconds(3);
+        Assert.Equal(hud.Transform, counter.Transform.Parent);
         Assert.Empty(trade.Whole.Errors);
     }
 
@@ -239,7 +264,16 @@ public sealed class MarketTests
         if (comesElsewhere) windows.Queue(new ExpeditionPopupData());
         trade.Whole.Press(Key.Escape);
         trade.Whole.RunUntil(() => !first.IsAlive(), maxSeconds: 5);
-        trade.Whole.Seconds(3);
+        trade.Whole.Seconds(1);
+        if (!comesElsewhere)
+        {
+            Assert.True(windows.IsOpen<MerchantPopup>());
+            Assert.NotEmpty(Scenes.All<UIRewardTween>()); // what was in the chest, on its way to a counter that one sees
+            var storage = trade.Get<InventoryArea>();
+            Assert.Equal((true, trade.Get<HudController>().InFrontOfPopupsLayer), (storage.IsShown(), storage.Transform.Parent));
+        }
+
+        trade.Whole.Seconds(2);
         Assert.Equal(!comesElsewhere, windows.IsOpen<MerchantPopup>());
         Assert.Equal(1, windows.GetPopupCount());
         Assert.Empty(trade.Whole.Errors);

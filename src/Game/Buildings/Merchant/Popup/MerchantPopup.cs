@@ -5,7 +5,6 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -38,7 +37,6 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     private bool _isOpen;
 
     // Set by the template.
-    public GainCounters Gains { get; set; } = null!;
     public MerchantBoard Board { get; set; } = null!;
     public MerchantOrderDetailItem OrderDetailItem { get; set; } = null!;
     public MerchantAdDetailItem AdDetail { get; set; } = null!;
@@ -84,7 +82,6 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         if (!_isChestShown) _chestReward?.Rewards.KeepAll();
         SetInteractions(false);
         HideMissingItems();
-        Gains.End();
         CloseLockBin.Reset();
         _signalBus.Fire(new MerchantPopupClosedSignal());
         Data.Callback?.Invoke();
@@ -98,7 +95,6 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _merchantManager.GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
         _merchant = _merchantManager.GetMerchantModel(definition.MapIndex, definition.Id!)!;
         _isOpen = true;
-        Gains.Hide(nameof(MerchantPopup));
         Board.Init(definition, _merchant, OrderDetailItem, AdDetail);
         ListenToButtons();
         ListenToMarket();
@@ -186,7 +182,6 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     private void AfterDelivery(bool hasChest, int oldTarget)
     {
-        Gains.Show();
         if (hasChest)
         {
             OrderProgress.MoveTo(1, CompleteSeconds, OnProgressShown);

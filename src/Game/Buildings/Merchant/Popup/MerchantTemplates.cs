@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Popup;
@@ -59,8 +58,6 @@ public static class MerchantTemplates
     private static MerchantPopup MakeMarket(Builder b)
     {
         var popup = b.Popup<MerchantPopup>(1560, 880, "building.Merchant", footer: false).At(Align.MiddleCenter, 0, -22);
-        popup.Gains = popup.Object.Add<GainCounters>();
-        popup.Gains.Areas = [HudAreaType.Level, HudAreaType.Coin];
         var window = popup.Frame().Window;
         b.AddGoal(popup, window);
 
