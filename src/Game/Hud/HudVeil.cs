@@ -10,6 +10,7 @@ namespace BrindleCove.Game.Hud;
 public sealed class HudVeil : Component
 {
     private const float FadeSeconds = 0.15f;
+    private const float FlightSeconds = 2.2f;
     private const string LockName = nameof(HudVeil);
 
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -47,7 +48,7 @@ public sealed class HudVeil : Component
 
     private IEnumerator LetBack(HudAreaBaseComponent area)
     {
-        yield return Wait.RealSeconds(GainCounters.FlightSeconds);
+        yield return Wait.RealSeconds(FlightSeconds);
         _forward.Remove(area);
         area.InteractableLockBin.Remove(LockName);
         // Or a window has borrowed it since

@@ -97,8 +97,8 @@ public sealed class PortTests
             ports.ClaimReward(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
             ports.ClaimReward(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
             Assert.Equal(held + find.Value, trade.Count(find));
-            foreach (var counter in (HudAreaType[])[HudAreaType.Level, HudAreaType.Inventory, HudAreaType.Gem])
-                Assert.False(trade.Get<IHudController>().IsHudAreaHidden(counter)); // what she has brought flies there
+            var hud = trade.Get<HudController>();
+            Assert.Equal(hud.InFrontOfPopupsLayer, hud.FindTaker(find)!.Transform.Parent); // what she has brought flies there
         }
 
         Assert.Equal(CargoVehicleState.Filling, trade.Berths.Slots[0].State);

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
 
@@ -19,7 +18,6 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
     private bool _isOpen;
 
     // Set by the template.
-    public GainCounters Gains { get; set; } = null!;
     public RectTransform VehicleItemRoot { get; set; } = null!;
     public CargoPortLoadItemsBubble LoadItemsBubbleBubble { get; set; } = null!;
     public CargoPortInfoBubble CargoPortInfoBubble { get; set; } = null!;
@@ -70,7 +68,6 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
     {
         base.OnClose();
         if (!_isOpen) return;
-        Gains.End();
         CloseLockBin.Reset();
         Data.Callback?.Invoke();
         _signalBus.Fire(new CargoPortPopupClosedSignal());
@@ -90,7 +87,6 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
         }
 
         _isOpen = true;
-        Gains.Hide(nameof(CargoPortPopup));
         foreach (var slot in port.Slots)
         {
             var vehicle = CargoPortTemplates.Vehicle.Create(VehicleItemRoot);
@@ -100,8 +96,6 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 
         Listen<CargoPortVehicleTimerFinishedSignal>(signal => _vehicles.Find(vehicle => vehicle.SlotModel == signal.CargoVehicleSlotModel)
             ?.PlayShipComingAnimation());
-        Listen<CargoPortOrderCompletedSignal>(Gains.Show);
-        Listen<CargoPortOrderRewardClaimedSignal>(Gains.Show);
         _signalBus.Fire(new CargoPortPopupShownSignal());
         ShowFindForGuide(definition);
     }

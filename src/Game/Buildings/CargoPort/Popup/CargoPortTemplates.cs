@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Shop.Bank.Popup;
 
 namespace BrindleCove.Game.Buildings.CargoPort.Popup;
@@ -50,8 +49,6 @@ public static class CargoPortTemplates
     private static CargoPortPopup MakePort(Builder b)
     {
         var popup = b.Popup<CargoPortPopup>(1592, 850, "building.PortBuilding", footer: false).At(Align.MiddleCenter, 0, -20);
-        popup.Gains = popup.Object.Add<GainCounters>();
-        popup.Gains.Areas = [HudAreaType.Level, HudAreaType.Inventory, HudAreaType.Gem];
         var sea = b.Picture(popup.Frame().Window, Pictures.Ui("harbour"), MostShips * RowHeight).At(Align.UpperCenter, 0, -52);
         b.Purse(popup.Frame().Window, ScoreType.Coin, "coin", 0);
         b.GoldPassPopupInfoUI(popup.Frame().Window, "TravelTimeReduction", "port.pass").CenteredAt(Align.LowerCenter, 0, -8);

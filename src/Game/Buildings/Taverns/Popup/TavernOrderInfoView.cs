@@ -106,7 +106,6 @@ public sealed class TavernOrderInfoView : Component
         var given = _requirements.ToList();
         if (!_tavernManager.CookFood(_definition, order.SlotModel.Id, order, ExpIconTransform)) return;
         _secondClick.Await(); // the next guest stands behind the same button
-        Window.Gains.Show();
         foreach (var item in given.Where(item => item.IsAlive())) item.CreateSpendTween();
     }
 

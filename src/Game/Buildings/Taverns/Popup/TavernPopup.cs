@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Access;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
@@ -10,7 +9,6 @@ namespace BrindleCove.Game.Buildings.Taverns.Popup;
 /// <summary>The kitchen: open, with its guests and their orders, or closed until the dishes are done.</summary>
 public sealed class TavernPopup : LockablePopup<TavernPopupData>
 {
-    private const string HUD_LOCK_NAME = "TavernPopup";
     private const string POPUP_CLOSING_LOCK_NAME = "PopupClosing";
     internal static readonly Vector2 OpenSize = new(1560, 880);
     private static readonly Vector2 ClosedSize = new(1000, 800);
@@ -22,7 +20,6 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
     private bool _isOpen;
 
     // Set by the template.
-    public GainCounters Gains { get; set; } = null!;
     public TavernOpenStateView OpenStateView { get; set; } = null!;
     public TavernClosedStateView ClosedStateView { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
@@ -33,7 +30,6 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
         base.OnClose();
         if (!_isOpen) return;
         OpenStateView.OrdersArea.OrderInteractionLockBin.Add(POPUP_CLOSING_LOCK_NAME);
-        Gains.End();
         _signalBus.Fire(new TavernPopupClosedSignal());
         Data.Callback?.Invoke();
     }
@@ -55,7 +51,6 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
     {
         _tavernManager.CheckInitial(Tavern.MapIndex, Tavern.Id!, Tavern.ItemSubType);
         _isOpen = true;
-        Gains.Hide(HUD_LOCK_NAME);
         InfoButton.Clicked.Add(() => PopupManager.Show<TavernInfoPopup>());
         ResetButton.Init(() =>
         {

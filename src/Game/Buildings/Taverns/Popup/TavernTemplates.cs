@@ -4,7 +4,6 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Track;
-using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
 
@@ -28,8 +27,6 @@ public static class TavernTemplates
     {
         var popup = b.Popup<TavernPopup>(TavernPopup.OpenSize.X, TavernPopup.OpenSize.Y, "building.BaseTavern", footer: false)
             .At(Align.MiddleCenter, 0, -22);
-        popup.Gains = popup.Object.Add<GainCounters>();
-        popup.Gains.Areas = [HudAreaType.Level, HudAreaType.Energy];
         var window = popup.Frame().Window;
         popup.OpenStateView = b.OpenView(window);
         popup.ClosedStateView = b.ClosedView(window);
