@@ -4,6 +4,8 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Gems;
@@ -71,6 +73,33 @@ public sealed class GemDoubleClickTests
         game.Whole.Seconds(1);
         Assert.Equal((1, true), (game.Whole.Count(Water), game.Whole.IsShown("TreeFarmPopup")));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_calls_the_next_customer_gives_nothing_away_by_that()
+    {
+        using var trade = new TradeGame();
+        trade.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        var gone = trade.Board.Orders[1];
+        trade.Choose(gone);
+        trade.Get<IMerchantManager>().DeleteOrder(gone);
+        trade.Whole.Seconds(1);
+        var (others, button) = (trade.Board.Orders.ToList(), trade.Whole.PlaceOf("CallNowButton"));
+        for (var i = 0; i < 2; i++)
+        {
+            trade.Whole.Loop.Finger.Tap(button);
+            trade.Whole.Seconds(0.3f);
+        }
+
+        Assert.Same(gone, Assert.Single(others.Except(trade.Board.Orders)));
+        var called = Assert.Single(trade.Board.Orders.Except(others));
+        Assert.Same(called, trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.OrderDetailItem.Order);
+        trade.Whole.Seconds(1);
+        trade.Whole.Loop.Finger.Tap(button);
+        Assert.DoesNotContain(called.OrderId, trade.Board.Orders.Select(order => order.OrderId));
+        Assert.Empty(trade.Whole.Errors);
     }
 
     private static void AssertOneForTwoClicks(FarmGame game, Func<int> countReady)

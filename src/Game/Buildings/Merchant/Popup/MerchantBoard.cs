@@ -112,6 +112,13 @@ public sealed class MerchantBoard : Component
         if (_items.Count > 0) (_items.Find(item => !TakesFromStory(item)) ?? _items[0]).SetSelection(true, isAutoSelected: false);
     }
 
+    /// <summary>Whoever has just come, unless they take something from the story.</summary>
+    public void SelectNewest()
+    {
+        if (_items.Count > 0 && !TakesFromStory(_items[^1])) _items[^1].SetSelection(true, isAutoSelected: false);
+        else SelectFirst();
+    }
+
     private void TakeDown()
     {
         foreach (var item in _items) item.Object.Destroy();

@@ -171,7 +171,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         ChestPanel.Close();
         RestartCountdown();
         Board.Refresh(animateNew: true);
-        if (OrderDetailItem.Order == signal.MerchantOrderModel) Board.SelectFirst();
+        if (OrderDetailItem.Order == signal.MerchantOrderModel) Board.SelectNewest();
     }
 
     private void OnCompleted(MerchantOrderCompletedSignal signal)
