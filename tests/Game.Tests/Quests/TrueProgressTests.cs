@@ -148,6 +148,24 @@ public sealed class TrueProgressTests
         Assert.Equal(calls, handler.IsTaskReadyToComplete(task));
     }
 
+    /// <summary>Each plank takes three wood and half a minute.</summary>
+    [Fact]
+    public void Goods_to_be_made_call_while_more_can_be_begun_and_once_they_are_ready()
+    {
+        using var mill = new WorkshopGame();
+        var (handler, task) = TaskOf(mill.Game.Get<TaskHandlersManager>(), TaskType.CraftResourceItem,
+            new($"ResourceItemType:{WorkshopGame.Plank}_"), 2, "TreasureIsland");
+        Assert.False(handler.IsTaskReadyToComplete(task));
+        mill.Give(WorkshopGame.Wood, 9);
+        mill.Begin(WorkshopGame.Plank);
+        Assert.True(handler.IsTaskReadyToComplete(task));
+        mill.Begin(WorkshopGame.Plank);
+        Assert.False(handler.IsTaskReadyToComplete(task)); // there is wood for a third one, but nobody wants it
+        mill.Give(WorkshopGame.Wood, 0);
+        mill.Seconds(31);
+        Assert.True(handler.IsTaskReadyToComplete(task));
+    }
+
     [Fact]
     public void A_lighthouse_calls_for_more_light_only_once_it_is_whole()
     {

@@ -13,8 +13,13 @@ public sealed class CraftResourceItemTaskHandler : GoodsTaskHandler
     public override TaskType TaskType => TaskType.CraftResourceItem;
     protected override TaskType? HintedDeed => TaskType.CraftResourceItem;
 
-    public override bool IsTaskReadyToComplete(QuestTaskModel task) =>
-        _productionManager.IsRecipeReady(GoodsOf(task)) || _farmManager.IsProductCompletedInAnyBuilding(GoodsOf(task));
+    public override bool IsTaskReadyToComplete(QuestTaskModel task) => _productionManager.IsProductCompletedInAnyBuilding(GoodsOf(task))
+        || _farmManager.IsProductCompletedInAnyBuilding(GoodsOf(task)) || IsMoreToBegin(task);
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.produce";
+
+    /// <summary>The player has what it takes, and workshops don't make enough yet.</summary>
+    private bool IsMoreToBegin(QuestTaskModel task) =>
+        task.Progress + _productionManager.CountInWorkshops(GoodsOf(task)) < task.TaskInfo.Target
+            && _productionManager.IsRecipeReady(GoodsOf(task));
 }
