@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Teasers;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
@@ -183,6 +184,35 @@ public sealed class HudTests
             Assert.False(popups.IsOpen<SettingsPopup>());
             hud.RemoveInteractableLockFromAll("a");
             game.Seconds(1);
+        }
+    }
+
+    /// <summary>After an island's last wish, for example.</summary>
+    [Fact]
+    public void A_window_that_has_to_wait_comes_once_however_often_it_was_asked_for()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        game.Seconds(1);
+        var popups = game.Get<PopupManager>();
+        AskTwice(game.Get<SettingsArea>().Button, nameof(SettingsPopup));
+        AskTwice(game.Get<InventoryArea>().Button, nameof(InventoryPopup));
+
+        void AskTwice(Button button, string window)
+        {
+            popups.AddQueueLock("a");
+            for (var click = 0; click < 2; click++)
+            {
+                game.Loop.Finger.Tap(UIUtils.GetWorldRect(button.RectTransform).Center);
+                game.Seconds(1);
+            }
+
+            popups.RemoveQueueLock("a");
+            game.Seconds(1);
+            Assert.True(popups.IsOpen(window));
+            popups.HideActivePopup();
+            game.Seconds(1);
+            Assert.False(popups.IsOpenOrInQueue(window));
         }
     }
 

@@ -40,7 +40,10 @@ public sealed class InventoryArea : HudAreaBaseComponent
     public void SetInitialCategory(ResourceItemCategory category) => _initialCategory = category;
     public void ResetInitialCategory() => _initialCategory = UsualCategory;
 
-    public void OpenStorage() => _popupManager.Queue(new InventoryPopupData(_initialCategory));
+    public void OpenStorage()
+    {
+        if (!_popupManager.IsOpenOrInQueue<InventoryPopup>()) _popupManager.Queue(new InventoryPopupData(_initialCategory));
+    }
 
     public bool LimitBarStaysOpen() => (double)_capacityController.FilledCapacity / _capacityController.Capacity >= StaysOpenFrom;
 
