@@ -176,15 +176,16 @@ public sealed class HudController : Component, IHudController, IInterruptible
         Transform.SetParent(layer, keepWorld: false);
     }
 
-    private sealed record HudPlace(Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 Position, Vector2 Size, Vector3 Scale)
+    private sealed record HudPlace(Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 Position, Vector2 Size)
     {
         public static HudPlace Of(RectTransform rect) =>
-            new(rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta, rect.LocalScale);
+            new(rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta);
 
         public void Restore(RectTransform rect)
         {
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (AnchorMin, AnchorMax, Pivot);
-            (rect.SizeDelta, rect.AnchoredPosition, rect.LocalScale) = (Size, Position, Scale);
+            (rect.SizeDelta, rect.AnchoredPosition) = (Size, Position);
+            rect.LocalScale = Vector3.One; // a clip may have held another one when it left
         }
     }
 }

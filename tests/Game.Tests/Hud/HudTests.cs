@@ -252,6 +252,22 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_counter_lent_while_it_greets_a_gain_comes_back_as_large_as_ever()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(1);
+        var (hud, coins) = (game.Get<HudController>(), game.Get<CoinArea>());
+        coins.AnimateTweenReach();
+        game.RunUntil(() => coins.Transform.LocalScale.X > 1.05f);
+        hud.SetHudAreasParent(hud.InFrontOfPopupsLayer, Money);
+        game.Seconds(1);
+        hud.ResetHudAreasParent(Money);
+        game.Seconds(1);
+        Assert.Equal(Vector3.One, coins.Transform.LocalScale);
+    }
+
+    [Fact]
     public void What_makes_way_for_a_window_does_not_lie_over_it()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
