@@ -96,6 +96,22 @@ internal sealed class CloudField
         return IsFoggyAt((int)MathF.Floor(x) + PlacesAround, (int)MathF.Floor(y) + PlacesAround);
     }
 
+    /// <summary>Where clouds hang now, a rectangle for each row of them that hangs together.</summary>
+    public Rect[] FindFoggyAreas()
+    {
+        var areas = new List<Rect>();
+        for (var i = 0; i < _grid.Length; i++)
+        {
+            if (!_grid[i].IsFoggy) continue;
+            var first = i;
+            while ((i + 1) % _columns != 0 && _grid[i + 1].IsFoggy) i++;
+            var (x, y) = _grid[first].Cell - Vector2I.One; // the cell is in the middle of its place
+            areas.Add(new(x, y, (i + 1 - first) * Spacing, Spacing));
+        }
+
+        return [.. areas];
+    }
+
     /// <summary>In cells. Very far if there is none.</summary>
     public float DistanceToOpenLand(Vector2 place)
     {

@@ -1,8 +1,7 @@
 namespace BrindleCove.Game.Map.Clouds;
 
 /// <summary>
-/// How much of a piece of the map lies under fog, and on which side. The fog itself is drawn cloud by cloud: here only pieces that are full
-/// count, since one touches the fog there and not the island.
+/// How much of a piece of the map lies under fog, and on which side. Nothing asks for it today: the fog hangs cloud by cloud.
 /// </summary>
 public enum CloudPartType
 {

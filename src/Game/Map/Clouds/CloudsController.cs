@@ -36,7 +36,6 @@ public sealed class CloudsController : Manager
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
-    private readonly CloudTiles _tiles = new();
     private readonly CloudField _field = new();
     private readonly Sprite?[] _rimSprites = new Sprite?[RimSprites.Length];
     private readonly Sprite?[] _deepSprites = new Sprite?[DeepSprites.Length];
@@ -68,7 +67,7 @@ public sealed class CloudsController : Manager
         _mesh.Tint = cloudTint;
         _field.Lay(CloudRect);
         _glimpses.Forget();
-        CountTiles();
+        SpreadFog();
         _field.Settle();
         ShowQuads();
     }
@@ -78,7 +77,7 @@ public sealed class CloudsController : Manager
     {
         _field.Settle();
         _glimpses.Settle();
-        CountTiles();
+        SpreadFog();
         LookThroughFog();
         ShowTransition(0);
         ShowQuads();
@@ -174,13 +173,12 @@ public sealed class CloudsController : Manager
         foreach (var (index, name) in names.Index()) LoadAsset<Sprite>(MapItemBuilder.WorldAtlas, name, sprite => sprites[index] = sprite);
     }
 
-    private void CountTiles()
+    private void SpreadFog()
     {
         var clouds = _mapPlacementDataManager.GetActiveMapDataModel()!.CloudsModel!; // built before it is drawn
         IsLifted = _unlockManager.IsUnlocked(LiftedPrefix, _mapLoadManager.GetActiveMapIndex()!);
-        _tiles.Count(CloudRect, cell => !IsLifted && clouds.IsHidden(cell));
         _field.Spread(clouds, IsLifted ? IsLand : null);
-        _ground.Areas = _tiles.ThickAreas();
+        _ground.Areas = _field.FindFoggyAreas();
     }
 
     private bool IsLand(Vector2I cell) => !_mapLoadManager.GetActiveMap()!.GroundCollidersController.IsWater(cell);

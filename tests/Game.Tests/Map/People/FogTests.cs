@@ -1,6 +1,8 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -69,6 +71,22 @@ public class FogTests
         {
             foreach (var cell in cells.Grown(1)) yield return cell;
         }
+    }
+
+    /// <summary>Whoever taps bare ground wants to go there, and not to hear how fog opens.</summary>
+    [Fact]
+    public void Fog_is_touched_only_where_it_hangs()
+    {
+        using var game = TestGame.Start(options => options.Island = "HiddenLibrary");
+        game.Seconds(1);
+        var (clouds, camera) = (game.Get<ICloudManager>(), game.Get<ICameraController>().GetCamera());
+        var touched = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.CloudRect.ToIEnumerable().Where(IsFogTouched).ToList();
+        Assert.NotEmpty(touched);
+        Assert.DoesNotContain(touched, cell => !clouds.IsCovered(cell));
+
+        bool IsFogTouched(Vector2I cell) =>
+            camera.TryHit(camera.WorldToScreen(new Vector3(cell.X, 0, cell.Y) + MapConstants.TileCenterMargin), out var hit)
+                && hit.Collider.Object.Get<GroundCollider>()?.GroundColliderType == GroundColliderType.Cloud;
     }
 
     /// <summary>The walls round both places are closed for good.</summary>
