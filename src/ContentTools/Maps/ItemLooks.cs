@@ -74,11 +74,13 @@ public sealed class ItemLooks
     /// <summary>The room that all pictures of the kind take, in units of the world from their anchor, y upwards.</summary>
     public Rect ExtentOf(string kind) => _extents.GetOrAdd(kind, _ =>
     {
-        var all = PicturesOf(kind, out var _).Concat(TreesOf(kind)).Select(picture => _areas.Value.Of(picture, _files[picture]))
-            .Aggregate(SKRect.Union);
+        var all = PicturesOf(kind, out var _).Concat(TreesOf(kind)).Select(AreaOf).Aggregate(SKRect.Union);
         var unit = WorldSprites.PixelsPerUnit;
         return new(all.Left / unit, -all.Bottom / unit, all.Width / unit, all.Height / unit);
     });
+
+    /// <summary>The room that one of these pictures takes, in its own units from its anchor.</summary>
+    public SKRect AreaOf(SvgPicture picture) => _areas.Value.Of(picture, _files[picture]);
 
     /// <summary>Nobody has to measure the same pictures again.</summary>
     public void KeepExtents()

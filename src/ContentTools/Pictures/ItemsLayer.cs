@@ -17,21 +17,23 @@ public sealed class ItemsLayer : IMapPictureLayer
     public void Draw(DrawnIsland island, SKCanvas canvas)
     {
         var stamps = new ConcurrentDictionary<SvgPicture, Stamp>();
-        var items = island.Definitions.MapItemDefinitions.AsParallel().OrderBy(item => item.BaseSortingValue)
-            .Select(item => (item, Stamp: StampOf(item))).ToList();
-        foreach (var (item, stamp) in items) Put(item, stamp.DrawShadow);
-        foreach (var (item, stamp) in items) Put(item, (target, x, y, scale, mirror) => stamp.Draw(target, x, y, scale, mirror));
+        var items = island.Definitions.MapItemDefinitions.AsParallel().OrderBy(item => item.BaseSortingValue).Select(Prepare).ToList();
+        foreach (var (item, stamp, isStanding) in items) Put(item, stamp.DrawShadow, item.Flipped && !isStanding);
+        foreach (var (item, stamp, _) in items)
+            Put(item, (target, x, y, scale, mirror) => stamp.Draw(target, x, y, scale, mirror), item.Flipped);
 
-        Stamp StampOf(MapItemDefinition item)
+        (MapItemDefinition Item, Stamp Stamp, bool IsStanding) Prepare(MapItemDefinition item)
         {
             var pictures = island.Looks.PicturesOf(ItemKind.NameOf(item), out var areStages);
-            return stamps.GetOrAdd(areStages ? pictures[0] : MapItemPicture.Choose(pictures, item), Stamp.Of);
+            var picture = areStages ? pictures[0] : MapItemPicture.Choose(pictures, item);
+            var area = island.Looks.AreaOf(picture);
+            return (item, stamps.GetOrAdd(picture, Stamp.Of), MapItemPicture.IsStanding(area.Width, area.Height));
         }
 
-        void Put(MapItemDefinition item, Action<SKCanvas, float, float, float, bool> draw)
+        void Put(MapItemDefinition item, Action<SKCanvas, float, float, float, bool> draw, bool isMirrored)
         {
             var place = GroundPlan.At(item.Rect.X, item.Rect.Y);
-            draw(canvas, place.X, place.Y, 1 + item.ScaleOffset.Y, item.Flipped);
+            draw(canvas, place.X, place.Y, 1 + item.ScaleOffset.Y, isMirrored);
         }
     }
 }

@@ -14,9 +14,7 @@ public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shado
     /// <summary>What is reflected in open water throws a shadow on ice.</summary>
     public const string ShadowOnIceEnding = "-on-ice";
 
-    /// <summary>
-    /// What is higher than this share of its width stands: mirrored, it still has its shadow on the side away from the sun.
-    /// </summary>
+    /// <summary>What is higher than this share of its width stands.</summary>
     private const float StandingShape = 0.85f;
 
     public SpriteRenderer Renderer => renderer;
@@ -26,8 +24,11 @@ public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shado
         var name = Choose(names, definition);
         renderer.Sprite = sprites(new(name, atlas));
         shadow.Sprite = sprites(new(name + ShadowEnding, atlas));
-        shadow.FlipX = definition.Flipped && renderer.Sprite is { Area: var area } && area.Height > area.Width * StandingShape;
+        shadow.FlipX = definition.Flipped && renderer.Sprite is { Area: var area } && IsStanding(area.Width, area.Height);
     }
+
+    /// <summary>Mirrored, it still has its shadow on the side away from the sun.</summary>
+    public static bool IsStanding(float width, float height) => height > width * StandingShape;
 
     /// <summary>The one that stands in this place.</summary>
     public static T Choose<T>(IReadOnlyList<T> pictures, MapItemDefinition definition) =>
