@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Wildlife.Animals;
 
@@ -6,15 +7,13 @@ namespace BrindleCove.Game.Map.Wildlife.Animals;
 public sealed class GiraffeAI : WildlifeAI
 {
     private const float NeckShare = 0.5f;
-    private const float CheckSeconds = 0.3f;
 
-    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
 
     /// <summary>Its place on the home island.</summary>
     public RectI Rect { get; set; } = new(111, 72, 4, 2);
 
-    public SpriteRenderer HeadAboveFog { get; set; } = null!; // both are set by the template
-    public WildLifePositionChecker WildLifePositionChecker { get; set; } = null!;
+    public SpriteRenderer HeadAboveFog { get; set; } = null!; // set by the template
 
     protected override SpriteRenderer Seen => Body.Object.ActiveSelf ? Body : HeadAboveFog;
 
@@ -28,12 +27,12 @@ public sealed class GiraffeAI : WildlifeAI
     {
         Transform.Position = new(Rect.X, 0, Rect.Y);
         Object.SetActive(true);
-        WildLifePositionChecker.StartFollowing(CheckVisibility, CheckSeconds);
+        Listen<CloudRefreshMapItemsEndSignal>(CheckVisibility);
+        CheckVisibility();
     }
 
     public override void Hide()
     {
-        WildLifePositionChecker.StopFollowing();
         base.Hide();
         Object.SetActive(false);
     }
@@ -45,9 +44,9 @@ public sealed class GiraffeAI : WildlifeAI
             pixelsPerUnit: whole.PixelsPerUnit);
     }
 
-    private void CheckVisibility(Vector2I cell)
+    private void CheckVisibility()
     {
-        var isClear = _cloudManager.IsClearPosition(cell);
+        var isClear = _mapPlacementDataManager.GetActiveMapDataModel()?.CloudsModel?.IsClearPosition(Rect.Position) == true;
         Body.Object.SetActive(isClear);
         HeadAboveFog.Object.SetActive(!isClear);
     }
