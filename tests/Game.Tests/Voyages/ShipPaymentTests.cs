@@ -4,6 +4,8 @@ using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
@@ -32,6 +34,27 @@ public sealed class ShipPaymentTests
         window.UpgradeButton.OnSubmit();
         Assert.Equal(1, ships.GetStage(ship.Definition));
         Assert.Equal([$"{1 - needed[1].Value}", $"{-needed[2].Value}"], Scenes.All<FloatingExchangeTween>().Select(paid => paid.Text.Text));
+        Assert.Empty(game.Errors);
+    }
+    /// <summary>A wreck becomes a ship before the player's eyes, and people cheer.</summary>
+    [Fact]
+    public void She_is_looked_at_before_a_window_pays_for_her()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(854);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        var ships = game.Get<ISailManager>();
+        var ship = game.ItemOf(MapItemType.SailBuilding).Definition;
+        foreach (var needed in ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients)
+            game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, needed.Value);
+        var isPaid = false;
+        game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(signal => isPaid |= signal.Popup is SailUpgradeRewardPopup);
+        Assert.True(ships.UpgradeSailStage(ship, spendImmediately: true));
+        game.RunUntil(() => game.Get<ICutscenePlayQueue>().IsPlaying() || isPaid);
+        Assert.False(isPaid);
+        new Beachcomber(game).ListenToStory();
+        game.RunUntil(() => isPaid, maxSeconds: 30);
         Assert.Empty(game.Errors);
     }
 }

@@ -98,28 +98,6 @@ public class ShipTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>A wreck becomes a ship before the player's eyes, and people cheer.</summary>
-    [Fact]
-    public void She_is_looked_at_before_a_window_pays_for_her()
-    {
-        using var game = TestGame.Start(options => options.IsStaff = true);
-        game.JumpTo(854);
-        game.TapTitleAway();
-        new Beachcomber(game).ListenToStory();
-        var ships = game.Get<ISailManager>();
-        var ship = game.ItemOf(MapItemType.SailBuilding).Definition;
-        foreach (var needed in ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients)
-            game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, needed.Value);
-        var isPaid = false;
-        game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(signal => isPaid |= signal.Popup is SailUpgradeRewardPopup);
-        Assert.True(ships.UpgradeSailStage(ship, spendImmediately: true));
-        game.RunUntil(() => game.Get<ICutscenePlayQueue>().IsPlaying() || isPaid);
-        Assert.False(isPaid);
-        new Beachcomber(game).ListenToStory();
-        game.RunUntil(() => isPaid, maxSeconds: 30);
-        Assert.Empty(game.Errors);
-    }
-
     [Fact]
     public void Coins_that_the_ship_lacks_are_sold_where_she_is_mended()
     {
