@@ -84,15 +84,19 @@ public sealed class WriteLetterPopup : BrcBasePopup
     /// <summary>After the window was closed: it waits before what was written since. A complaint says by itself what it is about.</summary>
     private void TakeBack(string text)
     {
-        string?[] parts = [text, _report, _zendeskManager.Draft];
+        var open = PopupManager.GetActivePopup<WriteLetterPopup>();
+        var since = open is { _report: null } ? open.Field.Text : _zendeskManager.Draft; // another letter may be on its way from there
+        string?[] parts = [text, _report, since];
         _zendeskManager.Draft = string.Join("\n\n", parts.Where(part => !string.IsNullOrEmpty(part)));
-        PopupManager.GetActivePopup<WriteLetterPopup>()?.ShowDraft();
+        open?.ShowDraft();
         if (_tooltip.IsAlive()) _tooltip.AnimateShow("support.write.failed");
     }
 
     private void ShowDraft()
     {
-        if (_report == null) Field.SetQuietly(_zendeskManager.Draft);
+        if (_report != null) return;
+        Field.SetQuietly(_zendeskManager.Draft);
+        SendButton.Interactable = !_isSending;
     }
 
     private void Say(string key)
