@@ -121,17 +121,21 @@ public class ContestTests
         Assert.False(game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
     }
 
-    [Fact]
-    public void A_contest_that_was_joined_while_the_clock_was_ahead_waits_for_its_week()
+    /// <summary>In the second case none is on when the clock is right again.</summary>
+    [Theory]
+    [InlineData(0, 7)]
+    [InlineData(5, 3)]
+    public void A_contest_that_was_joined_while_the_clock_was_ahead_waits_for_its_week(int today, int daysAhead)
     {
         using var game = BoardGame.Start();
-        game.CloseFor(7 * Day);
+        if (today > 0) game.CloseFor(today * Day);
+        game.CloseFor(daysAhead * Day);
         game.Seconds(10);
         Join(game, points: 8);
-        game.CloseFor(-7 * Day);
+        game.CloseFor(-daysAhead * Day);
         game.Seconds(10);
-        Assert.Equal((true, false, 0), StateOf(game.Get<TournamentManager>())); // that of this week is on, and not joined yet
-        game.CloseFor(7 * Day);
+        Assert.Equal((today == 0, false, 0), StateOf(game.Get<TournamentManager>())); // if one is on, it isn't joined yet
+        game.CloseFor(daysAhead * Day);
         game.Seconds(10);
         Assert.Equal((true, true, 8), StateOf(game.Get<TournamentManager>()));
 

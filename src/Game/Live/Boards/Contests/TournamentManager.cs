@@ -336,6 +336,12 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
 
     private void OnNextEvent(EventType type, Event? next)
     {
+        if (next?.startTime > Now && _book.Find(type)?.EventId >= next.id)
+        {
+            _book.PutOff(type); // the clock was ahead, and is right now between two contests
+            OnNoEvent(type);
+        }
+
         if (next == null) _timerManager.DeleteTimer(TimerOf(NEXT_TIMER_KEY, type));
         else Restart(TimerOf(NEXT_TIMER_KEY, type), Math.Max(0, next.startTime - Now) + 1);
         _signalBus.Fire<TournamentNextEventUpdatedSignal>();
