@@ -48,11 +48,12 @@ internal static class GroundKinds
             return cover.Hides(point.X, point.Y) || cover.Hides(point.X, point.Y + Foreground)
                 ? GroundColliderType.Tree
                 : GroundColliderType.Ground;
-        if (here.FindLast(name => name is "land" or "water") != "land")
-            return terrain.Ice.At(point.X, point.Y) > 0 ? GroundColliderType.Ice : GroundColliderType.Water;
 
         // The coast is painted rounder than it is drawn.
-        if (terrain.Land.At(point.X, point.Y) < 0 || terrain.Creek.At(point.X, point.Y) > CreekEdge) return GroundColliderType.Water;
+        if (here.FindLast(name => name is "land" or "water") != "land" || terrain.Land.At(point.X, point.Y) < 0)
+            return terrain.Ice.At(point.X, point.Y) > 0 ? GroundColliderType.Ice : GroundColliderType.Water;
+
+        if (terrain.Creek.At(point.X, point.Y) > CreekEdge) return GroundColliderType.Water;
 
         // Woods and cliffs are drawn as frames, and fill only a part of them.
         if (cover.Hides(point.X, point.Y)) return GroundColliderType.Tree;
