@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Production.Work;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Deeds;
@@ -39,6 +40,7 @@ public sealed class ProductionManager
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly InventoryCapacityCheckerManager _capacityCheckerManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
 
     [Inject] private readonly Workshops _workshops = null!;
     [Inject] private readonly StartProductionChecker _startProductionChecker = null!;
@@ -207,9 +209,11 @@ public sealed class ProductionManager
             && _timers.IsRunning(model, slot))
         .Select(slot => (float?)_timers.GetRemainingTime(model, slot))).Min();
 
-    public bool IsRecipeReady(int resourceItemType) => WorkshopsOnLoadedMaps.Any(model =>
-        DefinitionOf(model) is { } building && _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).Recipes
-            .Exists(recipe => recipe.Product == resourceItemType && IsRecipeReady(recipe, building)));
+    public bool IsRecipeReady(int resourceItemType) => _mapPlacementDataManager.GetAllMapDataModels().Values
+        .SelectMany(map => map.MapItemDefinitionsByDefinitionId.Values)
+        .Any(building => building.ItemType == MapItemType.ProductionBuilding && _restorationManager.IsWhole(building)
+            && _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).Recipes
+                .Exists(recipe => recipe.Product == resourceItemType && IsRecipeReady(recipe, building)));
 
     public bool IsAnyProductOfBuildingCompleted(MapItemDefinition mapItemDefinition) =>
         GetSlots(mapItemDefinition).Exists(slot => slot.State == ProductionSlotState.Complete);

@@ -11,6 +11,7 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
@@ -238,6 +239,24 @@ public sealed class ProductionTests
         mill.Game.CloseFor(10);
         Assert.Equal(wood + 5, mill.Count(Wood));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void A_quest_calls_for_the_first_goods_of_a_workshop_that_nobody_has_opened_yet()
+    {
+        const int SawmillAndFirewood = 2016;
+        const int Blade = 1150;
+        using var trade = new TradeGame();
+        trade.Set(ExchangeType.ResourceItem, Blade, 0); // or the ruin would call
+        trade.Whole.Reopen(SawmillAndFirewood);
+        Assert.False(IsCalling());
+        trade.Building("ProductionBuilding_Sawmill_1_1");
+        Assert.True(IsCalling());
+        trade.Set(ExchangeType.ResourceItem, Wood, 1);
+        Assert.False(IsCalling());
+
+        bool IsCalling() => trade.Get<IStoryQuestManager>() is var story
+            && story.IsAnyTaskReady(story.GetStoryQuestModel(SawmillAndFirewood)!);
     }
 
     /// <summary>Also one whose save still counts them, as those of older versions do.</summary>
