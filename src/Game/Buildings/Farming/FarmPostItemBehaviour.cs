@@ -56,8 +56,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
         return true;
     }
 
-    protected override int Limit => _farmManager.GetCurrentLimit(MapItem.Definition);
-    protected override MapItemTypeTuple Bed => new(MapItemType.FarmBuilding, Info.FarmBuildingType);
+    protected override bool HasRoom => _placement.MayHaveMore(Info);
 
     protected override void OnEnable()
     {
@@ -66,6 +65,9 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
         Listen<LevelChangedSignal>(OnLevelChanged);
         Listen<GroundTouchPositionsCalculatedSignal>(OnGroundTouched);
     }
+
+    /// <summary>So many beds the player may have now.</summary>
+    private int Limit => _farmManager.GetCurrentLimit(MapItem.Definition);
 
     private string TellLimit() => _localizationManager.CountOf("farming.beds", Limit, Limit) + "\n"
         + _localizationManager.NextLimit("farmselectpopup", Limit, _farmManager.GetNextAvailableLimitInfo(MapItem.Definition));

@@ -1,7 +1,5 @@
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -15,7 +13,6 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
     /// <summary>What the player is told where a bed has no room.</summary>
     internal const string NoRoomText = "top.tooltip.farm.placement.notavailable";
 
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
@@ -43,16 +40,8 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
     /// <summary>Beds are sold there at the player's level and point of the story.</summary>
     protected bool IsOpen => IsLevelUnlocked() && CheckQuestRequirement(triggerQuestRequireAction: false);
 
-    /// <summary>So many beds the player may have now.</summary>
-    protected abstract int Limit { get; }
-
     /// <summary>The player may have another bed on the island that they see.</summary>
-    protected bool HasRoom =>
-        _mapLoadManager.GetActiveMap() is { } map
-            && map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == Bed) < Limit;
-
-    /// <summary>What is bought there.</summary>
-    protected abstract MapItemTypeTuple Bed { get; }
+    protected abstract bool HasRoom { get; }
 
     protected override void OnEnable()
     {

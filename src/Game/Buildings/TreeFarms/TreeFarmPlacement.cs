@@ -26,6 +26,11 @@ public sealed class TreeFarmPlacement
     [Inject] private readonly GoodsFlights _flights = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
+    /// <summary>The player's level allows another one. Whether there is a place for it is for <see cref="FindPlace"/>.</summary>
+    public bool MayHaveMore(MapItemDefinition post) =>
+        _treeFarmManager.GetTreeFarmBedCount(_buildingInfoManager.GetTreeFarmPostInfo(post.ItemSubType))
+            < _treeFarmManager.GetCurrentLimit(post);
+
     /// <summary>The first free place of the post; none if all are taken.</summary>
     public Vector2I? FindPlace(MapItemDefinition post)
     {

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
-using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.TreeFarms;
 
@@ -9,7 +8,7 @@ namespace BrindleCove.Game.Buildings.TreeFarms;
 public sealed class TreeFarmPostItemBehaviour : BedPostItemBehaviour
 {
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
+    [Inject] private readonly TreeFarmPlacement _placement = null!;
 
     public override bool MapItemOnClickHandler()
     {
@@ -19,9 +18,7 @@ public sealed class TreeFarmPostItemBehaviour : BedPostItemBehaviour
     }
 
     protected override LevelUnlockableBuildingInfo FindInfo(string subType) => BuildingInfoManager.GetTreeFarmPostInfo(subType);
-    protected override int Limit => _treeFarmManager.GetCurrentLimit(MapItem.Definition);
-    protected override MapItemTypeTuple Bed =>
-        new(MapItemType.TreeFarmBed, BuildingInfoManager.GetTreeFarmPostInfo(MapItem.Definition.ItemSubType).TreeFarmBedType);
+    protected override bool HasRoom => _placement.MayHaveMore(MapItem.Definition);
 
     protected override void OnEnable()
     {

@@ -82,7 +82,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
     private void Refresh()
     {
         var (count, limit) = (_treeFarmManager.GetTreeFarmBedCount(Info), _treeFarmManager.GetCurrentLimit(Post));
-        var hasRoom = count < limit;
+        var hasRoom = _placement.MayHaveMore(Post);
         PurchaseButton.Object.SetActive(hasRoom);
         var price = Bed.Cost.Value;
         _coinShortage.Label(PurchaseButton, _localizationManager.BuildFor(price), price);
@@ -93,8 +93,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
 
     private void Buy()
     {
-        if (_secondClick.IsDue) return;
-        if (_treeFarmManager.GetTreeFarmBedCount(Info) >= _treeFarmManager.GetCurrentLimit(Post)) return;
+        if (_secondClick.IsDue || !_placement.MayHaveMore(Post)) return;
         if (_placement.FindPlace(Post) is not { } place) _tooltip.AnimateShow(BedPostItemBehaviour.NoRoomText);
         else if (_placement.Buy(Post, place))
         {
