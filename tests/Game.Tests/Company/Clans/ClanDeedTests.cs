@@ -179,6 +179,26 @@ public sealed class ClanDeedTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Who_has_the_board_open_as_the_week_turns_sees_the_next_task_and_has_their_deeds_counted_for_it()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        var end = game.Get<ClanBoard>().Task!.EndDate;
+        game.CloseFor(end - Timestamp.GetServerTimeInSeconds() - 120);
+        game.OpenClan();
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Board));
+        game.RunUntil(() => Timestamp.GetServerTimeInSeconds() == end, maxSeconds: 200); // it is rounded
+        game.Seconds(0.7f);
+        game.Get<ClanBoard>().Refresh(); // as the clock on the sheet does
+        game.Seconds(5);
+        Assert.Equal(game.Get<ClanBoard>().Task!.Name, Scenes.First<ClanBoardTab>()!.TaskName.Text);
+        Craft(game, 170, 2);
+        game.Seconds(10);
+        Assert.Equal((2, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+        Assert.Empty(game.Errors);
+    }
+
     private static void Craft(TestGame game, int item, int count) => game.Get<TaskNotifyService>().NotifyProgress(
         TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, item)), count,
         QuestNotifyStrategy.Adding);

@@ -58,12 +58,15 @@ public sealed class ClanBoard : ClanService
         }
     }
 
-    /// <summary>Each member has one of their own: it says how far all are, and what they have done themselves.</summary>
+    /// <summary>
+    /// Each member has one of their own: it says how far all are, and what they have done themselves. In the second in which the week
+    /// turns, the old one still counts, but the next one hangs there.
+    /// </summary>
     private ActiveClanCounter? FindCounter()
     {
         var now = Timestamp.GetServerTimeInSeconds();
-        return _clanCounterManager.ActiveClanCounters.FirstOrDefault(counter =>
-            counter.Type == ClanCounterType.Personal && counter.IsRunning(now));
+        return _clanCounterManager.ActiveClanCounters
+            .Where(counter => counter.Type == ClanCounterType.Personal && counter.IsRunning(now)).MaxBy(counter => counter.StartDate);
     }
 
     private ClanBoardTask Describe(ActiveClanCounter counter, int current, int goal)
