@@ -118,27 +118,36 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
+    public enum End { Time, Withdrawn, Bought }
+
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_ends_on_another_tab_can_no_longer_be_chosen(bool isWithdrawn)
+    [InlineData(End.Time)]
+    [InlineData(End.Withdrawn)]
+    [InlineData(End.Bought)]
+    public void What_ends_on_another_tab_can_no_longer_be_chosen(End end)
     {
         using var game = OfferGame.Start();
         var offers = game.Get<SpecialOfferManager>();
         foreach (var offer in offers.AllSpecialOffersPackages().ToList())
             offers.IgnoreRequirementsAndActivateOffer(offer.RefId, show: false);
-        var ending = offers.GetActiveHudSpecialOffers().Find(offer => SpecialOfferChoice.IsTimeLimited(offer) != isWithdrawn)!;
+        var ending = offers.GetActiveHudSpecialOffers().Find(offer => SpecialOfferChoice.IsTimeLimited(offer) == (end == End.Time))!;
         var lasting = offers.GetActiveHudSpecialOffers().First(offer => offer != ending);
         game.Get<PopupManager>().Show(new MultipleOfferPopupData([lasting, ending]));
         game.Seconds(1);
         var window = game.Get<PopupManager>().GetActivePopup<MultipleOfferPopup>()!;
         Assert.True(window.RightButton.Object.ActiveSelf);
-        if (isWithdrawn)
+        if (end == End.Withdrawn)
         {
             offers.DeactivateOffer(ending.RefId, reject: false);
             game.Get<SignalBus>().Fire(new SpecialOfferWithdrawnSignal());
         }
-        else offers.TimerFinished(new("SpecialOfferManager", "LifeTime*" + ending.RefId), 1);
+        else if (end == End.Time) offers.TimerFinished(new("SpecialOfferManager", "LifeTime*" + ending.RefId), 1);
+        else
+        {
+            game.Get<IPaymentManager>().BuyPackage(ending.Package); // as the bank does above this window
+            game.Seconds(1);
+            game.Press(Key.Enter); // thanks
+        }
         game.Seconds(1);
         Assert.Equal((true, false), (game.IsShown(nameof(MultipleOfferPopup)), window.RightButton.Object.ActiveSelf));
         Assert.Single(window.TabRoot.Children);

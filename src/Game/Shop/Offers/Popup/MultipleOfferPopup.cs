@@ -78,6 +78,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         ShowNextItem(Math.Max(0, _offers.FindIndex(offer => offer.RefId == Data.InitialOffer?.RefId)));
         Listen<SpecialOfferTimerEndSignal>(RemoveEnded);
         Listen<SpecialOfferWithdrawnSignal>(RemoveEnded);
+        Listen<SpecialOfferBoughtSignal>(RemoveEnded); // in the bank, which may lie above this
     }
 
     private bool HasEnded(Offer offer) => !_specialOfferManager.IsOfferActive(offer.RefId);
