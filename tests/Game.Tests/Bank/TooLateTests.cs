@@ -7,6 +7,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Shop.Offers.Chain.Popup;
 using BrindleCove.Game.Shop.Offers.Popup;
@@ -22,11 +24,12 @@ public sealed class TooLateTests
     private const int Day = 86400;
     private const int SecondsOfOffer = 20;
 
-    public enum Kind { Gangway, Lunch, Pass }
+    public enum Kind { Gangway, Lunch, LunchInBank, Pass }
 
     [Theory]
     [InlineData(Kind.Gangway)]
     [InlineData(Kind.Lunch)]
+    [InlineData(Kind.LunchInBank)]
     [InlineData(Kind.Pass)]
     public void Who_agrees_after_the_end_keeps_their_gems_and_plays_on(Kind kind)
     {
@@ -100,7 +103,7 @@ public sealed class TooLateTests
                 game.Seconds(1);
                 game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>()!.Primary.ClaimButton.OnSubmit();
                 break;
-            case Kind.Lunch:
+            case Kind.Lunch or Kind.LunchInBank:
                 var offers = game.Get<SpecialOfferManager>();
                 var lunch = offers.AllSpecialOffersPackages().Single(offer => offer.RefId == "basket_island");
                 lunch.Package =
@@ -112,6 +115,14 @@ public sealed class TooLateTests
                         Attributes = lunch.Package.Attributes
                     };
                 offers.ActivateSpecialOffer(lunch);
+                if (kind == Kind.LunchInBank)
+                {
+                    game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+                    game.Seconds(1);
+                    game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems()
+                        .Single(card => card.Package.AppReferenceId == lunch.RefId).OnBuyButtonClick();
+                    break;
+                }
                 game.Get<PopupManager>().Show(new MultipleOfferPopupData([lunch]));
                 game.Seconds(1);
                 game.TapIn(nameof(MultipleOfferPopup), "BuyButton");

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Store;
 
@@ -71,6 +72,9 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
         _hudController.AddHideLockToAll(HudLock);
         Listen<PaymentSuccessSignal>(OnPaymentSuccess);
         Listen<PaymentFailSignal>(_ => SetButtonsActive(true));
+        Listen<SpecialOfferBoughtSignal>(Refresh);
+        Listen<SpecialOfferTimerEndSignal>(Refresh);
+        Listen<SpecialOfferWithdrawnSignal>(Refresh);
         PebblePurse.Filled = Refresh;
         GemCoinArea.Init(this);
         EnergyArea.Init(this);
