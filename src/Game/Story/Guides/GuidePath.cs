@@ -41,7 +41,6 @@ public sealed class GuidePath : Component
     [Inject] private readonly StoryLayers _layers = null!;
     [Inject] private readonly RevealPathSearcher _revealPathSearcher = null!;
     [Inject] private readonly QuestRestrictionsDisabledPathSearcher _questRestrictionsDisabledPathSearcher = null!;
-    [Inject] private readonly QuestRestrictionsDisabledForTargetPathSearcher _questRestrictionsDisabledForTargetPathSearcher = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
@@ -75,24 +74,19 @@ public sealed class GuidePath : Component
 
     /// <param name="destination">Where it leads.</param>
     /// <param name="placePointer">A pointer stands at its end.</param>
-    /// <param name="focusDestination">The player sees the end first. Else the way may also lead to what the story still holds back.</param>
     /// <param name="onOpened">The whole way is cleared.</param>
-    public void ShowPath(Vector2I destination, bool placePointer, bool focusDestination, Action onOpened)
+    public void ShowPath(Vector2I destination, bool placePointer, Action onOpened)
     {
         Reset();
         _onOpened = onOpened;
-        var found = focusDestination
-            ? _revealPathSearcher.FindPath(destination)
-            : _questRestrictionsDisabledForTargetPathSearcher.FindPath(destination);
-        Show(found.Path, destination, placePointer, focusDestination);
+        Show(_revealPathSearcher.FindPath(destination).Path, destination, placePointer);
     }
 
     /// <summary>
     /// To the first item, or to another one near the camera if there is a way to both and that one is shorter. For a moment others are
     /// shown, too, where there is room.
     /// </summary>
-    public void ShowPath(
-        IReadOnlyList<MapItemDefinition> mapItems, bool focusDestination, float clearUnfocusedPointerDuration, Action onOpened)
+    public void ShowPath(IReadOnlyList<MapItemDefinition> mapItems, float clearUnfocusedPointerDuration, Action onOpened)
     {
         Reset();
         _onOpened = onOpened;
@@ -105,7 +99,7 @@ public sealed class GuidePath : Component
                 (path, destination) = (other, cell);
         }
 
-        Show(path, destination, placePointer: false, focusDestination);
+        Show(path, destination, placePointer: false);
         var kept = WantsPointer(destination) ? _pictures.PlaceWorldPointer(destination) : null;
         var taken = new List<Vector2I> { destination };
         foreach (var cell in mapItems.Select(item => item.Rect.Position))
@@ -176,7 +170,7 @@ public sealed class GuidePath : Component
 
     private MapItem? ItemAt(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
 
-    private void Show(IReadOnlyList<Vector2I> path, Vector2I destination, bool placePointer, bool focusDestination)
+    private void Show(IReadOnlyList<Vector2I> path, Vector2I destination, bool placePointer)
     {
         if (path.Count == 0)
         {
@@ -200,13 +194,13 @@ public sealed class GuidePath : Component
             return;
         }
 
-        if (!_goalView.Travel(() => MoveCamera(path, first, destination, focusDestination))) ShowWayTo(_activePathFirstItem);
+        if (!_goalView.Travel(() => MoveCamera(path, first, destination))) ShowWayTo(_activePathFirstItem);
         if (placePointer && WantsPointer(destination)) _pictures.PlaceWorldPointer(destination);
         if (_activePathFirstItem != null) AnimatePath(first);
     }
 
     /// <summary>To the destination, and back to where the work starts.</summary>
-    private void MoveCamera(IReadOnlyList<Vector2I> path, int first, Vector2I destination, bool focusDestination)
+    private void MoveCamera(IReadOnlyList<Vector2I> path, int first, Vector2I destination)
     {
         var start = path[first];
         var isLong = first + LongWay < path.Count;
@@ -216,7 +210,7 @@ public sealed class GuidePath : Component
             : new((destination.X + start.X) / 2, (destination.Y + start.Y) / 2);
         var distance = Distance(start, destination);
         var seconds = distance switch { <= 50 => 1, <= 75 => 1.15f, <= 100 => 1.25f, _ => 1.35f };
-        if (distance > FarAway && focusDestination) _cameraController.MoveAndZoom(farthest, seconds, ZoomFor(distance), Settle);
+        if (distance > FarAway) _cameraController.MoveAndZoom(farthest, seconds, ZoomFor(distance), Settle);
         else Settle();
 
         void Settle() => _cameraController.MoveAndNormalizedZoom(settled, seconds, CAMERA_ZOOM_NORMALIZED, null);

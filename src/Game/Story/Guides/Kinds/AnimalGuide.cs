@@ -25,7 +25,7 @@ public sealed class AnimalGuide : MapGuide
             || house.GetSlot(Animal.Id) is not { } slot)
         {
             // Its house lies in the fog
-            Path.ShowPath(House.Rect.Position, placePointer: true, focusDestination: true, ShowAgain);
+            Path.ShowPath(House.Rect.Position, placePointer: true, ShowAgain);
             ListenToTouches(item => item.Definition == House);
             return;
         }

@@ -24,7 +24,7 @@ public class CellPositionGuide : MapGuide
         ListenToTouches(item => item.Definition.Rect.Contains(cell));
     }
 
-    protected virtual void ShowHidden() => Path.ShowPath(FocusedCellPosition, placePointer: true, focusDestination: true, ShowAgain);
+    protected virtual void ShowHidden() => Path.ShowPath(FocusedCellPosition, placePointer: true, ShowAgain);
 }
 
 /// <summary>Leads to the first of several cells. If nobody gets there yet, all of them are shown for a moment.</summary>

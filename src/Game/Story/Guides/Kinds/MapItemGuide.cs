@@ -38,7 +38,7 @@ public class MapItemGuide : MapGuide
         {
             if (_isQuestBoundedCheckEnabled) _questRequirementSearcher.HintQuestOf(_mapItemDefinition);
             if (!IsRunning) return; // that hint leads elsewhere
-            Path.ShowPath(cell, _isWorldPointerEnabled, focusDestination: true, ShowAgain);
+            Path.ShowPath(cell, _isWorldPointerEnabled, ShowAgain);
         }
         else if (!ShowSeen(FocusedMapItem, [FocusedMapItem!]))
         {
@@ -80,7 +80,7 @@ public sealed class MultipleMapItemsGuide : MapItemGuide
         var visible = open.TakeWhile(item => item.Definition.ItemType.IsBasicMapItem()).Where(_itemsInSight.Sees).Take(most).ToList();
         if (visible.Count == 0) visible = [.. open.Take(most)];
         FocusedMapItem = visible.FirstOrDefault();
-        if (FocusedMapItem == null) Path.ShowPath(_allMapItems, focusDestination: true, SecondsForAll, ShowAgain);
+        if (FocusedMapItem == null) Path.ShowPath(_allMapItems, SecondsForAll, ShowAgain);
         else if (!ShowSeen(FocusedMapItem, visible))
         {
             Cancel();
