@@ -85,6 +85,22 @@ public sealed class QuestListTests
         Assert.False(arrow.IsAlive() && arrow.Button.Object.ActiveInHierarchy);
     }
 
+    [Fact]
+    public void An_arrow_stays_beside_its_quest_when_the_window_changes_its_size()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.Get<IGuideManager>().AddStoryQuestGuide(QuestGame.Pines);
+        foreach (var size in (Vector2I[])[new(3840, 2160), new(1280, 720)])
+        {
+            game.Loop.Window.Resize(size);
+            game.Seconds(0.5f);
+            var row = UIUtils.GetWorldRect(game.List.GetQuestAreaItem(QuestGame.Pines)!.Rect());
+            Assert.Equal(0.6f, (Scenes.First<UIArrowComponent>()!.Transform.Position.X - row.Center.X) / row.Width, 0.01f);
+        }
+    }
+
     /// <summary>It waits while the one before it is celebrated.</summary>
     [Fact]
     public void The_way_to_a_new_quest_is_shown_once_it_has_come_into_the_list()

@@ -56,7 +56,7 @@ public sealed class EventArea : DockButton
             && !_quests.AreAllStoryQuestOfMapClaimed(map);
         if (isTold)
             _stationaryGuideManager.AddStationaryUIGuide(Parts.Button, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2),
-                new(-0.375f * Parts.Button.Rect().Rect.Width, 0, 0));
+                new(-0.375f, 0, 0));
         else _stationaryGuideManager.RemoveStationaryUIGuide(Parts.Button);
     }
 

@@ -134,9 +134,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         _uiArrow.Transform.LocalEulerAngles = new(0, 0, rotation);
         _uiArrow.Transform.LocalScale = Vector3.Zero;
         _uiArrow.Init(onClick);
-        var rect = UIUtils.GetWorldRect(target);
-        var fromPivot = new Vector3(rect.Center, 0) - target.Position;
-        _uiArrow.SetTransformToFollow(target, fromPivot + new Vector3(offset * rect.Size, 0));
+        _uiArrow.SetTransformToFollow(target, offset);
     }
 
     public WorldArrowComponent PlaceWorldPointer(MapItemDefinition definition)

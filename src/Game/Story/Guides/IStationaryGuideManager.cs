@@ -22,7 +22,7 @@ public interface IStationaryGuideManager
     /// <summary>An arrow beside a button, there at once. A tap on it counts as a tap on the button, and hides the arrow.</summary>
     /// <param name="button">What it points at.</param>
     /// <param name="rotation">The arrow points down by itself.</param>
-    /// <param name="offset">From the button, in pixels.</param>
+    /// <param name="offset">From the middle of the button, as a share of its size.</param>
     void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset);
     void RemoveStationaryUIGuide(Button button);
     bool HasStationaryUIGuide(Button button);

@@ -81,7 +81,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
         arrow.Transform.LocalRotation = rotation;
         arrow.Transform.LocalScale = Vector3.Zero;
         arrow.Init(button.Clicked.Invoke);
-        arrow.SetTransformToFollow(button.Transform, offset);
+        arrow.SetTransformToFollow(button.Rect(), new(offset.X, offset.Y));
         _uiArrowComponents[button] = arrow;
     }
 
