@@ -39,6 +39,13 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
         Show();
     }
 
+    protected override void OnUpdate()
+    {
+        if (PopupManager.Uppermost != this) return;
+        if (Input.KeyDown(Key.Right) && Pager.Next.Object.ActiveSelf) Turn(2);
+        else if (Input.KeyDown(Key.Left) && Pager.Previous.Object.ActiveSelf) Turn(-2);
+    }
+
     private void Turn(int pages)
     {
         _left += pages;

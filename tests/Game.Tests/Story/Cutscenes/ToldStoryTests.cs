@@ -66,6 +66,21 @@ public class ToldStoryTests
         }
     }
 
+    [Fact]
+    public void The_arrow_keys_turn_the_pages_of_the_book()
+    {
+        using var game = TestGame.Start();
+        var told = Enumerable.Repeat(new ToldLine("Tobo", "Once there was a boat, and it sank. And then it sank again."), 40).ToList();
+        var pager = ((ToldPopup)game.Get<PopupManager>().Show(new ToldPopupData(told))!).Pager;
+        game.Seconds(1);
+        foreach (var key in (Key[])[Key.Right, Key.Left, Key.Left]) // there is nothing before the first page
+        {
+            game.Press(key);
+            Assert.Equal(key == Key.Right, pager.Previous.Object.ActiveSelf);
+        }
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(2009, 37)]
     [InlineData(37, 2009)]
