@@ -128,6 +128,27 @@ public sealed class StoryEndTests
         game.Seconds(4);
         Assert.Equal((coins + 150, false), (game.Count(ExchangeType.Score, ScoreType.Coin), popups.IsOpen<RewardPopup>()));
     }
+
+    [Fact]
+    public void Whoever_ends_the_game_before_an_island_has_thanked_them_sees_its_gifts_at_the_next_start()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Settings[FestiveWindows.SecondsAfterSightKey]) = ("Base", "100"));
+        game.TapTitleAway();
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        game.Get<IExpeditionManager>().ActivateExpedition("GardensOfGold");
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.CloseFor(10);
+        game.RunUntil(() => game.IsShown(nameof(RewardPopup)), maxSeconds: 40);
+        Assert.Equal(coins, game.Count(ExchangeType.Score, ScoreType.Coin));
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(4);
+        Assert.Equal(coins + 150, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>They have looked at what the ship needs, so no window comes, and are back at work far from her.</summary>
     [Fact]
     public void Whoever_works_for_the_ship_already_sees_the_thanks_of_an_island_fly_to_its_counter()

@@ -29,7 +29,7 @@ public static class FarewellTemplates
         popup.ExpeditionReminderText = b.Label(popup.Body, Remark);
         var thanks = b.Column(popup.Body, 6);
         popup.Thanks = thanks.Object;
-        b.Text(thanks, TextStyle.Heading.Sized(29), "map.finish.reward.popup.title", 480, 40);
+        b.Text(thanks, TextStyle.Heading.Sized(29), IslandRewards.Title, 480, 40);
         popup.GiftRow = b.Row(thanks, 12).RectTransform;
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 214);
         popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "verb.sailon", 246);

@@ -3,9 +3,14 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
 
-/// <summary>What an island gives at its end. It is booked when the next one opens, whether or not the player sees a window then.</summary>
+/// <summary>
+/// What an island gives at its end. It is promised when the next one opens. Whoever ends the game before they see it is told at the next
+/// start.
+/// </summary>
 public sealed class IslandRewards
 {
+    internal const string Title = "map.finish.reward.popup.title";
+
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
 
@@ -16,8 +21,8 @@ public sealed class IslandRewards
         MapTypeHelper.IsExpeditionMap(openedMapIndex) && !MapTypeHelper.IsFirstExpedition(openedMapIndex)
             ? _mapInfoManager.FindMapInfoBefore(openedMapIndex) : null;
 
-    public void Book(string openedMapIndex) => _promises[openedMapIndex] =
-        _exchangeManagerWrapper.HandleConditionalExchange(FindCompleted(openedMapIndex)?.Rewards ?? [], LogConstants.EXPEDITION_COMPLETE);
+    public void Book(string openedMapIndex) => _promises[openedMapIndex] = _exchangeManagerWrapper.Commit(
+        FindCompleted(openedMapIndex)?.Rewards ?? [], LogConstants.EXPEDITION_COMPLETE, title: Title);
 
     /// <summary>For whoever shows them. Empty if there are none, or if they have been shown.</summary>
     public IReadOnlyList<PromisedReward> Take(string openedMapIndex) => _promises.Remove(openedMapIndex, out var promises) ? promises : [];

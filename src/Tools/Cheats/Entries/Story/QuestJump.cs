@@ -12,10 +12,12 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
@@ -55,6 +57,7 @@ internal sealed class QuestJump
     [Inject] private readonly StoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly IslandRewards _islandRewards = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly MainNavGroupController _navigationGroupsController = null!;
     [Inject] private readonly CharacterLastStateManager _characterLastStateManager = null!;
@@ -74,6 +77,9 @@ internal sealed class QuestJump
     [Inject] private readonly ChangedContent _changedContent = null!;
 
     private readonly HashSet<string> _executedCutscenes = new(StringComparer.Ordinal);
+
+    /// <summary>What islands gave at their end. The player has seen that.</summary>
+    private readonly List<ExchangeData> _thanks = [];
 
     public bool IsLevelIgnored { get; set; }
 
@@ -262,7 +268,11 @@ internal sealed class QuestJump
         if (_cutsceneManager.FindCutsceneInfo(scene.CutsceneName) is not { } cutscene || !_executedCutscenes.Add(cutscene.Name)) return;
         _characterLastStateManager.SetFromCutscene(mapIndex, cutscene);
         foreach (var map in CutsceneMaps.ActivatedBy(cutscene))
-            if (_expeditionManager.GetExpeditionState(map) == ExpeditionState.None) _expeditionManager.ActivateExpedition(map);
+        {
+            if (_expeditionManager.GetExpeditionState(map) != ExpeditionState.None) continue;
+            _expeditionManager.ActivateExpedition(map);
+            _thanks.AddRange(_islandRewards.Take(map).Where(promise => promise.Break()).Rewards());
+        }
     }
 
     /// <summary>How things look that the scene changes for good, such as the lamp of the lighthouse.</summary>
@@ -304,7 +314,7 @@ internal sealed class QuestJump
         SetScore(ScoreType.Experience, Math.Clamp(experience, least, next - 1));
         SetScore(ScoreType.Coin, Math.Min(Score(ScoreType.Coin), Math.Max(coins, MostCoins)));
         SetScore(ScoreType.Energy, Math.Max(energy, Score(ScoreType.MaxEnergy)));
-        SoftDataReset.AddRewards(inventory, goods);
+        SoftDataReset.AddRewards(inventory, [.. goods, .. _thanks]);
         if (IsRich) SoftDataReset.AddRewards(inventory, Riches);
         if (Score(ScoreType.Gem) != gems) _keptDoors.Open(LiveDoor.Gems); // as the screen does when it sees them change
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY, inventory);
