@@ -127,6 +127,26 @@ public class WalkTests
         Assert.Empty(game.Loop.Errors);
     }
 
+    [Fact]
+    public void Whoever_stands_in_a_new_bed_or_is_on_their_way_there_gets_a_cell_of_their_own_beside_it()
+    {
+        using var game = new PeopleOnIsland(Meadow);
+        var arlen = game.Spawn("Arlen", 1, 1);
+        (string Name, int X, int Y)[] others = [("Maren", 5, 1), ("Tobo", 4, 1), ("Bram", 5, 0)];
+        List<CharacterModel> people = [arlen.GetModel(), .. others.Select(other => game.Spawn(other.Name, other.X, other.Y).GetModel())];
+        var hasArrived = false;
+        game.Moves.MoveCharacter(
+            arlen, new(5, 2), teleport: false, isUserMove: false, run: false, closeBubble: true, () => hasArrived = true);
+        game.Loop.RunUntil(() => arlen.MoveController.IsMoving());
+
+        var bed = new MapItemDefinition(DrawnIsland.Index, MapItemType.FarmBuilding, "Farmbed", new(5, 1, 2, 2)) { Id = "Bed" };
+        game.Get<IMapPlacementDataManager>().AddPlacement(bed);
+        game.Loop.RunUntil(() => hasArrived);
+        Assert.DoesNotContain(people, person => bed.Rect.Contains(person.CellPosition));
+        Assert.Equal(people.Count, people.Select(person => person.CellPosition).Distinct().Count());
+        Assert.Empty(game.Loop.Errors);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -35,44 +35,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
     private readonly MoveTargets _targets = new();
     private int _activeCharacterIndex;
 
-    public Vector2I SelectPositionForMapItem(MapItem mapItem, CharacterController character)
-    {
-        var (map, rect) = (mapItem.Definition.MapIndex, mapItem.Definition.Rect);
-        var model = character.GetModel();
-        var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
-        var sides = _navigationManager.GetNeighboursInNavGroup(map, rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
-        var beside = sides.Concat(sides.Exists(ground.CanStopAt) ? [] : FindDryCorners())
-            .OrderByDescending(ground.CanStopAt).ThenBy(_cloudManager.IsCovered)
-                .ThenBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
-        var free = beside.FindAll(IsFree);
-        if (free.Count > 0)
-            return free.Take(PlacesToChooseFrom)
-                .FirstOrDefault(cell => !IsCrowded(cell) && !_cloudManager.IsCovered(cell) && ground.CanStopAt(cell), free[0]);
-
-        foreach (var cell in beside)
-        {
-            foreach (var near in new PositionNeighbourIterator(cell, includeDiagonal: true))
-            {
-                if (IsFree(near) && _navigationManager.IsCellInNavGroup(map, near, NavigationGroupType.Reachable, allowDirtiedMap: true))
-                    return near;
-            }
-        }
-
-        return model.CellPosition;
-
-        IEnumerable<Vector2I> FindDryCorners() => new RectIntNeighbourIterator(rect, includeDiagonal: true).Except(sides)
-            .Where(cell => ground.CanStopAt(cell)
-                && _navigationManager.IsCellInNavGroup(map, cell, NavigationGroupType.Reachable, allowDirtiedMap: true));
-
-        // Where somebody else will stand in a moment there is no room either.
-        bool IsFree(Vector2I cell) =>
-            !_characterManager.Present.Any(other => other != character && other.GetModel().CellPosition == cell)
-            && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
-
-        bool IsCrowded(Vector2I cell) =>
-            _characterManager.Present.Any(other => other != character && Crowds.Of(other.GetModel().CellPosition - cell) > Crowd.Near)
-            || _targets.OfOthers(model.TemplateName).Any(target => Crowds.Of(target - cell) > Crowd.Near);
-    }
+    public Vector2I SelectPositionForMapItem(MapItem mapItem, CharacterController character) =>
+        SelectPositionBeside(mapItem.Definition, character);
 
     public void MoveSomeoneToCell(Vector2I targetCell, Action? onComplete)
     {
@@ -183,17 +147,54 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         Put(character, _mapPlacementDataManager.GetMapDataModel(ActiveMapIndex)!.MapDefinitionsRawData.GridPivot);
     }
 
+    private Vector2I SelectPositionBeside(MapItemDefinition item, CharacterController character)
+    {
+        var (map, rect) = (item.MapIndex, item.Rect);
+        var model = character.GetModel();
+        var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
+        var sides = _navigationManager.GetNeighboursInNavGroup(map, rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+        var beside = sides.Concat(sides.Exists(ground.CanStopAt) ? [] : FindDryCorners())
+            .OrderByDescending(ground.CanStopAt).ThenBy(_cloudManager.IsCovered)
+                .ThenBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
+        var free = beside.FindAll(IsFree);
+        if (free.Count > 0)
+            return free.Take(PlacesToChooseFrom)
+                .FirstOrDefault(cell => !IsCrowded(cell) && !_cloudManager.IsCovered(cell) && ground.CanStopAt(cell), free[0]);
+
+        foreach (var cell in beside)
+        {
+            foreach (var near in new PositionNeighbourIterator(cell, includeDiagonal: true))
+            {
+                if (IsFree(near) && _navigationManager.IsCellInNavGroup(map, near, NavigationGroupType.Reachable, allowDirtiedMap: true))
+                    return near;
+            }
+        }
+
+        return model.CellPosition;
+
+        IEnumerable<Vector2I> FindDryCorners() => new RectIntNeighbourIterator(rect, includeDiagonal: true).Except(sides)
+            .Where(cell => ground.CanStopAt(cell)
+                && _navigationManager.IsCellInNavGroup(map, cell, NavigationGroupType.Reachable, allowDirtiedMap: true));
+
+        // Where somebody else will stand in a moment there is no room either.
+        bool IsFree(Vector2I cell) =>
+            !rect.Contains(cell)
+            && !_characterManager.Present.Any(other => other != character && other.GetModel().CellPosition == cell)
+            && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
+
+        bool IsCrowded(Vector2I cell) =>
+            _characterManager.Present.Any(other => other != character && Crowds.Of(other.GetModel().CellPosition - cell) > Crowd.Near)
+            || _targets.OfOthers(model.TemplateName).Any(target => Crowds.Of(target - cell) > Crowd.Near);
+    }
+
     /// <summary>Whoever stands where the player lays a bed is beside it afterwards. Who only crosses it walks on.</summary>
     private void StepAsideFor(MapItemDefinition item)
     {
         if (item.MapIndex != _mapLoadManager.GetActiveMapIndex()) return;
         foreach (var character in _characterManager.Present)
         {
-            var cell = character.GetModel().CellPosition;
-            if (!item.Rect.Contains(cell) || character.MoveController.IsMoving()) continue;
-            var sides = _navigationManager.GetNeighboursInNavGroup(
-                item.MapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
-            if (sides.Count > 0) Put(character, sides.MinBy(side => Vector2.Distance(side.ToVector2(), cell.ToVector2())));
+            if (item.Rect.Contains(character.GetModel().CellPosition) && !character.MoveController.IsMoving())
+                Put(character, SelectPositionBeside(item, character));
         }
     }
 
@@ -228,7 +229,15 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
     }
 
     private void OnMoveStarted(CharacterMoveStartedSignal signal) => _targets.Start(signal.CharacterModel.TemplateName, signal.Path);
-    private void OnMoveEnded(CharacterMoveEndedSignal signal) => _targets.End(signal.CharacterModel.TemplateName);
+
+    private void OnMoveEnded(CharacterMoveEndedSignal signal)
+    {
+        var (model, map) = (signal.CharacterModel, _mapPlacementDataManager.GetActiveMapDataModel());
+        _targets.End(model.TemplateName);
+        if (map?.MapItemDefinitionsByRectPositions.GetValueOrDefault(model.CellPosition) is { } item && !IsReachable(model.CellPosition))
+            StepAsideFor(item); // it was laid there while they were on their way
+    }
+
     private void OnMoveCanceled(CharacterMoveCanceledSignal signal) => _targets.End(signal.CharacterModel.TemplateName);
     private void OnDespawned(CharacterDespawnedSignal signal) => StopRoutine(signal.CharacterModel);
 
