@@ -1,8 +1,13 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -178,6 +183,29 @@ public sealed class SceneMomentTests
         game.RunUntil(() => !queue.IsPlaying());
         game.Seconds(1);
         Assert.True(guides.IsAnyGuideActive());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_sailed_where_they_were_invited_isnt_led_there_again_after_a_scene()
+    {
+        const string Gardens = "GardensOfGold";
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) =
+            ("Base", 29, content => SmallStory.AddTo(content, [SceneAt("10", "10")]))); // all of the story is told there
+        var (queue, chart) = (game.Get<CutscenePlayQueue>(), game.Get<PopupManager>());
+        game.TapTitleAway();
+        game.Seconds(2);
+        game.Get<TaskGuide>().LeadTo(InvitationChances.ModelOf(
+            new() { Type = nameof(TaskType.GoToExpedition), Target = 1, TaskParameters = KeyValueParameters.Of(("MapIndex", Gardens)) }));
+        game.RunUntil(chart.IsOpen<ExpeditionPopup>);
+        game.Get<IExpeditionManager>().StartChangeExpedition(Gardens);
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == Gardens, maxSeconds: 30);
+        queue.EnqueueWanted(Sight, Gardens);
+        game.TapTitleAway();
+        game.RunUntil(queue.IsPlaying);
+        game.RunUntil(() => !queue.IsPlaying());
+        game.Seconds(1);
+        Assert.False(chart.IsOpenOrInQueue<ExpeditionPopup>());
         Assert.Empty(game.Errors);
     }
 

@@ -6,7 +6,6 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
@@ -59,6 +58,7 @@ public sealed class TapBeforeScene : Component
         {
             if (_goalView.IsAsked) (_asked, _askedAt) = (signal.TaskModel, Time.SceneNow);
         });
+        Listen<ExpeditionChangeStartedSignal>(() => _asked = null); // they are on their way
         Listen<CutsceneQueuePlayStartedSignal>(() =>
         {
             _noticedAt = Time.SceneNow + SecondsToNotice;
@@ -84,12 +84,7 @@ public sealed class TapBeforeScene : Component
         else if (asked != null && !asked.IsProgressComplete() && IsStillOpen(asked.QuestInfo)) _taskGuide.LeadTo(asked);
     }
 
-    private bool IsStillOpen(BaseQuestInfo quest) => quest switch
-    {
-        StoryQuestInfo => _stories.IsOpen(quest),
-        MapSideQuestInfo => quest.MapIndex == _mapLoadManager.GetActiveMapIndex(), // the scene may have led elsewhere
-        _ => true,
-    };
+    private bool IsStillOpen(BaseQuestInfo quest) => quest is not StoryQuestInfo || _stories.IsOpen(quest);
 
     private bool IsStillMeant(MapItem item) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.Find(item.Definition) == item
