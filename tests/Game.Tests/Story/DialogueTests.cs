@@ -95,7 +95,7 @@ public class DialogueTests
     [Fact]
     public void Dots_over_a_head_on_the_island_show_who_speaks()
     {
-        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));
+        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base")).KeepStill();
         game.TapTitleAway();
         game.Get<DialogueManager>().StartDialog("small");
         game.RunUntil(() => game.IsShown("NextSpeech"));

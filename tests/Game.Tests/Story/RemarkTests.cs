@@ -6,8 +6,8 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -41,7 +41,7 @@ public sealed class RemarkTests
     [Fact]
     public void Whoever_strolls_by_first_tells_what_is_new_and_never_again()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15)).KeepStill();
         game.TapTitleAway();
         var tobo = game.Get<ICharacterManager>().GetAllCharacters().ToList().FindIndex(person => person.GetModel().TemplateName == "Tobo");
         Assert.Contains("stall", LetSpeak(game, tobo)?.Text.Text);
@@ -56,7 +56,7 @@ public sealed class RemarkTests
     public void Compost_is_explained_once_to_whoever_has_some_before_all_other_news()
     {
         const int Compost = 1200;
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15)).KeepStill();
         game.TapTitleAway();
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Compost, 1);
         var tobo = game.Get<ICharacterManager>().GetAllCharacters().ToList().FindIndex(person => person.GetModel().TemplateName == "Tobo");
@@ -75,7 +75,7 @@ public sealed class RemarkTests
         const int Compost = 1200;
         using var device = new DeviceFolder();
         using (var game = TestGame.Start(options =>
-            (options.Save, options.Island, options.Level) = (Path.Combine(device.Path, "player"), "Base", 15)))
+            (options.Save, options.Island, options.Level) = (Path.Combine(device.Path, "player"), "Base", 15)).KeepStill())
         {
             game.TapTitleAway();
             game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Compost, 1);
@@ -152,7 +152,7 @@ public sealed class RemarkTests
     {
         const int Arch = 2003;
         using var game = TestGame.Start(options =>
-            (options.Island, options.Level, options.Content) = ("Base", 15, content => content.LiftFog("Base")));
+            (options.Island, options.Level, options.Content) = ("Base", 15, content => content.LiftFog("Base"))).KeepStill();
         game.TapTitleAway();
         game.Get<CameraController>().SetPositionAndZoom(new(17, 80), 0.5f);
         game.Frames(3);
@@ -160,8 +160,9 @@ public sealed class RemarkTests
         var slabs = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .FindAll(item => item.Definition.ItemType == MapItemType.DecorationSlot);
         var outline = game.Get<MapMaterialReferences>().OutlineSpriteMaterial;
-        var arlen = game.Get<ICharacterManager>().GetAllCharacters().ToList()
-            .FindIndex(person => person.GetModel().TemplateName == "Arlen");
+        var people = game.Get<ICharacterManager>().GetAllCharacters().ToList();
+        var arlen = people.FindIndex(person => person.GetModel().TemplateName == "Arlen");
+        people[arlen].Transform.Position = CellPlaces.CenterOf(new(12, 70)); // nothing hides him there
         Assert.Contains("Click a stone slab", LetSpeak(game, arlen)?.Text.Text);
         Assert.Single(slabs, IsOutlined);
         game.Get<IdleSpeechBubbleManager>().CloseAllBubbles();
@@ -236,9 +237,8 @@ public sealed class RemarkTests
     [Fact]
     public void Whoever_leaves_takes_no_voice_but_their_own_along()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
         var people = game.Get<ICharacterManager>();
-        foreach (var person in people.Present) person.Object.Get<DefaultIdleBehaviour>()!.LockBin.Add("Test"); // or they walk on
         game.TapTitleAway();
         var (arlen, tobo) = (people.GetCharacterController("Arlen")!, people.GetCharacterController("Tobo")!);
         game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
@@ -256,7 +256,7 @@ public sealed class RemarkTests
     [Fact]
     public void Nobody_repeats_themselves_as_long_as_they_have_something_else_to_say()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
         game.TapTitleAway();
         game.Seconds(1);
         var (remarks, character) = (game.Get<IdleSpeechBubbleManager>(), game.Get<ICharacterClickListener>());
@@ -295,8 +295,7 @@ public sealed class RemarkTests
     [Fact]
     public void Whoever_drags_the_island_by_somebody_has_not_asked_them()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        foreach (var person in game.Get<ICharacterManager>().Present) person.Object.Get<DefaultIdleBehaviour>()!.LockBin.Add("Test");
+        using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
         game.TapTitleAway();
         game.Seconds(1);
         var (tobo, camera) = (game.Get<ICharacterManager>().GetCharacterController("Tobo")!, game.Get<CameraController>());
