@@ -7,6 +7,7 @@ using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Wildlife.Animals;
 using BrindleCove.Support.Saves;
 using BrindleCove.Tools.Designer.Layers;
 using BrindleCove.Tools.Designer.Layers.Gizmos;
@@ -277,6 +278,17 @@ public sealed class PaintingTests
     [InlineData("{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2\n  }\n}",
         "{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2,\n    \"b\": 1\n  }\n}")]
     public void Only_the_wanted_value_changes(string text, string changed) => Assert.Equal(changed, JsonPatch.Set(text, "1", "a", "b"));
+
+    [Fact]
+    public void Whose_head_looks_out_of_the_fog_is_seen_whole_when_it_is_lifted()
+    {
+        using var game = DesignerDesk.SitAtDesk(tool: DesignerTool.Design, island: "Base");
+        var giraffe = Scenes.First<GiraffeAI>()!;
+        Assert.False(giraffe.Body.Object.ActiveSelf);
+        game.Tap("AllVisibleToggleButton");
+        game.Seconds(1);
+        Assert.True(giraffe.Body.Object.ActiveSelf);
+    }
 
     [Fact]
     public void The_fog_can_be_lifted_and_comes_back()

@@ -81,6 +81,7 @@ public static class WildLifeTemplates
     {
         ["Giraffe"] = name => Add<GiraffeAI>(name, "giraffe", (b, item, animal) =>
         {
+            animal.WildLifePositionChecker = item.Object.Add<WildLifePositionChecker>();
             animal.HeadAboveFog = AddBody(b, item, "Head");
             (animal.HeadAboveFog.SortingLayer, animal.HeadAboveFog.Order) = (MapLayers.Cloud, OverFog);
             var mist = b.New<Mist>("Mist", animal.HeadAboveFog.Transform);

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Map.Clouds;
-using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Wildlife.Animals;
 
@@ -7,13 +6,15 @@ namespace BrindleCove.Game.Map.Wildlife.Animals;
 public sealed class GiraffeAI : WildlifeAI
 {
     private const float NeckShare = 0.5f;
+    private const float CheckSeconds = 0.3f;
 
-    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
 
     /// <summary>Its place on the home island.</summary>
     public RectI Rect { get; set; } = new(111, 72, 4, 2);
 
-    public SpriteRenderer HeadAboveFog { get; set; } = null!; // set by the template
+    public SpriteRenderer HeadAboveFog { get; set; } = null!; // both are set by the template
+    public WildLifePositionChecker WildLifePositionChecker { get; set; } = null!;
 
     protected override SpriteRenderer Seen => Body.Object.ActiveSelf ? Body : HeadAboveFog;
 
@@ -27,12 +28,12 @@ public sealed class GiraffeAI : WildlifeAI
     {
         Transform.Position = new(Rect.X, 0, Rect.Y);
         Object.SetActive(true);
-        Listen<CloudRefreshMapItemsEndSignal>(CheckVisibility);
-        CheckVisibility();
+        WildLifePositionChecker.StartFollowing(CheckVisibility, CheckSeconds);
     }
 
     public override void Hide()
     {
+        WildLifePositionChecker.StopFollowing();
         base.Hide();
         Object.SetActive(false);
     }
@@ -44,9 +45,9 @@ public sealed class GiraffeAI : WildlifeAI
             pixelsPerUnit: whole.PixelsPerUnit);
     }
 
-    private void CheckVisibility()
+    private void CheckVisibility(Vector2I cell)
     {
-        var isClear = _mapPlacementDataManager.GetActiveMapDataModel()?.CloudsModel?.IsClearPosition(Rect.Position) == true;
+        var isClear = _cloudManager.IsClearPosition(cell);
         Body.Object.SetActive(isClear);
         HeadAboveFog.Object.SetActive(!isClear);
     }
