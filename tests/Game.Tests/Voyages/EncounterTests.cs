@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy.Rest;
@@ -170,6 +171,17 @@ public class EncounterTests
         Assert.True(price.ActiveSelf);
         popup.Price.OnMouseLeave();
         Assert.False(price.ActiveSelf);
+        foreach (var left in (int[])[cost + 1, 1]) // a finger comes after the mouse: its first tap pays nothing
+        {
+            foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
+            {
+                game.Loop.Window.Report(new PlatformEvent.Pointer(1, phase, UIUtils.GetWorldRect(popup.EnergySpendButton.Rect()).Center));
+                game.Frames(2);
+            }
+
+            Assert.Equal((left, true), (Energy(game), price.ActiveSelf));
+        }
+
         SetEnergy(game, cost - 1);
         Assert.True(price.ActiveSelf);
     }

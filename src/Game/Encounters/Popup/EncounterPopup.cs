@@ -217,7 +217,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         if (SpinWheel.IsSpinning) SpinWheel.Finish(); // whoever can't wait needn't
         else if (_joy is { IsPlaying: true }) _joy.Complete();
-        else if (_isPopupQuitable) TakeTurn();
+        else if (_isPopupQuitable && !Price.TellFinger()) TakeTurn();
     }
 
     private void TakeTurn()

@@ -15,6 +15,15 @@ public sealed class QuietPrice : Component, IMouseRest
         Refresh();
     }
 
+    /// <summary>A finger has come to a window that was opened with the mouse: its first tap shows the price.</summary>
+    /// <returns>False: it could be seen already, or a mouse could have asked for it.</returns>
+    public bool TellFinger()
+    {
+        if (Input.HasMouse || Object.Get<ButtonFace>()!.Label.Object.ActiveSelf) return false;
+        Refresh();
+        return true;
+    }
+
     public void OnMouseRest()
     {
         _isAsked = true;
