@@ -36,6 +36,29 @@ public sealed class LogTests
         Assert.Equal([notes], Directory.GetFiles(Path.Combine(folder.Path, "logs")));
     }
 
+    /// <summary>It may have waited for a connection. A clock that runs ahead keeps nothing for longer.</summary>
+    [Theory]
+    [InlineData(-13, 1)]
+    [InlineData(1000, 14)]
+    [InlineData(-20, -1)]
+    public void Two_weeks_begin_when_the_game_writes_a_record(int writtenOnDay, int lastDay)
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path);
+        var written = backend.Clock.GetUtcNow().AddDays(writtenOnDay).ToUnixTimeSeconds();
+        var answer = backend.Send(
+            "POST", "/logs/dev", backend.AddPlayer("u").Token, new { records = new[] { Encode($$"""{"logTime":{{written}}}""") } });
+        Assert.Equal(0, answer.Data["failed"]!.GetValue<int>());
+        var days = 0;
+        for (; Directory.GetFiles(Path.Combine(folder.Path, "logs")).Length > 0; days++)
+        {
+            backend.Clock.Advance(86_400);
+            backend.KeepHouse();
+        }
+
+        Assert.Equal(lastDay, days - 1);
+    }
+
     /// <summary>One that runs would go on as before if they weren't named.</summary>
     [Fact]
     public void Games_are_told_whether_records_are_wanted()

@@ -31,11 +31,11 @@ internal sealed class LogCalls(LogStore store, bool isOn)
         if (call.ReadObject()["records"] is not JsonArray records) return Outcome.MalformedBody;
         if (records.Count > MostRecords) return Outcome.Refused(413, "too-many-records");
 
-        var (lines, errors) = (new List<string>(), new JsonArray());
+        var (lines, errors) = (new List<LogLine>(), new JsonArray());
         foreach (var record in records)
         {
             var line = Read(record);
-            if (line != null) lines.Add(line);
+            if (line is { } kept) lines.Add(kept);
             errors.Add(line == null ? "malformed-record" : null);
         }
         store.Keep(stream, lines);
@@ -44,7 +44,7 @@ internal sealed class LogCalls(LogStore store, bool isOn)
 
     private static Outcome Off => Outcome.Refused(404, "no-logs-wanted");
 
-    private string? Read(JsonNode? record)
+    private LogLine? Read(JsonNode? record)
     {
         try
         {

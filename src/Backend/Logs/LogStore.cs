@@ -8,8 +8,8 @@ using System.Text.RegularExpressions;
 namespace BrindleCove.Backend.Logs;
 
 /// <summary>
-/// Keeps log records for two weeks, or as many as fit, a file for each kind and day, a line for each record. Who played stays out of
-/// them, and whatever could open an account.
+/// Keeps log records for two weeks, or as many as fit, a file for each kind and day, a line for each record. It lies under the day on which
+/// the game wrote it: it may have waited there. Who played stays out of them, and whatever could open an account.
 /// </summary>
 /// <param name="folder">Null: nothing is kept.</param>
 /// <param name="appId">Ends every player's id.</param>
@@ -31,29 +31,34 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
     private readonly string _player = $@"\d+\.{Regex.Escape(appId)}|{BoardId.Pattern}";
 
     /// <exception cref="JsonException">It is no record.</exception>
-    public string Clean(byte[] record)
+    public LogLine Clean(byte[] record)
     {
         var fields = StrictJson.Parse(record) as JsonObject ?? throw new JsonException("No record");
+        var day = FirstDayOf(fields);
         Strip(fields);
         var text = Regex.Replace(fields.ToJsonString(WireText.Compact), _player, "~");
-        return Home.Length > 1 ? text.Replace(Home, "~", StringComparison.Ordinal) : text;
+        return new(day, Home.Length > 1 ? text.Replace(Home, "~", StringComparison.Ordinal) : text);
     }
 
-    public void Keep(string stream, IReadOnlyList<string> lines)
+    public void Keep(string stream, IReadOnlyList<LogLine> lines)
     {
         if (folder == null || lines.Count == 0) return;
-        var path = Path.Combine(folder, $"{stream}-{clock.GetUtcNow().ToString(DayFormat, CultureInfo.InvariantCulture)}.jsonl");
         PrivateFiles.CreateFolder(folder);
-        PrivateFiles.Create(path);
-        File.AppendAllText(path, string.Join('\n', lines) + "\n", new UTF8Encoding(encoderShouldEmitUTF8Identifier: false));
+        var oldest = OldestDay;
+        foreach (var day in lines.Where(line => string.CompareOrdinal(line.Day, oldest) >= 0).GroupBy(line => line.Day))
+        {
+            var path = Path.Combine(folder, $"{stream}-{day.Key}.jsonl");
+            PrivateFiles.Create(path);
+            File.AppendAllText(
+                path, string.Join('\n', day.Select(line => line.Text)) + "\n", new UTF8Encoding(encoderShouldEmitUTF8Identifier: false));
+        }
     }
 
     /// <summary>Newer files come first. One that doesn't fit goes whole, and older ones may take its room.</summary>
     public void Sweep()
     {
         if (folder == null || !Directory.Exists(folder)) return;
-        var oldest = clock.GetUtcNow().AddDays(-DaysKept).ToString(DayFormat, CultureInfo.InvariantCulture);
-        var bytes = 0L;
+        var (oldest, bytes) = (OldestDay, 0L);
         foreach (var file in new DirectoryInfo(folder).GetFiles("*-????-??-??.jsonl") // others are somebody's own notes
             .OrderByDescending(DayOf, StringComparer.Ordinal).ThenBy(file => file.Length))
         {
@@ -63,6 +68,18 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
 
         static string DayOf(FileInfo file) => Path.GetFileNameWithoutExtension(file.Name)[^DayFormat.Length..];
     }
+
+    private string OldestDay => NameOf(clock.GetUtcNow().AddDays(-DaysKept));
+
+    /// <summary>Today for one that tells no time, or whose clock runs ahead: it would stay too long.</summary>
+    private string FirstDayOf(JsonObject record)
+    {
+        var now = clock.GetUtcNow();
+        return NameOf(record["logTime"] is JsonValue value && value.TryGetValue(out long seconds) && seconds >= 0
+            && seconds < now.ToUnixTimeSeconds() ? DateTimeOffset.FromUnixTimeSeconds(seconds) : now);
+    }
+
+    private static string NameOf(DateTimeOffset day) => day.ToString(DayFormat, CultureInfo.InvariantCulture);
 
     private static void Strip(JsonNode? node)
     {
