@@ -26,6 +26,9 @@ public interface IAnimalBuildingManager : IService, ILimitableManager
     /// <summary>None for an empty place.</summary>
     AnimalRecipe? GetRecipeOfSlotModel(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel);
 
+    /// <summary>Those who live there and eat it, hungry or not.</summary>
+    IEnumerable<AnimalSlotModel> GetEaters(MapItemDefinition mapItemDefinition, int feed);
+
     /// <summary>The player's level allows no more animals there.</summary>
     bool IsFull(MapItemDefinition mapItemDefinition);
     int GetCurrentAnimalCount(MapItemDefinition mapItemDefinition);

@@ -86,6 +86,9 @@ public sealed class MainAnimalBuildingManager
     public AnimalRecipe? GetRecipeOfSlotModel(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) =>
         RecipeOf(InfoOf(mapItemDefinition), slotModel);
 
+    public IEnumerable<AnimalSlotModel> GetEaters(MapItemDefinition mapItemDefinition, int feed) =>
+        GetSlotModels(mapItemDefinition).Where(slot => GetRecipeOfSlotModel(mapItemDefinition, slot)?.Ingredient == feed);
+
     public bool IsFull(MapItemDefinition mapItemDefinition) =>
         GetCurrentAnimalCount(mapItemDefinition) >= GetCurrentLimit(mapItemDefinition);
     public int GetCurrentAnimalCount(MapItemDefinition mapItemDefinition) =>

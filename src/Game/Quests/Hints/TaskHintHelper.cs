@@ -255,9 +255,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
         }
     }
 
-    private AnimalSlotModel? FindHungry(MapItemDefinition house, int feed) => _animalBuildingManager.GetSlotModels(house)
-        .FirstOrDefault(animal => animal.State == AnimalState.Waiting
-            && _animalBuildingManager.GetRecipeOfSlotModel(house, animal)?.Ingredient == feed);
+    private AnimalSlotModel? FindHungry(MapItemDefinition house, int feed) =>
+        _animalBuildingManager.GetEaters(house, feed).FirstOrDefault(animal => animal.State == AnimalState.Waiting);
 
     private static float DistanceBetween(MapItemDefinition one, MapItemDefinition other) =>
         Vector3.Distance(one.GetRectCenterWorldPosition(), other.GetRectCenterWorldPosition());

@@ -75,8 +75,7 @@ public sealed class GoalBesidePanel : Component
 
     /// <summary>Where animals live that eat it, if possible hungry ones.</summary>
     private MapItemDefinition? FindEaters(string mapIndex, int feed) =>
-        _mapItemSearcher.FindAllMapItemsInMap(mapIndex, MapItemType.AnimalBuilding, filter: house =>
-            _animalBuildingManager.GetSlotModels(house)
-                .Any(animal => _animalBuildingManager.GetRecipeOfSlotModel(house, animal)?.Ingredient == feed))
+        _mapItemSearcher.FindAllMapItemsInMap(mapIndex, MapItemType.AnimalBuilding,
+            filter: house => _animalBuildingManager.GetEaters(house, feed).Any())
             .OpenItems.MaxBy(_animalBuildingManager.IsAnySlotWaitingInBuilding);
 }

@@ -14,6 +14,7 @@ public sealed class MapDesignerAnimalBuildingManager : IdleManager, IAnimalBuild
     public IReadOnlyList<AnimalSlotModel> GetSlotModels(MapItemDefinition mapItemDefinition) => [];
     public bool IsRecipeReady(AnimalRecipe recipe) => false;
     public AnimalRecipe? GetRecipeOfSlotModel(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) => null;
+    public IEnumerable<AnimalSlotModel> GetEaters(MapItemDefinition mapItemDefinition, int feed) => [];
     public bool IsFull(MapItemDefinition mapItemDefinition) => false;
     public int GetCurrentAnimalCount(MapItemDefinition mapItemDefinition) => 0;
     public int GetAnimalCountAtState(MapItemDefinition mapItemDefinition, AnimalState state) => 0;
