@@ -353,7 +353,7 @@ public class HintTests
         {
             BeginStoryAt(game, quest);
             circles.AddRange(quest.Tasks.Select(task => HintOf(game, new(quest, task)))
-                .Where(said => said.Contains($"\"{story.GetListedName(quest)}\"", StringComparison.Ordinal))
+                .Where(said => said.Contains($"\"{game.Get<Stories>().GetListedName(quest)}\"", StringComparison.Ordinal))
                 .Select(said => $"{quest.QuestId}: {said}"));
         }
 

@@ -84,7 +84,7 @@ public sealed class ReminderTests
         }
 
         var quest = quests.GetStoryQuestModel(ClayAndOrders)!.QuestInfo;
-        Assert.Contains(texts, text => text.Contains(quests.GetListedName(quest), StringComparison.Ordinal));
+        Assert.Contains(texts, text => text.Contains(game.Get<Stories>().GetListedName(quest), StringComparison.Ordinal));
         Assert.DoesNotContain(texts, text =>
             text.Contains(game.Get<LocalizationManager>().GetLocalizedString(quest.TranslationKey), StringComparison.Ordinal));
     }

@@ -21,6 +21,7 @@ public sealed class TeaserPopup : BrcBasePopup
 {
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
@@ -54,7 +55,7 @@ public sealed class TeaserPopup : BrcBasePopup
         this.Frame().Title.Text = Text(isTold ? "teaser.told.title" : "teaser.title");
         InfoText.Text = Text(isTold ? "teaser.told.text" : "teaser.text");
         if (isTold) ShowMeanwhile();
-        else MeanwhileText.Text = next == null ? "" : Text("teaser.quest", "questName", _storyQuestManager.GetListedName(next));
+        else MeanwhileText.Text = next == null ? "" : Text("teaser.quest", "questName", _stories.GetListedName(next));
         MeanwhileText.Object.SetActive(MeanwhileText.Text.Length > 0);
     }
 
@@ -65,7 +66,7 @@ public sealed class TeaserPopup : BrcBasePopup
             .Find(quest => _storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
         var meanwhile = new List<string>();
         if (_openIsland != null) meanwhile.Add(Text("teaser.told.island", "island", Text(_openIsland.TranslationKey)));
-        if (errand != null) meanwhile.Add(Text("teaser.told.table", "questName", _storyQuestManager.GetListedName(errand.QuestInfo)));
+        if (errand != null) meanwhile.Add(Text("teaser.told.table", "questName", _stories.GetListedName(errand.QuestInfo)));
         if (_goldPassManager.IsEventActive()) meanwhile.Add(Text("teaser.told.season"));
         MeanwhileText.Text = string.Join('\n', meanwhile);
         Confetti.Play();

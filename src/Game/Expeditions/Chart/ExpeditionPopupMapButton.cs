@@ -31,7 +31,7 @@ public sealed class ExpeditionPopupMapButton : Component
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly FirstView _firstView = null!;
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
@@ -168,7 +168,7 @@ public sealed class ExpeditionPopupMapButton : Component
         _guideManager.ResetGuide();
         Remark(_localizationManager.GetLocalizedString(
             "expedition.popup.locked.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
-            "questName", _storyQuestManager.GetListedName(way.Next)), LongRemarkSeconds);
+            "questName", _stories.GetListedName(way.Next)), LongRemarkSeconds);
     }
 
     private void Refuse(string key, params string[] replacements)

@@ -10,6 +10,7 @@ public abstract class QuestTreeSearcher
     private const int MAX_SEARCH_DEPTH = 15;
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly QuestRequirementSearcher _questRequirementSearcher = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -33,7 +34,7 @@ public abstract class QuestTreeSearcher
     {
         if (FindOpen(isWanted) is not { } quest) return false;
         _tooltip.AnimateShow(isWanted(quest) ? "tooltip.questbrings" : HintRemarks.Leads,
-            ["questName", _storyQuestManager.GetListedName(quest)]);
+            ["questName", _stories.GetListedName(quest)]);
         _questRequirementSearcher.LeadWhenFree(quest);
         return true;
     }

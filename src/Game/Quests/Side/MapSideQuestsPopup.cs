@@ -35,7 +35,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -121,7 +121,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
         if (_storyAhead.Open.Any(quest => quest.MapIndex == Data.MapSideQuestsModel.MapIndex)) return null;
         if (_storyAhead.Next is not { } next) return null;
         return _localizationManager.GetLocalizedString(
-            "sidequests.story.next", "questName", _storyQuestManager.GetListedName(next), "island", NameOf(next.MapIndex)) + TellDistance();
+            "sidequests.story.next", "questName", _stories.GetListedName(next), "island", NameOf(next.MapIndex)) + TellDistance();
     }
 
     /// <summary>They may take the next quest for the last one before the next island.</summary>

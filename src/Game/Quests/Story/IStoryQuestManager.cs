@@ -16,9 +16,6 @@ public interface IStoryQuestManager : IService
     StoryQuestInfo? GetStoryQuestInfo(int questId);
     StoryQuestModel? GetStoryQuestModel(int questId);
 
-    /// <summary>As the list calls it now, so that the player finds it there: with several tasks it bears the name of the next.</summary>
-    string GetListedName(StoryQuestInfo quest);
-
     /// <summary>The quests that wait for no other, by their level.</summary>
     IReadOnlyList<StoryQuestInfo> GetNoQuestRequiredInfos();
     void AutoFinishQuest(StoryQuestModel model, bool giveRewards);

@@ -2,7 +2,6 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Badges;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
@@ -26,7 +25,6 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -43,8 +41,6 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     public StoryQuestCollection GetCollection() => Story;
     public StoryQuestInfo? GetStoryQuestInfo(int questId) => Story.InfosById.GetValueOrDefault(questId);
     public StoryQuestModel? GetStoryQuestModel(int questId) => _log.Find(questId);
-    public string GetListedName(StoryQuestInfo quest) => GetStoryQuestModel(quest.QuestId) is { } open
-        ? _taskHandlersManager.GetTitle(open) : _localizationManager.GetLocalizedString(quest.TranslationKey);
     public IReadOnlyList<StoryQuestInfo> GetNoQuestRequiredInfos() => Story.NoQuestRequiredInfos;
 
     public bool IsActive(int questId) => _log.Find(questId) != null;

@@ -57,6 +57,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly QuestsTaskTypeSearcher _questsTaskTypeSearcher = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -150,7 +151,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             var quest = FindQuestBefore(required);
             MapText.Text = quest == null ? Text("ship.first", "map", NameOf(required)) : Text("ship.first.elsewhere");
             RequirementText.Text = quest == null ? Text(IsKnown(required) ? "ship.needed" : "ship.waits")
-                : Text("ship.needed.elsewhere", "questName", _storyQuestManager.GetListedName(quest));
+                : Text("ship.needed.elsewhere", "questName", _stories.GetListedName(quest));
             SetWidth(1);
         }
     }

@@ -19,7 +19,6 @@ public sealed class MapDesignerStoryQuestManager : IdleManager, IStoryQuestManag
     public void CheckNewQuests() { }
     public StoryQuestInfo? GetStoryQuestInfo(int questId) => null;
     public StoryQuestModel? GetStoryQuestModel(int questId) => null;
-    public string GetListedName(StoryQuestInfo quest) => quest.TranslationKey;
     public IReadOnlyList<StoryQuestInfo> GetNoQuestRequiredInfos() => [];
     public void AutoFinishQuest(StoryQuestModel model, bool giveRewards) { }
     public void ShowHint(QuestTaskModel task) { }
