@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Story.Bubbles;
 
 namespace BrindleCove.Game.Map.Bubbles;
 
@@ -15,11 +16,12 @@ public sealed class MapWords
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    public void Show(Vector3 place, string text, float seconds, float above = Above) => _tooltip.ShowAt(
+    /// <summary>For as many seconds at least, and long enough for a slow reader.</summary>
+    public void Show(Vector3 place, string text, float seconds = 0, float above = Above) => _tooltip.ShowAt(
         () =>
         {
             var (point, height) = (_cameraController.GetCamera().WorldToScreen(place), above * Screen.Size.Y / 1080);
             return new(point.X, point.Y - height, 0, 2 * height);
         },
-        text, seconds, left: RoomForQuests);
+        text, ReadingTime.Of(text, seconds), left: RoomForQuests);
 }

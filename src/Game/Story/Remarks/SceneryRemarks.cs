@@ -9,7 +9,6 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Wildlife;
-using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.TitleCards;
@@ -112,7 +111,7 @@ public sealed class SceneryRemarks : Manager
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);
         var words = _localizationManager.GetLocalizedString(next.TranslationKey);
-        _mapWords.Show(place, words, ReadingTime.Of(words, Seconds), height);
+        _mapWords.Show(place, words, Seconds, height);
         return true;
     }
 }

@@ -8,7 +8,6 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Buildings.Claimables.OnMap;
@@ -81,8 +80,7 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
         Claim();
         var rewards = _rewardPackManager.GetRewards(RewardPackName);
         var (reason, type) = (LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItem.Definition.ItemType);
-        var text = _goodsNames.Count(rewards);
-        _mapWords.Show(MapItem.Definition.GetRectCenterWorldPosition(), text, ReadingTime.Of(text, 0));
+        _mapWords.Show(MapItem.Definition.GetRectCenterWorldPosition(), _goodsNames.Count(rewards));
         _letterReader.Take(MapItem.Definition);
         if (!ShowRewardPopup)
         {
