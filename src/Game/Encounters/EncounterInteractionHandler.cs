@@ -44,8 +44,7 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
         var model = _encounterManager.GetOrCreateEncounterModel(definition);
         if (_encounterManager.IsEncounterCompleted(model, info))
             _encounterManager.SetEncounterVisualState(definition, EncounterVisualStateConstants.COMPLETED, notify: true);
-        else if (!_popupManager.IsOpenOrInQueue<EncounterPopup>())
-            _popupManager.Queue(new EncounterPopupData(signal.MapItem, info, model));
+        else _popupManager.QueueOnce(new EncounterPopupData(signal.MapItem, info, model));
     }
 
     protected override void OnEnable() => Listen<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);

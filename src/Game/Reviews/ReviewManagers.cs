@@ -28,7 +28,7 @@ public sealed class StoreReviewManager() : ReviewManager(RateAppType.StoreReview
     private void Ask(BaseReviewAppPopupData question)
     {
         if (_connectionManager.InternetStatus != InternetReachability.Internet) question.NoCallback();
-        else if (!_popupManager.IsOpenOrInQueue(question.Name)) _popupManager.Queue(question);
+        else _popupManager.QueueOnce(question);
     }
 }
 

@@ -1,8 +1,14 @@
 namespace BrindleCove.Framework.Ui.Popups;
 
-/// <summary>Opens popups that need no data of their own.</summary>
+/// <summary>Shorter ways to open popups.</summary>
 public static class PopupManagerExtensions
 {
+    /// <summary>Unless one of its kind is open or waits already.</summary>
+    public static void QueueOnce(this PopupManager popups, BasePopupData popupData)
+    {
+        if (!popups.IsOpenOrInQueue(popupData.Name)) popups.Queue(popupData);
+    }
+
     public static void Queue<T>(this PopupManager popups, int queuePriority, params object[] quickParams) where T : BasePopup =>
         popups.Queue(DataOf<T>(queuePriority, null, quickParams));
 

@@ -86,11 +86,7 @@ public abstract class HudShortcut : Component
     protected override void OnEnable() => RefreshView();
 
     /// <summary>A second tap on the way there doesn't bring a second window.</summary>
-    private void Open(MapItemDefinition building)
-    {
-        var window = WindowOf(building);
-        if (!_popupManager.IsOpenOrInQueue(window.Name)) _popupManager.Queue(window);
-    }
+    private void Open(MapItemDefinition building) => _popupManager.QueueOnce(WindowOf(building));
 
     private void OnButtonClicked()
     {

@@ -84,8 +84,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     {
         if (_reveals.IsCutscenePossibleToShow()) return;
         if (_isLocked) Remark("powerup.hud.unavailable");
-        else if (!_popupManager.IsOpenOrInQueue<ExpeditionPopup>())
-            _popupManager.Queue(new ExpeditionPopupData());
+        else _popupManager.QueueOnce(new ExpeditionPopupData());
     }
 
     private void Announce()

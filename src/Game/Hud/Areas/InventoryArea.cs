@@ -40,10 +40,7 @@ public sealed class InventoryArea : HudAreaBaseComponent
     public void SetInitialCategory(ResourceItemCategory category) => _initialCategory = category;
     public void ResetInitialCategory() => _initialCategory = UsualCategory;
 
-    public void OpenStorage()
-    {
-        if (!_popupManager.IsOpenOrInQueue<InventoryPopup>()) _popupManager.Queue(new InventoryPopupData(_initialCategory));
-    }
+    public void OpenStorage() => _popupManager.QueueOnce(new InventoryPopupData(_initialCategory));
 
     public bool LimitBarStaysOpen() => (double)_capacityController.FilledCapacity / _capacityController.Capacity >= StaysOpenFrom;
 

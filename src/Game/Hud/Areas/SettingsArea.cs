@@ -51,7 +51,7 @@ public sealed class SettingsArea : HudAreaBaseComponent
 
     private void Open()
     {
-        if (!_isSecondClick && !_popupManager.IsOpenOrInQueue<SettingsPopup>()) _popupManager.Queue(new SettingsPopupData());
+        if (!_isSecondClick) _popupManager.QueueOnce(new SettingsPopupData());
         _isSecondClick = false;
     }
 

@@ -36,10 +36,7 @@ public sealed class SlotArea : DockButton
         return DockLook.Now(left > 0 ? Timestamp.GetServerTimeInSeconds() + left : 0) with { Stock = _shownTokens };
     }
 
-    protected override void Open()
-    {
-        if (!_popupManager.IsOpenOrInQueue<SlotPopup>()) _popupManager.Queue(new SlotPopupData(null));
-    }
+    protected override void Open() => _popupManager.QueueOnce(new SlotPopupData(null));
 
     protected override void Begin()
     {

@@ -47,7 +47,7 @@ public sealed class EventNotices : IInitializable
 
     public void ShowEventPopup()
     {
-        if (_quests.GetAllQuests().Any() && !_popupManager.IsOpenOrInQueue<EventPopup>()) _popupManager.Queue(new EventPopupData());
+        if (_quests.GetAllQuests().Any()) _popupManager.QueueOnce(new EventPopupData());
     }
 
     /// <param name="queue">In its turn, and not twice: who knows the island finds it in the bell.</param>
@@ -61,8 +61,7 @@ public sealed class EventNotices : IInitializable
 
     public void ShowEventMapCompletedPopup()
     {
-        if (_progress.Map is { } map && !_popupManager.IsOpenOrInQueue<EventMapCompletedPopup>())
-            _popupManager.Queue(new EventMapCompletedPopupData(map.TemplateName));
+        if (_progress.Map is { } map) _popupManager.QueueOnce(new EventMapCompletedPopupData(map.TemplateName));
     }
 
     /// <summary>Whoever was brought home wants to know why, and when they can sail again.</summary>

@@ -66,8 +66,7 @@ public sealed class UntrackableInviteFriendsTrigger : Service
         if (_mapEventManager.GetCurrentEventInfo() is not { } island || IsAnswered(VisitOf(island))
             || _eventInfoManager.GetFilteredRewardTrack(island) is not [.., var last]
             || tokens / (float)last.Target < _eventProgressTriggerRatio) return;
-        if (!_popupManager.IsOpenOrInQueue<UntrackableInviteFriendsPopup>())
-            _popupManager.Queue(new UntrackableInviteFriendsPopupData { ComesUnasked = true, IsTreat = true });
+        _popupManager.QueueOnce(new UntrackableInviteFriendsPopupData { ComesUnasked = true, IsTreat = true });
     }
 
     private bool IsAnswered(string visit) =>

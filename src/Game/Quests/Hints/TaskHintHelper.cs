@@ -200,8 +200,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
 
     public void ShowInventoryUpgrade()
     {
-        if (_inventoryStageManager.IsMaxStageReached() || _popupManager.IsOpenOrInQueue<InventoryUpgradePopup>()) return;
-        _popupManager.Queue(new InventoryUpgradePopupData
+        if (_inventoryStageManager.IsMaxStageReached()) return;
+        _popupManager.QueueOnce(new InventoryUpgradePopupData
         {
             OpenLogConstant = LogConstants.INVENTORY_UPGRADE_OPENED_BY_COMP,
             RequiredItems = _inventoryUpgradeController.GetUpgradeRequirements(),

@@ -282,8 +282,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private void CheckJoinPopupAutoOpen()
     {
         if (!IsOpenTo || _clanManager.HasClan || !_clanManager.IsOnline() || _playerPreferences.Has(ClanJoinPopup.CLAN_JOIN_POPUP_PREFS_KEY)
-            || _popupManager.IsOpenOrInQueue<ClanJoinPopup>() || ClanKeys.HasJoinReward(_unlockManager)) return;
-        _popupManager.Queue(new PopupData(nameof(ClanJoinPopup), PopupQueueOrders.ClanJoin) { ComesUnasked = true, IsTreat = true });
+            || ClanKeys.HasJoinReward(_unlockManager)) return;
+        _popupManager.QueueOnce(new PopupData(nameof(ClanJoinPopup), PopupQueueOrders.ClanJoin) { ComesUnasked = true, IsTreat = true });
     }
 
     private IEnumerator ClickAfterCheck(bool forceChatTab)

@@ -37,7 +37,7 @@ public sealed class ChainOfferArea : DockButton
     protected override void Open()
     {
         LogManager.LogAction(LogConstants.CHAIN_OFFER_CLICK);
-        if (!_popupManager.CallIn(nameof(ChainOfferPopup)) && !_popupManager.IsOpenOrInQueue<ChainOfferPopup>())
-            _popupManager.Queue(new PopupData(nameof(ChainOfferPopup), PopupQueueOrders.ChainOfferPopup));
+        if (!_popupManager.CallIn(nameof(ChainOfferPopup)))
+            _popupManager.QueueOnce(new PopupData(nameof(ChainOfferPopup), PopupQueueOrders.ChainOfferPopup));
     }
 }
