@@ -41,12 +41,14 @@ public sealed class GoalMarks
     /// <summary>The player wants to know what it is about: the market, too, which everybody finds sooner or later.</summary>
     public void TryShowAsked(QuestTaskModel task)
     {
-        if (!IsJourney(task) && (IsHere(task) || IsForMarket(task))) Show(task);
+        if (!IsJourney(task) && (IsHere(task) || FindMarket(task) != null)) Show(task);
     }
 
-    private bool IsForMarket(QuestTaskModel task) =>
-        task.TaskInfo.TaskParameters.GetOptionalParam(TaskParameterConstants.MERCHANT_TYPE, "") is { Length: > 0 } market
-        && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex()!, MapItemType.MerchantBuilding, market));
+    /// <summary>The one that the task names, if the player gets there on this island.</summary>
+    public MapItemDefinition? FindMarket(QuestTaskModel task) =>
+        task.TaskInfo.TaskParameters.GetOptionalParam(TaskParameterConstants.MERCHANT_TYPE, "") is not { Length: > 0 } market ? null
+            : _mapItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex()!, MapItemType.MerchantBuilding, market)
+                .OpenItems.FirstOrDefault();
 
     private void PointAt(QuestTaskModel task)
     {

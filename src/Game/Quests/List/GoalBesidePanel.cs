@@ -67,6 +67,7 @@ public sealed class GoalBesidePanel : Component
         if (_taskGoals.Find(task) is { } goal) return goal.Definition;
         if (task.TaskInfo.Stand() is { Length: > 0 } stand)
             return _mapItemSearcher.FindMapItem(here, stand).OpenItems.FirstOrDefault();
+        if (_goalMarks.FindMarket(task) is { } market) return market; // its customer may name goods
         if (task.TaskInfo.Goods() is not (not 0 and var goods)) return null;
         if (task.TaskInfo.IsOf(TaskType.FeedAnimal)) return FindEaters(here, goods);
         var sources = _resourceItemSearcher.FindAllMapItemsInMap(here, goods);
