@@ -278,6 +278,25 @@ public class SideQuestTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A quest that sends the player on belongs to the island that they leave, and there is nothing left to do there.</summary>
+    [Theory]
+    [InlineData(Island)]
+    [InlineData("BramsDen")]
+    public void The_chest_names_the_island_to_which_the_next_quest_leads(string island)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(3107);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        var (wishes, popups) = (game.Get<IMapSideQuestManager>(), game.Get<PopupManager>());
+        wishes.InitMapQuests(island);
+        popups.Show(new MapSideQuestsPopupData(wishes.GetMapSideQuestsModel(island)!) { ChestRewards = [] });
+        game.RunUntil(popups.IsOpen<AnimatedRewardPopup>);
+        Assert.StartsWith("The story goes on: Glimmer Lake, \"To Glimmer Lake\".",
+            popups.GetActivePopup<AnimatedRewardPopup>()!.ChestText.Text);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Dynamite and felling for wood leave nothing over.</summary>
     [Fact]
     public void Bushes_that_are_all_gone_grow_again_for_a_wish_and_for_a_hint()

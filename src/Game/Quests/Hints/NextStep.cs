@@ -10,6 +10,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 
@@ -26,7 +27,6 @@ public sealed class NextStep : Component
 {
     private const float SecondsBetweenLooks = 0.5f;
 
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
@@ -156,13 +156,8 @@ public sealed class NextStep : Component
         _mayWonder = _hasGrantedAll = false;
         if (_storyAhead.Open.Any(quest => quest.MapIndex == here)) return;
         _guideManager.ResetGuide();
-        _guideManager.AddExpeditionGuide(FindIsland(next), indicateExpeditionArea: true);
+        _guideManager.AddExpeditionGuide(CutscenePlayQueue.MapAfter(next), indicateExpeditionArea: true);
     }
-
-    /// <summary>A quest that sends the player on belongs to the island that they leave.</summary>
-    private string FindIsland(StoryQuestInfo quest) =>
-        _storyQuestManager.GetStoryQuestModel(quest.QuestId)?.GetFirstUnfinishedTaskModel() is { } task && GoalMarks.IsJourney(task)
-            ? task.TaskInfo.MapIndex() : quest.MapIndex;
 
     /// <summary>Unless the next thing for the quest is marked already.</summary>
     private void GoOn()

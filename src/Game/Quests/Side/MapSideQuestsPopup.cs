@@ -8,6 +8,7 @@ using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Quests.Side;
 
@@ -118,10 +119,11 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     /// <summary>Whoever has nothing left to do here hears where their story waits.</summary>
     private string? FindWayOn()
     {
-        if (_storyAhead.Open.Any(quest => quest.MapIndex == Data.MapSideQuestsModel.MapIndex)) return null;
+        if (_storyAhead.Open.Any(quest => CutscenePlayQueue.MapAfter(quest) == Data.MapSideQuestsModel.MapIndex)) return null;
         if (_storyAhead.Next is not { } next) return null;
+        var island = NameOf(CutscenePlayQueue.MapAfter(next));
         return _localizationManager.GetLocalizedString(
-            "sidequests.story.next", "questName", _stories.GetListedName(next), "island", NameOf(next.MapIndex)) + TellDistance();
+            "sidequests.story.next", "questName", _stories.GetListedName(next), "island", island) + TellDistance();
     }
 
     /// <summary>They may take the next quest for the last one before the next island.</summary>
