@@ -241,4 +241,23 @@ public sealed class StoryQuestTests
         game.Seconds(7);
         Assert.Equal("Pine", bubbles.Bubbles.FocusedMapItem!.Definition.ItemSubType);
     }
+
+    [Fact]
+    public void Fingers_are_shown_each_step_of_a_quest()
+    {
+        using var game = new QuestGame(brambles: 1, isBrambleFirst: true, secondsToHesitate: "20");
+        game.TapTitleAway();
+        game.RunUntil(game.List.Details.Panel.IsShown);
+        game.Press(Key.Escape);
+        var bubbles = game.Get<BasicMapItemInteractionHandler>();
+        foreach (var kind in (string[])["Bramble", "Pine"])
+        {
+            game.RunUntil(() => bubbles.Bubbles.FocusedMapItem?.Definition.ItemSubType == kind, 30);
+            game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(bubbles.Bubbles.FocusedMapItem!));
+            game.RunUntil(game.Get<IMapItemRemoveManager>().IsQueueEmpty, 40);
+            bubbles.ClearAll();
+        }
+
+        Assert.Empty(game.Errors);
+    }
 }

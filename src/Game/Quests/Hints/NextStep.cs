@@ -17,8 +17,8 @@ using BrindleCove.Game.Story.TitleCards;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
-/// Shows the player once for each quest where to begin, unless they find it by themselves: once they have had time to look round and
-/// nothing else wants their eyes, the goal is marked, and if it is out of sight, a picture at the edge of the screen shows the way.
+/// Shows the player once for each step of a quest where to do it, unless they find it by themselves: once they have had time to look round
+/// and nothing else wants their eyes, the goal is marked, and if it is out of sight, a picture at the edge of the screen shows the way.
 /// Whoever has cleared something for a quest is shown what comes next for it. Whoever likes to find things has much longer for all that,
 /// and is shown it again. When a workshop is done, all who wait for it are told as soon as they rest. What lies on another island, or must
 /// be bought, waits for the hint button; but whoever has nothing left to do at home is led on.
@@ -39,7 +39,7 @@ public sealed class NextStep : Component
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
 
-    private readonly HashSet<int> _shown = [];
+    private readonly HashSet<QuestTaskModel> _shown = [];
     private IQuestModel? _clearedFor;
     private double _clearedAt;
 
@@ -50,7 +50,7 @@ public sealed class NextStep : Component
     private int _toldReady;
 
     /// <summary>Since when they could have begun with it.</summary>
-    private (int Quest, double At) _sought;
+    private (QuestTaskModel? Task, double At) _sought;
 
     /// <summary>The game has just begun, or a quest has ended: they may wonder where the story goes on.</summary>
     private bool _mayWonder = true;
@@ -93,8 +93,8 @@ public sealed class NextStep : Component
             if (_ready.Count > 0 && MayTellReady) TellReady();
             if (!_quietMoment.IsNow || _titleCard.IsPlaying || _guideManager.IsAnyContinuousGuideActive()) continue;
             GoOn();
-            var next = _stories.OpenHere.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
-                .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && _goalMarks.IsHere(task));
+            var next = _stories.OpenHere.Select(quest => quest.GetFirstUnfinishedTaskModel())
+                .FirstOrDefault(task => task != null && !_shown.Contains(task) && _goalMarks.IsHere(task));
             if (next == null)
             {
                 LeadOn();
@@ -103,8 +103,8 @@ public sealed class NextStep : Component
                 continue;
             }
 
-            if (!IsSoughtInVain(next.QuestInfo.QuestId)) continue;
-            _shown.Add(next.QuestInfo.QuestId);
+            if (!IsSoughtInVain(next)) continue;
+            _shown.Add(next);
             Show(next);
         }
     }
@@ -137,9 +137,9 @@ public sealed class NextStep : Component
         _restingPlayer.NoteProgress();
     }
 
-    private bool IsSoughtInVain(int quest)
+    private bool IsSoughtInVain(QuestTaskModel task)
     {
-        if (_sought.Quest != quest) _sought = (quest, Time.SceneNow);
+        if (_sought.Task != task) _sought = (task, Time.SceneNow);
         return _restingPlayer.SeeksInVain(_sought.At);
     }
 
