@@ -1,4 +1,4 @@
 namespace BrindleCove.Game.Quests.Tasks;
 
-/// <summary>The way to a task is shown, whether the player asked for it or not.</summary>
+/// <summary>A task's handler leads to it, mostly because the player has asked. What is only marked where it lies isn't told.</summary>
 public sealed record TaskHintStartedSignal(QuestTaskModel TaskModel);
