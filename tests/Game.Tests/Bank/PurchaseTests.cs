@@ -192,6 +192,25 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((Pack, 0), (Gems - _before, Record.PaymentWaitingOrders.Count));
     }
 
+    /// <summary>Their first click is for the island, and nothing else says that it has come.</summary>
+    [Fact]
+    public void Whoever_begins_to_play_reads_what_the_store_has_brought_meanwhile()
+    {
+        Start();
+        TapPrice();
+        FillDisk();
+        _game.TapIn(nameof(ToyStorePopup), "BuyButton");
+        _game.RunUntil(() => Gems != _before);
+        _game.Kill();
+        _game.RunUntil(() => _game.IsShown(nameof(PaymentSuccessPopup)));
+        _game.Press(Key.Enter);
+        _game.Seconds(1);
+        Assert.True(_game.IsShown(nameof(PaymentSuccessPopup)));
+        _game.Press(Key.Enter);
+        _game.Seconds(1);
+        Assert.False(_game.IsShown(nameof(PaymentSuccessPopup)));
+    }
+
     /// <summary>The store delivers it at the next start, before anybody has looked at the offers.</summary>
     [Fact]
     public void An_offer_that_comes_after_a_power_cut_has_been_bought()

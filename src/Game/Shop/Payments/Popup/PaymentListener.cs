@@ -32,7 +32,9 @@ public sealed class PaymentListener : Component
     /// </summary>
     private void Open(BasePopupData data)
     {
-        if (_popupManager.IsAnyPopupOpen() && !_popupManager.IsOpen(data.Name)) _popupManager.Show(data);
+        var isOverWindow = _popupManager.IsAnyPopupOpen() && !_popupManager.IsOpen(data.Name);
+        data.ComesByItself = !isOverWindow;
+        if (isOverWindow) _popupManager.Show(data);
         else _popupManager.Queue(data);
     }
 }
