@@ -7,6 +7,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
@@ -17,8 +18,8 @@ namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>
 /// Escape on the map. It belongs to the window on top, goes on by one line in a scene of the story, as a click does there, and closes the
-/// panel of a quest, the dock, the question whether to sail home, or the bubble with a price. An open balloon takes it for itself. Journeys
-/// don't let themselves be left; a lesson says itself whether its window does.
+/// panel of a quest, the dock, the question whether to sail home, or the bubble that tells a price or how long something rests. An open
+/// balloon takes it for itself. Journeys don't let themselves be left; a lesson says itself whether its window does.
 /// </summary>
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
@@ -35,6 +36,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
+    [Inject] private readonly RestBubbles _restBubbles = null!;
     [Inject] private readonly QuestLists _questLists = null!;
     [Inject] private readonly ScreenDock _dock = null!;
     [Inject] private readonly HomeArea _home = null!;
@@ -60,6 +62,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         else if (_dock.IsUnfolded) _dock.Fold();
         else if (!isOpen && _home.Sign.IsOpen) _home.Sign.Close();
         else if (!isOpen && _priceBubbles.IsAnyOpen) _priceBubbles.ClearAll();
+        else if (!isOpen && _restBubbles.IsAnyOpen) _restBubbles.Close();
         else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
     }
 

@@ -1,0 +1,48 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Buildings.Claimables.OnMap;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Tests.Voyages;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+/// <summary>Escape closes what says how long something rests, and only then asks whether to leave.</summary>
+public sealed class RestBubbleTests
+{
+    [Fact]
+    public void Escape_closes_the_bubble_of_a_well()
+    {
+        using var trade = new TradeGame();
+        Assert.True(trade.Get<IClaimableManager>().ClaimFromMapItem(trade.Building(TradeGame.Well)));
+        AssertClosedFirst(trade.Whole, () => Scenes.All<ClaimableMapItemInteractionUI>()
+            .Any(bubble => bubble.CooldownState.Object.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void Escape_closes_the_bubble_of_a_decoration()
+    {
+        const int LetterBox = 2023;
+        using var game = DecorationGame.Start(LetterBox);
+        game.TapTitleAway();
+        var decorations = game.Get<IDecorationManager>();
+        var box = decorations.GetDecorationItemModelByType(LetterBox)!.DecorationItemDefinitionId;
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(DecorationGame.Plinth), box);
+        game.Seconds(1);
+        decorations.ClaimDecorationItemReward(box, LetterBox, default);
+        AssertClosedFirst(game, () => Scenes.All<DecorationClaimInteractionUI>().Any(bubble => bubble.CooldownState.ActiveInHierarchy));
+    }
+
+    private static void AssertClosedFirst(TestGame game, Func<bool> isOpen)
+    {
+        game.Seconds(1);
+        Assert.True(isOpen());
+        game.Press(Key.Escape);
+        game.Seconds(0.5f);
+        Assert.Equal((false, false), (isOpen(), game.IsShown("ConfirmationPopup")));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.True(game.IsShown("ConfirmationPopup"));
+        Assert.Empty(game.Errors);
+    }
+}
