@@ -48,6 +48,20 @@ public sealed class DynamiteTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>All of them at once would be louder than the explosion.</summary>
+    [Fact]
+    public void Many_things_that_go_at_once_are_heard_as_one()
+    {
+        using var game = StartWithDynamite(1);
+        Assert.True(LightInTheMiddle(game).Count > 1);
+        game.RunUntil(() => Leaves().Any());
+        game.Frames(2);
+        Assert.Single(Leaves());
+
+        static IEnumerable<AudioSource> Leaves() =>
+            Scenes.All<AudioSource>().Where(source => source is { IsPlaying: true, Sound.Name: "placeFree" });
+    }
+
     /// <summary>Whoever was at work there goes on while the fuse burns.</summary>
     [Fact]
     public void A_stick_that_finds_nothing_left_to_clear_stays_the_players()
