@@ -18,6 +18,7 @@ using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Night;
 using BrindleCove.Game.Story.Thanks;
 using BrindleCove.Game.Story.TitleCards;
+using BrindleCove.Game.Tests.Quests;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Support.Saves;
 
@@ -153,6 +154,27 @@ public sealed class LastIslandTests
         game.Seconds(3);
         Assert.False(game.IsShown("LastPicture"));
         Assert.Empty(Scenes.All<PictureLayer>());
+    }
+
+    /// <summary>All has been said by then. Who leaves before that hears it again.</summary>
+    [Theory]
+    [InlineData(15, true)]
+    [InlineData(300, false)]
+    public void Whoever_closes_the_game_at_the_last_picture_has_heard_the_story(int secondsAtPicture, bool isToldAgain)
+    {
+        var end = SmallStory.Scene("end", ["LastWords", "TranslationKey", "story.lent"]);
+        using var game = new QuestGame(scene: end);
+        game.TapTitleAway();
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(() => game.IsShown("LastPicture"), maxSeconds: 60);
+        game.Seconds(secondsAtPicture);
+        Assert.Equal(!isToldAgain, game.IsShown("LastTouch"));
+        game.CloseFor(60);
+        game.TapTitleAway();
+        game.Seconds(30);
+        Assert.Equal(isToldAgain, game.IsShown("LastPicture"));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>The others are painted.</summary>

@@ -15,6 +15,9 @@ public sealed record CutsceneSkipStoppedSignal(CutsceneInfo CutsceneInfo);
 /// <param name="IsSkippedFinish">The player was skipping it at its end.</param>
 public sealed record CutscenePlayFinishedSignal(CutsceneInfo CutsceneInfo, bool IsSkippedFinish);
 
+/// <summary>The scene has told everything. Its last picture stays until the player touches it.</summary>
+public sealed record LastWordsToldSignal;
+
 /// <summary>The dark bars stand.</summary>
 public sealed record CutsceneBlackBarsShownSignal;
 public sealed record CutsceneChoiceSelectedSignal;

@@ -24,6 +24,7 @@ public sealed class LastWords : Component
     /// <summary>Whoever was still clicking through the scene hasn't seen the picture yet.</summary>
     private const float SecondsToSee = 4.5f;
 
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly FirstPicture _painting = null!;
@@ -107,6 +108,7 @@ public sealed class LastWords : Component
         yield return Thank("thanks.you", "");
         yield return Words.FadeTo(1, FadeSeconds).On(Words);
         TouchMark.SetActive(true);
+        _signalBus.Fire<LastWordsToldSignal>();
     }
 
     private IEnumerator Thank(string key, string names)

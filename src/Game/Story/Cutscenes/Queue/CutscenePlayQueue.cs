@@ -51,6 +51,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     /// <summary>The player was at something else, and goes on with it afterwards.</summary>
     private bool _keepsView;
+    private string _lastPlayed = "";
     private Routine? _wait;
     private Routine? _pause;
 
@@ -66,6 +67,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         Listen<MapSideQuestsChestTakenSignal>(OnChestTaken);
         Listen<PopupStateChangeSignal>(OnPopupStateChanged);
         Listen<ExpeditionChangedSignal>(OnMapChanged);
+        Listen<LastWordsToldSignal>(() => _untoldScenes.Forget(_lastPlayed)); // whoever closes the game at the last picture has seen it all
         PlayLockBin.AddLockChangedListener(OnLockChanged);
     }
 
@@ -278,6 +280,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
             return;
         }
 
+        _lastPlayed = item.CutsceneName;
         _characterLastStateManager.Push(item.CharacterLastStateCommits);
         Play(item).Then(() =>
         {
