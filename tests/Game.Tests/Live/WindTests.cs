@@ -12,6 +12,7 @@ using BrindleCove.Game.Live.Cave.Tokens;
 using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Live.Winds.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Tests.Map.Touch;
 
 namespace BrindleCove.Game.Tests.Live;
@@ -71,9 +72,7 @@ public class WindTests
     public void No_timer_is_left_of_a_weekend_that_ended_while_the_game_was_closed()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
-        var now = Timestamp.GetServerTimeInSeconds();
-        var turn = LiveCalendar.Ours.RunningOrNext(LiveRows.LongWeekend, now);
-        if (!turn.IsRunning(now)) game.CloseFor(turn.Start - now + 60);
+        var turn = GoToWeekend(game);
         var timer = new TimerIdentifier(
             "BuffEventManager", string.Create(CultureInfo.InvariantCulture, $"--BuffEventID={turn.Number + 1}"));
         Assert.True(game.Get<TimerManager>().IsTimerExist(timer));
@@ -155,6 +154,27 @@ public class WindTests
     }
 
     [Fact]
+    public void Whoever_had_no_moment_for_the_winds_hears_of_them_at_the_next_start()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 20);
+            options.Settings[UnaskedWindows.SecondsAloneKey] = "3600";
+        });
+        GoToWeekend(game);
+        for (var start = 0; start < 2; start++)
+        {
+            Assert.True(game.Get<PopupManager>().IsInQueue<BuffEventInfoPopup>());
+            game.CloseFor(60);
+        }
+
+        var winds = game.Get<IBuffManager>().GetActiveEventBuffs().ConvertAll(wind => wind.ToInfo());
+        game.Get<PopupManager>().Show(new BuffInfoPopupData(winds, 0)); // they have found them by themselves
+        game.CloseFor(60);
+        Assert.False(game.Get<PopupManager>().IsInQueue<BuffEventInfoPopup>());
+    }
+
+    [Fact]
     public void Nobody_is_told_of_winds_that_have_fallen_meanwhile()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
@@ -169,6 +189,14 @@ public class WindTests
         game.Seconds(1);
         foreach (var wind in buffs.GetActiveEventBuffs()) buffs.RemoveBuff(wind);
         Assert.Equal((false, true), (popups.IsInQueue<BuffEventInfoPopup>(), reading.IsClosing));
+    }
+
+    private static Turn GoToWeekend(TestGame game)
+    {
+        var now = Timestamp.GetServerTimeInSeconds();
+        var turn = LiveCalendar.Ours.RunningOrNext(LiveRows.LongWeekend, now);
+        if (!turn.IsRunning(now)) game.CloseFor(turn.Start - now + 60);
+        return turn;
     }
 
     private static (int Shown, int Paid) BuyTokens(TestGame game, bool isWindRising)

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Winds.Popup;
@@ -46,12 +47,15 @@ public sealed class BuffEventArea : DockButton
     {
         Listen<BuffAddedSignal>(RefreshView);
         Listen<BuffRemovedSignal>(OnBuffRemoved);
-        Listen<BuffEventStartedSignal>(() =>
-        {
-            RefreshView();
-            if (_winds.Count > 0) _introductions.Queue(new BuffInfoPopupData(_winds, 0));
-        });
+        Listen<BuffEventStartedSignal>(Introduce);
+        Listen<MainSceneVisibleSignal>(Introduce); // the game may have ended before the player had a moment for it
         StartRoutine(TakeTurns());
+    }
+
+    private void Introduce()
+    {
+        RefreshView();
+        if (_winds.Count > 0) _introductions.Queue(new BuffInfoPopupData(_winds, 0));
     }
 
     /// <summary>The weekend may be over before the player had a moment for its introduction, or while they read it.</summary>
