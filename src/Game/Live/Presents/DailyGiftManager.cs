@@ -89,10 +89,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     }
 
     /// <summary>The player has looked for it.</summary>
-    public void ShowGifts()
-    {
-        if (!_popupManager.CallIn(nameof(DailyGiftPopup))) _popupManager.Show(MakeWindow());
-    }
+    public void ShowGifts() => _popupManager.Show(MakeWindow());
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
