@@ -38,7 +38,7 @@ public sealed class MapLayout
     /// <summary>What stands on one place one after the other, by the id of the whole.</summary>
     public Dictionary<string, IReadOnlyList<MapItemTypeTuple>> Layers { get; } = [];
 
-    /// <summary>Things that change and let people pass when another one is cleared or mended, each with that other one.</summary>
+    /// <summary>Things that change when another one is cleared or mended, each with that other one.</summary>
     public Dictionary<string, MapItemDefinition> Keys { get; } = [];
 
     /// <summary>Zones and corridors, with whatever stands there.</summary>
@@ -83,7 +83,7 @@ public sealed class MapLayout
         var stays = kind.Type.IsBuilding() || kind.Type.IsDecorationSlot();
         var item = New(kind, piece.Number, new(piece.At.X, piece.At.Y, size.X, size.Y));
         item.IsDestroyable = !stays || piece.Crossing;
-        item.IsNavigatable = !stays || piece.Crossing;
+        item.IsNavigatable = !(stays || kind.Type.IsRemoteAltered()) || piece.Crossing;
         item.IsEssential = !stays && (piece.Quest != 0 || kind.Type.IsEncounter());
         Add(item, File);
         Pieces.Add(item.Id!, piece);

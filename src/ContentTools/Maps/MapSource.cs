@@ -108,7 +108,7 @@ public sealed class PlacedItem
     /// <summary>Its quest on the other opening path, where <see cref="Quest"/> counts as finished from the first day.</summary>
     public int OtherPathQuest { get; set; }
 
-    /// <summary>A building that people walk across once it is mended.</summary>
+    /// <summary>People walk across it once it is mended, or once its key has changed it.</summary>
     public bool Crossing { get; set; }
 }
 

@@ -15,6 +15,7 @@ using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.PickOne;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
@@ -215,6 +216,26 @@ public sealed class LivingIslandsTests
         Assert.True(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("GardensOfGold", Hedge));
         Assert.False(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("GardensOfGold", "RemoteAltered_DryHedge_3_2"));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_walks_through_lit_storm_lamps_or_the_healed_seal()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(3106);
+        var placements = game.Get<IMapPlacementDataManager>();
+        placements.RemoveMapItem(placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId[Barricade]);
+        game.Reveal("RemoteAltered_LampFoot_4_2");
+        var ways = game.Get<INavigationManager>();
+        var inReach = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition)
+            .Where(item => item.ItemType.IsRemoteAltered()
+                && ways.IsAnyNeighbourInNavGroup("BramsDen", item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false)).ToList();
+        Assert.Equal(["LampFoot", "SealTea"], inReach.Select(item => item.ItemSubType).Distinct().Order(StringComparer.Ordinal));
+        Assert.All(inReach, item =>
+        {
+            Assert.True(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("BramsDen", item.Id!));
+            Assert.False(ways.IsCellInNavGroup("BramsDen", item.Rect.Position, NavigationGroupType.Reachable, allowDirtiedMap: false));
+        });
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Map.RemoteItems;
 
 /// <summary>
 /// Things that change when something else on the island is cleared or mended: a hedge steps aside when its wheel has been turned.
-/// Each has its key, and stages up to the last one, from which on one can walk there.
+/// Each has its key, and stages up to the last one. Where designers let people cross, one can walk there from the last stage on.
 /// </summary>
 public interface IRemoteMapItemsManager : IService
 {
