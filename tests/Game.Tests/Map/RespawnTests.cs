@@ -1,9 +1,11 @@
 using System.IO.Compression;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clearing.Sequences;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
@@ -147,6 +149,35 @@ public sealed class RespawnTests
         static float SizeOf(Renderer picture) => ((SpriteRenderer)picture).Sprite!.Area is var area ? area.Width * area.Height : 0;
     }
 
+    [Theory]
+    [InlineData("GardensOfGold", "Topiary", false)]
+    [InlineData("HiddenLibrary", "BookStack", false)]
+    [InlineData("GlimmerLake", "Snowdrop", true)] // crocuses come up there
+    public void Nobody_stops_inside_what_is_left_of_a_thing(string island, string kind, bool isFlat)
+    {
+        using var game = TestGame.Start(options => options.Island = island);
+        var item = Find(game, kind)[0];
+        ClearOne(game, item);
+        Assert.Equal(isFlat,
+            game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController.CanStopAt(item.Definition.Rect.Position));
+    }
+
+    [Fact]
+    public void A_hedge_that_was_woken_still_hides_whoever_is_behind_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        var hedge = Find(game, "Topiary")[0];
+        ClearOne(game, hedge);
+        var seen = PlacesBehind();
+        Scenes.All<SpriteRenderer>().First(picture => picture.Object.Name == "Remains"
+            && picture.Transform.Position == hedge.Definition.GetLocalPosition()).Object.Destroy();
+        game.Frames(1);
+        Assert.True(PlacesBehind() > seen);
+
+        int PlacesBehind() => new RectI(hedge.Definition.Rect.X, hedge.Definition.Rect.Y, 3, 3).ToIEnumerable()
+            .Count(game.Get<FacesInSight>().IsSeenAt);
+    }
+
     /// <summary>The quest that asks the player to ring it goes on with a rope for it.</summary>
     [Fact]
     public void A_bell_that_was_rung_still_hangs_there()
@@ -212,6 +243,17 @@ public sealed class RespawnTests
         game.Loop.Clock.Skip(86400);
         Assert.Equal(all, Look(game, MapItemType.RewardedAdChest));
         Assert.Empty(game.Errors);
+    }
+
+    private static List<MapItem> Find(TestGame game, string kind) =>
+        [.. game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemSubType == kind)];
+
+    private static void ClearOne(TestGame game, MapItem item)
+    {
+        game.Get<ItemRemoval>().RemoveMapDataOnly(item.Definition);
+        game.Get<ItemRemoval>().RemoveMapItem(item, character: null);
+        game.Seconds(1);
     }
 
     /// <summary>So that several groups of them are within reach.</summary>

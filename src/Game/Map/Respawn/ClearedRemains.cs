@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Map.Respawn;
 /// <summary>
 /// What stays of things that were cleared: a tree of which only the fruit was taken, until it comes back with new fruit, or a hedge that
 /// was woken; and what something hung on, until that comes back or the player leaves the island. Nobody can touch it, and people walk
-/// over it.
+/// over it, but nobody stops where it stands up.
 /// </summary>
 public sealed class ClearedRemains : Component
 {
@@ -25,6 +25,10 @@ public sealed class ClearedRemains : Component
 
     /// <summary>By the id of the item.</summary>
     private readonly Dictionary<string, SceneObject> _remains = new(StringComparer.Ordinal);
+    private readonly Dictionary<Vector2I, PolygonCollider> _outlines = [];
+
+    /// <summary>None where nothing stays, or only what lies flat.</summary>
+    public PolygonCollider? OutlineAt(Vector2I cell) => _outlines.GetValueOrDefault(cell).Alive();
 
     protected override void OnEnable()
     {
@@ -38,6 +42,7 @@ public sealed class ClearedRemains : Component
         Listen<MapUnloadingStartedSignal>(() =>
         {
             foreach (var id in _remains.Keys.ToList()) Hide(id);
+            _outlines.Clear();
         });
     }
 
@@ -70,7 +75,15 @@ public sealed class ClearedRemains : Component
         var (picture, shadow) = (remains.Add<SpriteRenderer>(), remains.Add<SpriteRenderer>());
         (picture.SortingLayer, picture.Order, shadow.SortingLayer) = (MapLayers.MapItem, definition.BaseSortingValue, MapLayers.Shadow);
         new MapItemPicture(picture, shadow, MapItemBuilder.WorldAtlas, pictures).Fit(definition, _mapItemTemplateManager.GetSprite);
+        if (picture.Sprite is { } sprite && !MapItemOutline.LiesFlat(sprite, definition)) Outline(remains, sprite, definition);
         return remains;
+    }
+
+    private void Outline(SceneObject remains, Sprite picture, MapItemDefinition definition)
+    {
+        var outline = remains.Add<PolygonCollider>();
+        (outline.Enabled, outline.Vertices) = (false, MapItemOutline.Around(picture)); // it hides people, but feels no finger
+        foreach (var cell in definition.Rect) _outlines[cell] = outline;
     }
 
     /// <summary>It has just come to be what it is now.</summary>

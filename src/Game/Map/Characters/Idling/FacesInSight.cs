@@ -2,6 +2,7 @@ using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Characters.Idling;
@@ -27,6 +28,7 @@ public sealed class FacesInSight
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject(Optional = true)] private readonly MapInfoManager? _mapInfoManager = null;
     [Inject(Optional = true)] private readonly CallsOverItems? _callsOverItems = null;
+    [Inject(Optional = true)] private readonly ClearedRemains? _clearedRemains = null;
 
     /// <summary>Nothing hides the face of somebody who stands there.</summary>
     public bool IsSeenAt(Vector2I cell)
@@ -40,7 +42,9 @@ public sealed class FacesInSight
             for (var aside = -WidestCrown; aside <= WidestCrown; aside++)
             {
                 if ((down + aside) % 2 != 0) continue; // between two cells
-                var item = items.GetMapItemAtCell(cell - new Vector2I((down + aside) / 2, (down - aside) / 2));
+                var place = cell - new Vector2I((down + aside) / 2, (down - aside) / 2);
+                if (_clearedRemains?.OutlineAt(place) is { } remains && Covers(remains, feet)) return false;
+                var item = items.GetMapItemAtCell(place);
                 if (item == null || item == last) continue;
                 last = item;
                 if (IsBehind(item, feet)) return false;
@@ -58,17 +62,20 @@ public sealed class FacesInSight
     private bool IsBehind(MapItem item, Vector2 feet)
     {
         if (!item.IsThere) return false;
-        if (item.GetActiveMapItemCollider() is { } shape && shape.IsAlive())
+        if (item.GetActiveMapItemCollider() is { } shape && shape.IsAlive() && Covers(shape.MeshCollider, feet)) return true;
+        return _callsOverItems?.HeightOver(item) > 0 && Covers(Call, PlaceOfCall(item), feet);
+    }
+
+    private static bool Covers(PolygonCollider outline, Vector2 feet)
+    {
+        var look = MapConstants.MapItemNormal;
+        foreach (var part in UpperBody)
         {
-            var look = MapConstants.MapItemNormal;
-            foreach (var part in UpperBody)
-            {
-                var behind = IsometricHelper.IsometricToWorld(feet + part);
-                if (shape.MeshCollider.IsSeenAlong(behind - (look * FarAway), look)) return true;
-            }
+            var behind = IsometricHelper.IsometricToWorld(feet + part);
+            if (outline.IsSeenAlong(behind - (look * FarAway), look)) return true;
         }
 
-        return _callsOverItems?.HeightOver(item) > 0 && Covers(Call, PlaceOfCall(item), feet);
+        return false;
     }
 
     private static bool Covers(Rect thing, Vector2 place, Vector2 feet)

@@ -80,7 +80,8 @@ public sealed class StrollingPlaces
         if (places.Count == 0) return wish;
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!;
         FindTargets(null);
-        if (CrowdAt(wish, character: null) == Crowd.None && !MeetsAnimal(wish, map) && _facesInSight.IsSeenAt(wish)) return wish;
+        if (places.Contains(wish) && CrowdAt(wish, character: null) == Crowd.None && !MeetsAnimal(wish, map)
+            && _facesInSight.IsSeenAt(wish)) return wish;
         var best = places.Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character: null))).OrderBy(place =>
             (place.Crowd, MeetsAnything(place.Cell, map), Vector2.DistanceSquared(place.Cell.ToVector2(), wish.ToVector2()))).ToList();
         return best.FirstOrDefault(place => place.Crowd < Crowd.InLine && _facesInSight.IsSeenAt(place.Cell), best[0]).Cell;
@@ -101,7 +102,7 @@ public sealed class StrollingPlaces
     private bool IsSeatSeenAt(Vector2I cell) => _facesInSight.IsSeenAt(cell)
         && _facesInSight.IsSeenAt(cell - Vector2I.One) && _facesInSight.IsSeenAt(cell - Vector2I.One - Vector2I.One);
 
-    /// <summary>False: they had to stop there for their work, in a creek or on a painted tree, and look odd.</summary>
+    /// <summary>False: they had to stop there for their work, in a creek, on a painted tree or in a hedge, and look odd.</summary>
     public bool CanStay(CharacterModel character) =>
         _mapLoadManager.GetActiveMap()?.GroundCollidersController.CanStopAt(character.CellPosition) != false;
 

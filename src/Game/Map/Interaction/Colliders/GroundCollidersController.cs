@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Respawn;
 
 namespace BrindleCove.Game.Map.Interaction.Colliders;
 
@@ -6,6 +7,7 @@ namespace BrindleCove.Game.Map.Interaction.Colliders;
 public sealed class GroundCollidersController : Component
 {
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject(Optional = true)] private readonly ClearedRemains? _clearedRemains = null;
 
     private readonly Dictionary<GroundColliderType, CellSet> _cells = [];
 
@@ -17,8 +19,12 @@ public sealed class GroundCollidersController : Component
     /// <summary>Whoever goes here gets wet feet. No ice bears them.</summary>
     public bool IsWet(Vector2I cell) => IsOf(GroundColliderType.Water, cell) || IsOf(GroundColliderType.Ice, cell);
 
-    /// <summary>One may walk through a creek and behind a painted tree, but whoever stops there seems to stand on them.</summary>
-    public bool CanStopAt(Vector2I cell) => !IsWater(cell) && !IsOf(GroundColliderType.Tree, cell);
+    /// <summary>
+    /// One may walk through a creek, behind a painted tree and through a hedge that was woken, but whoever stops there seems to stand on
+    /// them, or can't be seen.
+    /// </summary>
+    public bool CanStopAt(Vector2I cell) =>
+        !IsWater(cell) && !IsOf(GroundColliderType.Tree, cell) && _clearedRemains?.OutlineAt(cell) == null;
 
     public void Init()
     {

@@ -40,7 +40,8 @@ public sealed class GroundInteractionHandler : Component
 
     private Template<GroundTouchEffect>? TemplateFor(Vector3 position, GroundColliderType type) => type switch
     {
-        GroundColliderType.Ground when IsIn(NavigationGroupType.Accessible, CellOf(position)) => GroundTouchEffects.Walkable,
+        GroundColliderType.Ground when CellOf(position) is var cell && IsIn(NavigationGroupType.Accessible, cell) && CanStopAt(cell) =>
+            GroundTouchEffects.Walkable,
         GroundColliderType.Ground or GroundColliderType.Ice => GroundTouchEffects.Blocked,
         GroundColliderType.Water or GroundColliderType.Ford => GroundTouchEffects.Water,
         GroundColliderType.Mountain => GroundTouchEffects.Mountain,
@@ -73,8 +74,10 @@ public sealed class GroundInteractionHandler : Component
     /// <summary>Only asked where there is ground, so a map is active.</summary>
     private Vector2I CellOf(Vector3 position) => _mapLoadManager.GetActiveMap()!.MapItemsController.Tilemap.WorldToCell(position);
 
-    private bool CanStandAt(Vector2I cell) => IsIn(NavigationGroupType.Reachable, cell) && !_cloudManager.IsCovered(cell)
-        && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell);
+    private bool CanStandAt(Vector2I cell) =>
+        IsIn(NavigationGroupType.Reachable, cell) && !_cloudManager.IsCovered(cell) && CanStopAt(cell);
+
+    private bool CanStopAt(Vector2I cell) => _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell);
 
     private bool IsIn(NavigationGroupType group, Vector2I cell) =>
         _navigationManager.IsCellInNavGroup(_mapLoadManager.GetActiveMapIndex()!, cell, group, allowDirtiedMap: true);

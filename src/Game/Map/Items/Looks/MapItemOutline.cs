@@ -26,12 +26,13 @@ public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? pict
             return;
         }
 
-        var cells = CellsOf(definition);
-        var area = picture?.Sprite?.Area;
-        outline.Vertices = alwaysOnCells || area is not { } seen || seen.YMax < cells[2].Y + FlatHeight
-            ? cells
-            : Around(picture!.Sprite!);
+        outline.Vertices = alwaysOnCells || picture?.Sprite is not { } seen || LiesFlat(seen, definition)
+            ? CellsOf(definition)
+            : Around(seen);
     }
+
+    public static bool LiesFlat(Sprite picture, MapItemDefinition definition) =>
+        picture.Area.YMax < MapConstants.OnScreen(definition.Rect.Width, definition.Rect.Height).Y + FlatHeight;
 
     /// <summary>What of a picture can be touched.</summary>
     public static Vector2[] Around(Sprite picture) => picture.Outline ?? Rounded(picture.Area);
