@@ -80,6 +80,21 @@ public class BoardsTests
     }
 
     [Fact]
+    public void The_first_board_tells_how_things_stand_when_it_opens()
+    {
+        using var game = BoardGame.Start();
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        Join(game, points: 8);
+        game.RunUntil(() => game.Get<PopupManager>().IsInQueue("EnergyLeaderboardPopup"));
+        Earn(game, 52);
+        game.Seconds(30);
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        game.Seconds(1);
+        Assert.Equal("60", Scenes.First<LeaderboardPopup>()!.SelfItem.ScoreText.Text);
+    }
+
+    [Fact]
     public void The_list_follows_the_wheel_and_the_thumb_at_its_edge()
     {
         using var game = BoardGame.Start();

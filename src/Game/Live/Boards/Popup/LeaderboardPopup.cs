@@ -80,7 +80,9 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
 
         Fill(Data.TournamentMembers);
         if (!Data.IsCurrent) Finish();
-        else if (_tournamentManager.IsTournamentActive(Data.EventType)) ShowChange();
+        else if (_tournamentManager.IsTournamentActive(Data.EventType))
+            _tournamentManager.GetTournamentMembers(Data.EventType, Data.LeaderboardId, enableCache: true, ShowRunning,
+                _ => ShowRunning(Data.TournamentMembers));
         else _tournamentManager.GetTournamentMembers(Data.EventType, Data.LeaderboardId, enableCache: false, OnFinished,
             _ => OnFinished(null));
     }
@@ -108,6 +110,14 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         if (_self == null) return;
         SelfItem.Init(_self, RewardsOf(_self), isSelf: true, token);
         _place.Set(_members.Index().First(member => member.Item == _self).Index);
+    }
+
+    /// <summary>The window may have waited long for its moment, and the contest has gone on.</summary>
+    private void ShowRunning(TournamentMembers members)
+    {
+        if (!this.IsAlive() || _isFinishing || IsClosing) return;
+        Fill(members);
+        ShowChange();
     }
 
     private void ShowChange()
