@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Popup;
@@ -180,6 +181,30 @@ public class ContestTests
         Assert.Equal(12, contests.GetScore(EventType.Default));
         game.Loop.Clock.Skip(contests.GetRemainingTime(EventType.Default) + 1);
         Assert.True(IsTold(game));
+    }
+
+    /// <summary>Its window waits for a quiet moment, perhaps for ever.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_not_seen_yet_how_one_ended_takes_part_in_the_next(bool wantsCompany)
+    {
+        using var game = BoardGame.Start();
+        Join(game, points: 100000);
+        game.CloseFor(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + (2 * Day));
+        game.Get<PopupManager>().Show(new SettingsPopupData()); // they are busy
+        var (contests, gems) = (game.Get<TournamentManager>(), Gems(game));
+        game.RunUntil(() => contests.IsTournamentActive(EventType.Default), 60);
+        Earn(game, 8);
+        Assert.Equal((false, 8, gems), (contests.HasJoinedTournament(EventType.Default), contests.GetScore(EventType.Default), Gems(game)));
+
+        game.Get<CompanySwitch>().IsOn = wantsCompany;
+        game.Press(Key.Escape);
+        Assert.Equal(wantsCompany, IsTold(game));
+        game.Press(Key.Enter);
+        game.Seconds(5);
+        Assert.True(Gems(game) > gems);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using BrindleCove.Game.Live.Boards.Popup;
 
 namespace BrindleCove.Game.Live.Boards;
 
-/// <summary>Pays what the last place in a contest brings, once, whether anybody shows it or not.</summary>
+/// <summary>Promises what the last place in a contest brings, once, whether anybody shows it or not. So the next one can begin.</summary>
 public sealed class ContestPrizes
 {
     [Inject] private readonly TournamentManager _tournamentManager = null!;
@@ -19,9 +19,9 @@ public sealed class ContestPrizes
         var model = _tournamentManager.GetTournamentModel(type);
         if (model == null || model.LeaderboardId != leaderboardId || _tournamentManager.AreResultsShown(type)) return null;
         var pack = LeaderboardPopup.PackOf(self.Rank);
-        var prize = _exchangeManagerWrapper.HandleConditionalExchange(
+        var prize = _exchangeManagerWrapper.Commit(
             _rewardPackManager.GetRewards(pack), LogConstants.TOURNAMENT_REWARD, _rewardPackManager.Get(pack).Id,
-            extra: _log.ExtrasOf(type, model.EventId));
+            _log.ExtrasOf(type, model.EventId), LeaderboardPopup.RewardTitle);
         _tournamentManager.ClearTournamentUserData(ClearingReason.ResultSeen, type);
         _tournamentManager.SetResultsShown(type);
         return prize;

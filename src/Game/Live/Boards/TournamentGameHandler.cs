@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Boards.Contests;
@@ -32,6 +33,9 @@ public sealed class TournamentGameHandler : Service, IGreeting
 
     /// <summary>They ended while the player was away so long that nobody tells them how. What they won is only paid.</summary>
     private readonly HashSet<EventType> _untold = [];
+
+    /// <summary>What the last result brings. Its window may still wait for a quiet moment.</summary>
+    private readonly Dictionary<EventType, IReadOnlyList<PromisedReward>> _prizesToShow = [];
 
     public GreetingOrder Order => GreetingOrder.Result;
 
@@ -74,7 +78,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
         GetAppDataAndTournamentMembersThen(type, enableCache, (members, board, appData) =>
     {
         if (!_companySwitch.IsOn || !(enableCache || IsResultOwed(type))) return;
-        if (!enableCache && _untold.Remove(type)) PaySilently(type, members, board);
+        if (!enableCache && _untold.Remove(type)) _rewardSettler.Settle(Pay(type, members, board) ?? []);
         else QueueBoard(type, enableCache, members, board, appData, comesUnasked: true);
     }, TournamentLog.Warn);
 
@@ -82,7 +86,15 @@ public sealed class TournamentGameHandler : Service, IGreeting
         EventType type, bool isCurrent, TournamentMembers members, string leaderboardId, EventAppData appData, bool comesUnasked)
     {
         var name = GetLeaderboardPopupName(appData.LeaderboardName);
-        if (_popupManager.IsOpen(name) || (!comesUnasked && _popupManager.CallIn(name)) || _popupManager.IsInQueue(name)) return;
+        if (_popupManager.IsOpen(name)) return; // if the contest is over, it pays there
+        if (isCurrent && ((!comesUnasked && _popupManager.CallIn(name)) || _popupManager.IsInQueue(name))) return;
+        if (!isCurrent)
+        {
+            if (Pay(type, members, leaderboardId) is not { } prize) return;
+            DropBoard(type, name); // the first one, if it never had its moment
+            _prizesToShow[type] = prize;
+        }
+
         _popupManager.Queue(new LeaderboardPopupData(name)
         {
             LeaderboardName = appData.LeaderboardName,
@@ -90,6 +102,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
             LeaderboardId = leaderboardId,
             IsCurrent = isCurrent,
             TournamentMembers = members,
+            Prize = isCurrent ? [] : _prizesToShow[type],
             ComesUnasked = comesUnasked,
             IsTreat = isCurrent, // a result brings what was won
         });
@@ -125,15 +138,21 @@ public sealed class TournamentGameHandler : Service, IGreeting
         {
             var name = NameOfPoints(type);
             RemoveInvitation(name);
-            _popupManager.RemoveAllPopupTypeFromQueue(GetLeaderboardPopupName(name));
+            DropBoard(type, GetLeaderboardPopupName(name));
         }
     }
 
-    private void PaySilently(EventType type, TournamentMembers members, string board)
+    /// <summary>Nobody sees it any more. What it was to bring comes without it.</summary>
+    private void DropBoard(EventType type, string name)
     {
-        if (members.Members.FirstOrDefault(member => _tournamentManager.IsSelf(member.UserId)) is { } self
-            && _prizes.Pay(type, board, self) is { } prize) _rewardSettler.Settle(prize);
+        _popupManager.RemoveAllPopupTypeFromQueue(name);
+        if (_prizesToShow.Remove(type, out var prize)) _rewardSettler.Settle(prize);
     }
+
+    private IReadOnlyList<PromisedReward>? Pay(EventType type, TournamentMembers members, string board) =>
+        members.Members.FirstOrDefault(member => _tournamentManager.IsSelf(member.UserId)) is { } self
+            ? _prizes.Pay(type, board, self)
+            : null;
 
     private string? NameOfPoints(EventType type) => _onlineEventsManager.PointsOf(type)?.GetCurrentEventLeaderboardName();
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Live.Boards.Contests;
 
@@ -19,6 +20,9 @@ public sealed class LeaderboardPopupData(string name) : PopupData(name)
     public required string LeaderboardId { get; init; }
     public required bool IsCurrent { get; init; }
     public required TournamentMembers TournamentMembers { get; init; }
+
+    /// <summary>Of a contest that is over: promised already.</summary>
+    public IReadOnlyList<PromisedReward> Prize { get; init; } = [];
 }
 
 /// <param name="name">See <see cref="TournamentGameHandler.GetLeaderboardEntryInfoPopupName"/>.</param>

@@ -21,9 +21,11 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     public const float RowHeight = 100;
     public const float RowGap = 8;
 
+    /// <summary>Of the window that shows what was won.</summary>
+    public const string RewardTitle = "rewardpopup.leaderboard.titletext";
+
     private const string LastSeenRank = "TournamentLastSeenRank";
     private const string RewardPack = "Leaderboard.Reward.";
-    private const string RewardTitle = "rewardpopup.leaderboard.titletext";
     private const float FinishSeconds = 1.5f;
     private const float Dimmed = 0.7f;
 
@@ -79,7 +81,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         });
 
         Fill(Data.TournamentMembers);
-        if (!Data.IsCurrent) Finish();
+        if (!Data.IsCurrent) Finish(Data.Prize);
         else if (_tournamentManager.IsTournamentActive(Data.EventType))
             _tournamentManager.GetTournamentMembers(Data.EventType, Data.LeaderboardId, enableCache: true, ShowRunning,
                 _ => ShowRunning(Data.TournamentMembers));
@@ -104,7 +106,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         List.Context = new(token, _tournamentManager.IsSelf, RewardsOf);
         List.SetItems(_members);
         SelfItem.Object.SetActive(_self != null);
-        Remark.Text = _self is { Rank: > 1 } && _tournamentManager.IsTournamentActive(Data.EventType)
+        Remark.Text = Data.IsCurrent && _self is { Rank: > 1 } && _tournamentManager.IsTournamentActive(Data.EventType)
             ? _localizationManager.GetLocalizedString("board.remark", "rank", (_self.Rank - 1).ToString(CultureInfo.InvariantCulture))
             : _localizationManager.GetLocalizedString("board.ready");
         if (_self == null) return;
@@ -146,21 +148,22 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         }
 
         Fill(members);
-        Finish();
+        Finish(_self == null ? null : _prizes.Pay(Data.EventType, Data.LeaderboardId, _self));
     }
 
-    /// <summary>Pays first and shows it afterwards: whatever happens to the window, the place has brought what it brings, once.</summary>
-    private void Finish()
+    /// <param name="prize">Promised before: whatever happens to the window, the place brings it, once. Null if it has done so.</param>
+    private void Finish(IReadOnlyList<PromisedReward>? prize)
     {
         _isFinishing = true;
         _temporaryDataBuffer.ClearBuffer(RankKey); // nobody has a place on the next board yet from which they could fall
-        if (_self == null || _prizes.Pay(Data.EventType, Data.LeaderboardId, _self) is not { } prize)
+        if (prize == null)
         {
             StartRoutine(CloseNow());
             return;
         }
 
         _owed = prize;
+        _rewardSettler.Settle([.. prize.OfGoods()]);
         StartRoutine(ShowResult());
     }
 
