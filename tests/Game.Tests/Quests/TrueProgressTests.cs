@@ -152,9 +152,9 @@ public sealed class TrueProgressTests
     [Fact]
     public void Goods_to_be_made_call_while_more_can_be_begun_and_once_they_are_ready()
     {
-        using var mill = new WorkshopGame();
+        using var mill = new WorkshopGame("Base"); // on whose real island there are others
         var (handler, task) = TaskOf(mill.Game.Get<TaskHandlersManager>(), TaskType.CraftResourceItem,
-            new($"ResourceItemType:{WorkshopGame.Plank}_"), 2, "TreasureIsland");
+            new($"ResourceItemType:{WorkshopGame.Plank}_"), 2, "Base");
         Assert.False(handler.IsTaskReadyToComplete(task));
         mill.Give(WorkshopGame.Wood, 9);
         mill.Begin(WorkshopGame.Plank);
