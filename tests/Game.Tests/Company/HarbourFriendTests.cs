@@ -16,7 +16,7 @@ public sealed class HarbourFriendTests
     [Fact]
     public void Friends_come_with_the_page_and_each_parcel_is_opened_once()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.WantsCompany) = ("Base", true));
         game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().All(friend => friend.CommonData.Name is { Length: > 0 }), 20);
@@ -81,6 +81,24 @@ public sealed class HarbourFriendTests
         }
     }
 
+    /// <summary>They only wanted a copy of their game, and the computer plays all of these people.</summary>
+    [Fact]
+    public void Nothing_comes_from_made_up_friends_until_the_player_wants_company()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+        game.CloseFor(7 * 86_400);
+        game.RunUntil(() => game.Get<SocialInteractionManager>().GetGiftMessages().Count > 0, 60);
+        game.Seconds(5);
+        Assert.False(HasCome());
+
+        game.Get<CompanySwitch>().IsOn = true;
+        game.RunUntil(HasCome);
+
+        bool HasCome() => game.Get<PopupManager>().IsInQueue<GiftParcelPopup>() || game.Get<PopupManager>().IsOpen<GiftParcelPopup>();
+    }
+
     [Fact]
     public void Whoever_begins_another_game_from_the_book_has_friends_too()
     {
@@ -122,7 +140,7 @@ public sealed class HarbourFriendTests
     public void Each_friend_gets_and_is_asked_once_a_day()
     {
         const int Sent = 50, Wanted = 4740; // what the third friend has; of each there is one parcel at a time
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.WantsCompany) = ("Base", true));
         game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Sent, 10);

@@ -3,9 +3,9 @@ using BrindleCove.Framework.Backend.Users;
 namespace BrindleCove.Game.Common.Company;
 
 /// <summary>
-/// Whether the cove has company: clubs with their chat, and races against others. Most players are alone, and the computer would play all
-/// of these people, so nobody hears of them who hasn't asked for it. Whoever has a club keeps it, and where real players share a backend
-/// they meet.
+/// Whether the cove has company: clubs with their chat, races against others, and parcels from friends. Most players are alone, and the
+/// computer would play all of these people, so nobody hears of them who hasn't asked for it. Whoever has a club keeps it, and where real
+/// players share a backend they meet.
 /// </summary>
 public sealed class CompanySwitch
 {

@@ -9,12 +9,15 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Company.Friends.Gifts;
 
-/// <summary>Opens, once after the start, what friends have sent: one piece from each, all in one parcel.</summary>
+/// <summary>
+/// Opens, once after the start, what friends have sent: one piece from each, all in one parcel. It waits until the player wants company,
+/// for the computer plays these friends.
+/// </summary>
 public sealed class SocialGiftReceiveManager : Component, IGreeting
 {
     private const string Title = "Social_Reward_Popup_Title";
 
-    /// <summary>Whoever has no friends yet waits for as long as they play.</summary>
+    /// <summary>Whoever has no friends yet, or wants no company, waits for as long as they play.</summary>
     private const float SecondsBetweenLooks = 0.5f;
 
     [Inject] private readonly SocialInteractionManager _socialInteractionManager = null!;
@@ -23,6 +26,7 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     [Inject] private readonly PaymentRecords _paymentRecords = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
 
     public GreetingOrder Order => GreetingOrder.Gift;
 
@@ -33,7 +37,7 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     {
         yield return _socialInteractionManager.WaitForTerminalState(null);
         if (!_socialInteractionManager.IsReady()) yield break;
-        while (!_messageManager.IsMessagesFetched || _friendManager.GetAllFriends().Count == 0)
+        while (!_companySwitch.IsOn || !_messageManager.IsMessagesFetched || _friendManager.GetAllFriends().Count == 0)
             yield return Wait.RealSeconds(SecondsBetweenLooks);
         var letters = _socialInteractionManager.GetGiftMessages();
         Open([.. letters.Where(letter => !_paymentRecords.IsDelivered(letter.MessageId))]);
