@@ -44,6 +44,7 @@ public sealed class ProfileTests
         game.Tap($"Avatar_{Keeper}");
         game.Seconds(1);
         Assert.Equal(worn, profile.GetAvatarType());
+        Assert.Equal($"Avatar_{worn}", Scenes.All<ProfileAvatarItemView>().Single(face => face.InUseIconGo.ActiveInHierarchy).Object.Name);
         var popup = (ProfileEditPopup)game.Get<PopupManager>().CurrentPopup!;
         foreach (var (name,
             reason) in (Dictionary<string, string>)new() { ["admin"] = "That name can't be yours.", ["  "] = "It needs a name." })

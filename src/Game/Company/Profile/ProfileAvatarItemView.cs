@@ -33,7 +33,7 @@ public sealed class ProfileAvatarItemView : Cell<ProfileAvatarViewData, ProfileA
         Card.Sprite = Pictures.Ui(isSelected ? "card-chosen" : isOwned ? "card" : "inset");
         AvatarIcon.ShowGrey(!isOwned, LockedAlpha);
         if (AvatarIcon.Sprite?.Name != item.AvatarInfo.Thumbnail) _profileManager.SetImageSprite(AvatarIcon, type);
-        InUseIconGo.SetActive(isSelected);
+        InUseIconGo.SetActive(type == _profileManager.GetAvatarType()); // it isn't changed before they accept
         SelectButton.Clicked.Replace(() => Context.OnCellClicked(Index));
     }
 }
