@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
@@ -111,6 +112,23 @@ public class DecorationTests
             game.Seconds(1);
             return opened;
         }
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1280, 800)]
+    [InlineData(1024, 768)]
+    [InlineData(600, 900)]
+    public void The_ring_of_light_lies_round_the_place_in_every_window(int width, int height)
+    {
+        using var game = DecorationGame.Start();
+        game.Loop.Window.Resize(new(width, height));
+        var (plinth, camera) = (game.Reveal(Plinth), game.Get<ICameraController>().GetCamera());
+        game.Get<PopupManager>().Show(new DecorationPopupData(plinth));
+        game.Seconds(2);
+        var place = camera.WorldToScreen(plinth.GetLocalCenterProjectionOntoMapItemGrid(camera));
+        var ring = UIUtils.GetWorldRect(Scenes.All<PlaceRing>().Single().RectTransform);
+        Assert.InRange(Vector2.Distance(place, ring.Center), 0, ring.Height / 20);
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Decorations.Popup;
 
-/// <summary>Arrows beside the slot lead to the others of the island.</summary>
+/// <summary>A ring of light round the slot. Arrows beside it lead to the others of the island.</summary>
 public sealed class DecorationHeaderArea : Component
 {
     [Inject] private readonly IDecorationManager _decorationManager = null!;
@@ -46,6 +46,14 @@ public sealed class DecorationHeaderArea : Component
             _signalBus.Fire(new DecorationPopupSlotChangedSignal(old, next));
             return;
         }
+    }
+
+    /// <summary>The camera brings the slot to the middle of the screen, whatever size the window below has there.</summary>
+    protected override void OnLateUpdate()
+    {
+        var window = (RectTransform)Transform.Parent!;
+        var screen = (RectTransform)window.Parent!;
+        this.Rect().AnchoredPosition = new(0, (screen.Rect.Height / 2) - window.AnchoredPosition.Y);
     }
 
     private static Vector2 CornerOf(MapItem item) => item.Definition.Rect.Position.ToVector2();

@@ -12,8 +12,8 @@ public static class DecorationPopupTemplate
     private const float Width = 1780;
     private const float Height = 322;
 
-    /// <summary>From the middle of the window up to the place on the map.</summary>
-    private const float ToPlace = 372;
+    /// <summary>The arrows leave what stands there in sight.</summary>
+    private const float ArrowsAbovePlace = 74;
     private const float InfoMiddle = 1500;
 
     public static void Register()
@@ -31,7 +31,7 @@ public static class DecorationPopupTemplate
         popup.FilterArea = b.Tabs(
             window, "decorations.tab.all", "decorations.tab.stored", "decorations.tab.islands", "decorations.tab.seasons",
             "decorations.tab.shop");
-        AddPlace(b, popup, window);
+        AddPlace(b, popup);
         b.Purse(window, ScoreType.Gem, "gem", 0);
 
         b.Text(window, TextStyle.Hint.Sized(25), "decorations.here", 180, 34).CenteredAt(Align.UpperLeft, 146, -58);
@@ -51,16 +51,15 @@ public static class DecorationPopupTemplate
         return popup;
     }
 
-    private static void AddPlace(Builder b, DecorationPopup popup, Component window)
+    private static void AddPlace(Builder b, DecorationPopup popup)
     {
-        var ring = b.New<PlaceRing>("Ring", window.Transform).Sized(260, 130).CenteredAt(Align.MiddleCenter, 0, ToPlace - 14);
-        ring.Transform.MoveToBack();
-        popup.HeaderArea = b.Group(window, "Places").Sized(0, 0)
-            .CenteredAt(Align.MiddleCenter, 0, ToPlace + 60).Object.Add<DecorationHeaderArea>();
+        popup.HeaderArea = b.Group(popup, "Places").Sized(0, 0).At(Align.LowerCenter).Object.Add<DecorationHeaderArea>();
+        popup.HeaderArea.Transform.MoveToBack();
+        b.New<PlaceRing>("Ring", popup.HeaderArea.Transform).Sized(260, 130).CenteredAt(Align.MiddleCenter);
         popup.HeaderArea.RightArrow = b.PictureButton<VelButton>(popup.HeaderArea, Pictures.Ui("arrow-button"), 92)
-            .CenteredAt(Align.MiddleCenter, 280, 0).Named("NextPlace");
+            .CenteredAt(Align.MiddleCenter, 280, ArrowsAbovePlace).Named("NextPlace");
         popup.HeaderArea.LeftArrow = b.PictureButton<VelButton>(popup.HeaderArea, Pictures.Ui("arrow-button"), 92)
-            .CenteredAt(Align.MiddleCenter, -280, 0).Named("PreviousPlace");
+            .CenteredAt(Align.MiddleCenter, -280, ArrowsAbovePlace).Named("PreviousPlace");
         popup.HeaderArea.LeftArrow.Transform.LocalScale = new(-1, 1, 1);
     }
 
