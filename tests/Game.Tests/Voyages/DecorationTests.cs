@@ -114,6 +114,31 @@ public class DecorationTests
         }
     }
 
+    /// <summary>Any stand will do, so the quest leads to another one if that of the task is taken.</summary>
+    [Theory]
+    [InlineData("DecorationSlot_LampStand_1_3")]
+    [InlineData("DecorationSlot_LampStand_1_2")]
+    public void Whoever_has_looked_what_there_is_to_buy_still_finds_what_a_quest_wants_there(string stand)
+    {
+        const int Quest = 2031, Shard = 2004;
+        using var game = DecorationGame.Start(PearTub, Windmill, Shard);
+        game.Reopen(Quest);
+        var popups = game.Get<PopupManager>();
+        var popup = (DecorationPopup)popups.Show(new DecorationPopupData(game.Reveal(Plinth)))!;
+        popup.FilterArea.Chosen = (int)DecorationFilterType.Sale;
+        popup.ScrollView.NormalizedPosition = new(1, 1);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        popups.Show(new DecorationPopupData(game.Reveal(stand)));
+        game.Seconds(1);
+        game.Tap($"Decoration_{Shard}");
+        game.Seconds(1);
+        game.Tap("PlaceButton");
+        Assert.Equal(DecorationItemSlotState.Full, game.Get<IDecorationManager>().GetSlotModel(stand).State);
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1280, 800)]

@@ -104,10 +104,13 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         _cameraController.LockMove(LockName);
         (ScrollView.Context, _context.OnCellClicked) = (_context, SelectCell);
         HeaderArea.Init(Data.TouchedSlot, Init);
+        var wanted = _decorationManager.GetDecorationSlotItemBehaviour(Data.TouchedSlot)?.FindWanted();
+        FilterArea.Chosen = wanted == null ? _filters.Tab : (int)DecorationFilterType.All;
         WireButtons();
         _signalBus.Fire<DecorationPopupOpenedSignal>();
         Init(Data.TouchedSlot);
-        if (_entries.Count > 0) ScrollView.NormalizedPosition = new(_filters.Place, 1);
+        if (wanted != null) ScrollView.JumpTo(_entries.FindIndex(entry => entry.DecorationItemInfo.Type == wanted), 0.5f);
+        else if (_entries.Count > 0) ScrollView.NormalizedPosition = new(_filters.Place, 1);
         Listen<DecorationItemEarnedSignal>(() => RefreshViewData());
     }
 
@@ -129,7 +132,6 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         RemoveButton.Clicked.Add(Remove);
         FlipButton.Clicked.Add(() => Stand?.Flip());
         InfoButton.Clicked.Add(() => PopupManager.Show<DecorationInfoPopup>());
-        FilterArea.Chosen = _filters.Tab;
         FilterArea.Changed.Add(_ => RefreshViewData());
     }
 

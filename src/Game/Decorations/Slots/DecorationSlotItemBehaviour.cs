@@ -108,6 +108,10 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     public bool CheckCanPreviewItem(int type) => _decorationManager.IsDecorationItemBought(type)
         || _decorationManager.GetDecorationItemInfoByType(type)?.DecorationItemCategory == DecorationItemCategory.Sale;
 
+    /// <summary>What the player has for a quest of now: rather what it wants just here, though any stand will do.</summary>
+    public int? FindWanted() => FindTasks().OrderByDescending(IsForHere).Select(TypeOf).Where(_decorationManager.IsAnyUnPlacedItemExist)
+        .Cast<int?>().FirstOrDefault();
+
     protected override void OnEnable()
     {
         Listen<DecorationItemSelectedSignal>(OnSelected);
@@ -205,11 +209,14 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     }
 
     /// <summary>What a quest of now wants to stand just here.</summary>
-    private int? FindAwaited() => _storyQuestManager.GetActiveQuests().SelectMany(quest => quest.TaskModels)
+    private int? FindAwaited() => FindTasks().Where(IsForHere).Select(TypeOf).Cast<int?>().FirstOrDefault();
+
+    private IEnumerable<KeyValueParameters> FindTasks() => _storyQuestManager.GetActiveQuests().SelectMany(quest => quest.TaskModels)
         .Where(task => task.TaskInfo.Type == nameof(TaskType.PlaceDecoration) && !task.IsProgressComplete())
-        .Select(task => task.TaskInfo.TaskParameters)
-        .FirstOrDefault(wanted => wanted.GetParam(TaskParameterConstants.DECORATION_SLOT_ID) == MapItem.Definition.Id)
-        ?.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE);
+        .Select(task => task.TaskInfo.TaskParameters);
+
+    private bool IsForHere(KeyValueParameters task) => task.GetParam(TaskParameterConstants.DECORATION_SLOT_ID) == MapItem.Definition.Id;
+    private static int TypeOf(KeyValueParameters task) => task.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE);
 
     /// <param name="awaited">None: nothing is.</param>
     private void ShowAwaited(DecorationItemInfo? awaited)

@@ -20,7 +20,6 @@ public sealed class PlaceDecorationTutorial() : GuidedLesson(nameof(PlaceDecorat
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly HomeArea _homeArea = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly DecorationFilters _filters = null!;
 
     public override bool CanActivate() =>
         _configurationManager.GetBoolConfiguration("decoration.tutorial.enabled", true) && base.CanActivate();
@@ -44,12 +43,7 @@ public sealed class PlaceDecorationTutorial() : GuidedLesson(nameof(PlaceDecorat
             return null;
         if (_decorationManager.GetSlotModel(slotId).State == DecorationItemSlotState.Full) return null;
         if (_decorationManager.GetDecorationSlotItemBehaviour(slot)?.Locked() != false) return null;
-        if (Window<DecorationPopup>() is not { } window)
-        {
-            (_filters.Tab, _filters.Place) = (0, 0); // where the window opens, the card is in sight
-            return Say(Prompt.TapGround(slot), "spot");
-        }
-
+        if (Window<DecorationPopup>() is not { } window) return Say(Prompt.TapGround(slot), "spot");
         if (window.ChosenType == type)
             return window.PlaceButton.Object.ActiveInHierarchy ? Say(Prompt.Press(window.PlaceButton).Lit(), "place") : null;
         return window.FindCard(type) is { } card ? Say(Prompt.Press(card), "select") : null;
