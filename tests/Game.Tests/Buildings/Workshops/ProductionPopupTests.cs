@@ -146,6 +146,26 @@ public sealed class ProductionPopupTests
         Assert.Empty(mill.Game.Errors);
     }
 
+    [Theory]
+    [InlineData(6, 3)]
+    [InlineData(3, 0)] // nothing is left for another one, and nobody has asked for one
+    public void A_double_click_on_the_chosen_recipe_begins_it_once(int wheat, int left)
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, wheat);
+        mill.Open(); // it is chosen
+        var recipe = mill.Game.PlaceOf($"Recipe_{Feed}");
+        mill.Game.Loop.Finger.Tap(recipe);
+        mill.Game.Loop.Finger.Tap(recipe);
+        mill.Seconds(0.4f);
+        Assert.Equal((left, "160 60", false), (mill.Count(Wheat), mill.Plan, mill.Game.IsShown("BuyMissingButton")));
+        if (left == 0) return;
+        mill.Seconds(0.5f);
+        mill.Game.Loop.Finger.Tap(recipe);
+        Assert.Equal(0, mill.Count(Wheat));
+        Assert.Empty(mill.Game.Errors);
+    }
+
     /// <summary>Fetched goods may bring it, and the player goes on where they are.</summary>
     [Fact]
     public void A_recipe_that_is_put_back_where_it_was_begins_nothing()

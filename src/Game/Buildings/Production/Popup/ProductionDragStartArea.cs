@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products.Popup;
@@ -18,6 +19,7 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
+    private readonly SecondClick _secondClick = new();
     private ProductionPopup _popup = null!; // both are set by Init
     private ProductionRecipe _recipe = null!;
 
@@ -41,7 +43,10 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
 
     public override bool CanBeUsed => base.CanBeUsed && _startProductionChecker.Check(Building, _recipe, notifyFails: false).IsPassed;
 
-    public override void UseOnce() => TryStart();
+    public override void UseOnce()
+    {
+        if (!_secondClick.IsDue && TryStart()) _secondClick.Await();
+    }
 
     protected override void BeginDrag()
     {
