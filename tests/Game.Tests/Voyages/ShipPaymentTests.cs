@@ -1,7 +1,9 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Cutscenes;
@@ -36,25 +38,53 @@ public sealed class ShipPaymentTests
         Assert.Equal([$"{1 - needed[1].Value}", $"{-needed[2].Value}"], Scenes.All<FloatingExchangeTween>().Select(paid => paid.Text.Text));
         Assert.Empty(game.Errors);
     }
+
     /// <summary>A wreck becomes a ship before the player's eyes, and people cheer.</summary>
     [Fact]
     public void She_is_looked_at_before_a_window_pays_for_her()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
-        game.JumpTo(854);
-        game.TapTitleAway();
-        new Beachcomber(game).ListenToStory();
-        var ships = game.Get<ISailManager>();
-        var ship = game.ItemOf(MapItemType.SailBuilding).Definition;
-        foreach (var needed in ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients)
-            game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, needed.Value);
+        BringAllSheNeeds(game);
         var isPaid = false;
         game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(signal => isPaid |= signal.Popup is SailUpgradeRewardPopup);
-        Assert.True(ships.UpgradeSailStage(ship, spendImmediately: true));
+        Mend(game);
         game.RunUntil(() => game.Get<ICutscenePlayQueue>().IsPlaying() || isPaid);
         Assert.False(isPaid);
         new Beachcomber(game).ListenToStory();
         game.RunUntil(() => isPaid, maxSeconds: 30);
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void Whoever_leaves_while_people_cheer_is_thanked_when_they_come_back()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        BringAllSheNeeds(game);
+        Mend(game);
+        game.RunUntil(() => game.Get<ICutscenePlayQueue>().IsPlaying());
+        game.SaveAndKill();
+        new Beachcomber(game).ListenToStory();
+        var before = Experience();
+        game.AnswerGreetings(last: nameof(RewardPopup));
+        Assert.Equal("Ready for new shores!", game.Get<PopupManager>().GetActivePopup<RewardPopup>()!.Frame().Title.Text);
+        game.Press(Key.Escape);
+        game.Seconds(5);
+        Assert.Equal(before + 100, Experience());
+        Assert.Empty(game.Errors);
+
+        int Experience() => game.Count(ExchangeType.Score, ScoreType.Experience);
+    }
+
+    /// <summary>The story has asked for her, and a scene waits for the moment when she is mended.</summary>
+    private static void BringAllSheNeeds(TestGame game)
+    {
+        game.JumpTo(854);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        foreach (var needed in game.Get<ISailManager>().GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients)
+            game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, needed.Value);
+    }
+
+    private static void Mend(TestGame game) =>
+        Assert.True(game.Get<ISailManager>().UpgradeSailStage(game.ItemOf(MapItemType.SailBuilding).Definition, spendImmediately: true));
 }

@@ -50,9 +50,9 @@ public class ShipTests
         Assert.True(ships.UpgradeSailStage(ship, spendImmediately: true));
         Assert.All(stage.Ingredients, used => Assert.Equal(0, game.Count(used.Type, used.SubType)));
         Assert.True(ships.IsMapRequirementMet("GardensOfGold"));
-
         // Whoever ends the game before they have seen the window gets their reward all the same.
         game.CloseFor(10);
+        game.AnswerGreetings();
         var reward = stage.Rewards.ExchangeRewards.Single(reward => reward.SubType == ScoreType.Experience);
         Assert.Equal(experience + reward.Value, game.Count(ExchangeType.Score, ScoreType.Experience));
         Assert.Equal(2, game.Get<ISailManager>().GetStage(ship));

@@ -103,7 +103,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         var built = model.Stage;
         model.Stage++;
         model.PartialProgressModel = new(NextStageOf(model)?.Ingredients);
-        var rewards = _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards.ExchangeRewards, LogConstants.SAIL_UPGRADED, built);
+        var rewards = _exchangeManagerWrapper.Commit(
+            reached.Rewards.ExchangeRewards, LogConstants.SAIL_UPGRADED, built, title: SailUpgradeRewardPopupData.Title);
         var window = SailUpgradeRewardPopupData.For(reached, built, rewards);
         window.IsFestive = true;
         StartRoutine(ShowWhenSeen(window));

@@ -41,6 +41,8 @@ public sealed class SailUpgradeRewardPopup : RewardPopup
 /// <summary>The ship can go further: where to, and what comes with it.</summary>
 public sealed class SailUpgradeRewardPopupData(string mapIndex, int stage) : RewardPopupData(nameof(SailUpgradeRewardPopup))
 {
+    public const string Title = "sailupgrade.reward.title";
+
     /// <summary>The island that she reaches now.</summary>
     public string MapIndex => mapIndex;
     public int Stage => stage;
@@ -48,7 +50,7 @@ public sealed class SailUpgradeRewardPopupData(string mapIndex, int stage) : Rew
     public static SailUpgradeRewardPopupData For(SailUpgradeRequirement reached, int stage, IReadOnlyList<PromisedReward> promises) =>
         new(reached.RequiredMapIndex, stage)
         {
-            TranslationKey = "sailupgrade.reward.title",
+            TranslationKey = Title,
             Promises = promises,
         };
 }
