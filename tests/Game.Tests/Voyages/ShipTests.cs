@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
@@ -312,6 +313,20 @@ public class ShipTests
         game.Seconds(2);
         Assert.True(game.Get<GoalView>().IsInSight(goal));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void She_sends_nobody_on_an_errand_that_leads_nowhere()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2004);
+        var (ship, popups) = (game.ItemOf(MapItemType.SailBuilding), game.Get<PopupManager>());
+        game.Get<ISailManager>().HardSetStage(ship.Definition, 1);
+        Assert.Equal(2004, game.Get<IStoryQuestManager>().GetActiveQuests()[0].QuestInfo.QuestId);
+        var window = popups.Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
+        game.Seconds(1);
+        window.CompleteMapButton.OnSubmit();
+        game.RunUntil(() => popups.IsOpen<RestorationPopup>()); // of the jetty
     }
 
     /// <summary>The story has spoken of the gardens, and the ship lacks her seal.</summary>

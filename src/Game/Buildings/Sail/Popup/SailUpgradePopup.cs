@@ -58,6 +58,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly Stories _stories = null!;
+    [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly QuestsTaskTypeSearcher _questsTaskTypeSearcher = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -251,7 +252,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         var required = _sailManager.GetMapRequirement(Ship) ?? "";
         if (!IsKnown(required))
         {
-            var quest = _storyQuestManager.GetActiveQuests().Find(quest => quest.QuestInfo.MapIndex == Ship.MapIndex);
+            var quest = _storyAhead.Next is { } next ? _storyQuestManager.GetStoryQuestModel(next.QuestId) : null;
             if (quest?.GetFirstUnfinishedTaskModel() is { } task) _storyQuestManager.ShowHint(task);
         }
         else if (_expeditionManager.GetExpeditionState(required) == ExpeditionState.Playing)
