@@ -169,7 +169,7 @@ public sealed class CameraPositionController : Component, IInterruptible
         if (UpdateLockBin.IsLocked() || _sequence != null || _transformToFollow != null || _mapLoadManager.GetActiveMap() is not { } map)
             return;
         var before = TransformToMove.Position;
-        TransformToMove.Position = _bounds.Clamp(before + by, map.MapDefinitions);
+        TransformToMove.Position = GoTowards(before, before + by, map);
         _targetPosition += TransformToMove.Position - before;
     }
 
@@ -276,19 +276,23 @@ public sealed class CameraPositionController : Component, IInterruptible
         (_targetPosition, _activeMoveDrag) = (TransformToMove.Position, MoveDrag);
     }
 
-    /// <summary>Somewhere in the picture there is always something else than fog and sea, but on the way across a strip of it.</summary>
     private void MoveTarget(Vector3 by, ProcessedMap map)
+    {
+        var steps = Math.Max(1, (int)MathF.Ceiling(by.Length() / LongestStep));
+        for (var i = 0; i < steps; i++) _targetPosition = GoTowards(_targetPosition, _targetPosition + (by with { Y = 0 } / steps), map);
+    }
+
+    /// <summary>
+    /// As far as the player may look. Somewhere in the picture there is always something else than fog and sea, but on the way across a
+    /// strip of it.
+    /// </summary>
+    private Vector3 GoTowards(Vector3 from, Vector3 to, ProcessedMap map)
     {
         var (width, height) = (Screen.Size.X, Screen.Size.Y);
         var reach = Cam.OrthographicSize * MathF.Min(1, width / height);
-        var (open, land) = (_cloudManager.OpenAreas, _cloudManager.OpenLand);
-        var steps = Math.Max(1, (int)MathF.Ceiling(by.Length() / LongestStep));
-        for (var i = 0; i < steps; i++)
-        {
-            var target = _bounds.Clamp(_targetPosition + (by with { Y = 0 } / steps), map.MapDefinitions);
-            target = CameraBounds.StayBeside(_targetPosition, target, open, reach * FogShare);
-            _targetPosition = _bounds.Clamp(CameraBounds.StayBeside(_targetPosition, target, land, reach * SeaShare), map.MapDefinitions);
-        }
+        var target = _bounds.Clamp(to, map.MapDefinitions);
+        target = CameraBounds.StayBeside(from, target, _cloudManager.OpenAreas, reach * FogShare);
+        return _bounds.Clamp(CameraBounds.StayBeside(from, target, _cloudManager.OpenLand, reach * SeaShare), map.MapDefinitions);
     }
 
     private void KillMove()

@@ -202,6 +202,27 @@ public sealed class CameraTests
         {
             camera.SetPositionAndZoom(start, 0);
             for (var i = 0; i < 60; i++) camera.CameraPositionController.Push(way);
+            AssertSomethingIsSeen(way);
+
+            // The wheel draws the view towards the pointer, and away from it again.
+            camera.SetPositionAndZoom(start, 1);
+            for (var i = 0; i < 6; i++)
+            {
+                Turn(10, way);
+                AssertSomethingIsSeen(way);
+                Turn(-10, -way);
+            }
+        }
+
+        void Turn(float notches, Vector2 way)
+        {
+            var pointer = Screen.Size / 2 * (Vector2.One + (way * 0.5f));
+            game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, notches), pointer));
+            game.Seconds(1);
+        }
+
+        void AssertSomethingIsSeen(Vector2 way)
+        {
             game.Seconds(1);
             var share = ShareWithoutFog();
             Assert.True(share > 0.02f, $"{way}: only {share:P0} without fog at {camera.CameraPositionController.GetCellPosition()}");

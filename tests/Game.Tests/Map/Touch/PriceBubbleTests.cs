@@ -156,14 +156,14 @@ public sealed class PriceBubbleTests
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Flower, "Daisies", 9, 9));
         game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(9, 9));
         game.Loop.Seconds(0.5f);
-        var camera = game.Camera.GetCamera();
+        var (camera, view) = (game.Camera.GetCamera(), game.Camera.CameraPositionController);
         var (face, step) = (game.Bubbles.FocusedBubble!.Face, camera.OnGround(Vector2.Zero) - camera.OnGround(new(0, 10)));
         for (; game.PlaceOf(9, 9).Y < Screen.Size.Y; game.Loop.Frames(1))
         {
             var (price, thing) = (UIUtils.GetWorldRect(face).Center.Y, game.PlaceOf(9, 9).Y);
             Assert.True(price < thing == face.Object.Get<BubbleFace>()!.TailAbove.Object.ActiveSelf,
                 $"The price hangs at {price}, its thing lies at {thing}");
-            game.Camera.CameraPositionController.Shift(step);
+            view.SetPosition(view.GetWorldPosition() + step);
         }
     }
 
