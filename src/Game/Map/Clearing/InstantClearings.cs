@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
@@ -26,8 +25,7 @@ public sealed class InstantClearings
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
     [Inject] private readonly GemButtonManager _gemButtonManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -91,17 +89,15 @@ public sealed class InstantClearings
     private void BuyWithGems(MapItem mapItem, MapItemInfo info)
     {
         if (!mapItem.IsThere) return; // it has gone while the question stood open
-        if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < info.GemRequirement)
-            _bankPopupOpener.Open(BankPopupShowSource.DynamiteItem, ScoreType.Gem);
-        else if (mapItem.Definition.ItemType.IsDynamiteMapItem()) Light(mapItem, info);
-        else if (Pay(info)) Open(mapItem);
+        if (_gemPurse.Ask(info.GemRequirement, BankPopupShowSource.DynamiteItem) is not { } gems) return;
+        if (mapItem.Definition.ItemType.IsDynamiteMapItem()) Light(mapItem, gems);
+        else if (Pay(gems)) Open(mapItem);
     }
 
-    private bool Pay(MapItemInfo info) => _exchangeManagerWrapper.ProcessAtomic(
-        new ExchangeData(ExchangeType.Score, ScoreType.Gem, -info.GemRequirement), LogConstants.DYNAMITE_MAP_ITEM_PURCHASE);
+    private bool Pay(ExchangeData gems) => _exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.DYNAMITE_MAP_ITEM_PURCHASE);
 
     /// <summary>It is paid, and gone, when it explodes: whoever leaves before has lost nothing.</summary>
-    private void Light(MapItem mapItem, MapItemInfo info)
+    private void Light(MapItem mapItem, ExchangeData gems)
     {
         var cell = mapItem.Definition.Rect.Position;
         var data = DynamiteMapItemBehaviour.Of(mapItem);
@@ -109,7 +105,7 @@ public sealed class InstantClearings
             mapItem.GetRectCenterWorldPosition(), Quaternion.Identity, PowerUpType.DynamiteSmall, cell, data.ExplosionEnergyValue,
             data.ExplosionRadius, spendFromInventory: false, pay: () =>
             {
-                if (!Pay(info)) return false;
+                if (!Pay(gems)) return false;
                 Open(mapItem);
                 return true;
             });
