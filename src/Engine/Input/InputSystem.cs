@@ -2,6 +2,7 @@ using System.Numerics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Input.Touches;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI;
 
 namespace BrindleCove.Engine.Input;
 
@@ -145,7 +146,8 @@ public sealed class InputSystem : EngineSystem
     }
 
     private bool IsInWindow(Vector2 pixels) => new Rect(0, 0, Loop.Host.Platform.Size.X, Loop.Host.Platform.Size.Y).Contains(pixels);
-    private bool IsOverUi(Vector2 pixels) => Loop.Get<PointerSystem>().TopUiAt(pixels) != null;
+    private bool IsOverUi(Vector2 pixels) =>
+        Loop.Get<PointerSystem>().TopUiAt(pixels) is { } top && top.GetAbove<Canvas>() is not { HangsOverWorld: true };
 
     private void LoseFocus()
     {

@@ -45,6 +45,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>What lies in it belongs to the things of the world over which it hangs: the wheel there turns for the world.</summary>
+    public bool HangsOverWorld { get => field || Outer is { HangsOverWorld: true }; set; }
+
     /// <summary>
     /// Holds what never moves, such as a picture behind everything: it is painted once and copied from then on, also
     /// where no graphics card makes drawing cheap. To be set before it is first drawn.

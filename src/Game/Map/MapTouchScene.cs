@@ -72,7 +72,7 @@ public static class MapTouchScene
     private static void AddHandlers(SceneBuilder b)
     {
         var canvas = b.New<Canvas>("MapBubbles");
-        canvas.Order = BubblesOrder;
+        (canvas.Order, canvas.HangsOverWorld) = (BubblesOrder, true);
         var bubbles = canvas.Object.Add<ItemBubbles>();
         bubbles.CanvasRT = canvas.RectTransform;
         var pointer = canvas.Object.Add<PriceUnderPointer>();

@@ -26,12 +26,12 @@ public static class StoryScene
     public static MapDescriptorCinematic AddTo(SceneBuilder b, Canvas canvas)
     {
         var overMap = b.New<Canvas>("SpeechBubbles");
-        overMap.Order = BubblesOrder;
+        (overMap.Order, overMap.HangsOverWorld) = (BubblesOrder, true);
         var dots = b.New<PathDots>("PathDots", NewLayer(b, overMap, "Path")).Filling();
         var arrows = b.Group(overMap, "Arrows").Filling();
         AddBubbles(b, overMap);
         var standingArrows = b.New<Canvas>("StandingArrows");
-        standingArrows.Order = StandingArrowsOrder;
+        (standingArrows.Order, standingArrows.HangsOverWorld) = (StandingArrowsOrder, true);
 
         // Each moves at its own time, and none has the others drawn anew.
         var dialogues = NewLayer(b, canvas, "DialogueContainer");

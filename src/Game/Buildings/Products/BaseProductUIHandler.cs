@@ -24,7 +24,7 @@ public abstract class BaseProductUIHandler : Component
     private static readonly Template<Canvas> Layer = new("ProductBubbles", b =>
     {
         var canvas = b.New<Canvas>("ProductBubbles");
-        canvas.Order = CanvasOrder;
+        (canvas.Order, canvas.HangsOverWorld) = (CanvasOrder, true);
         return canvas;
     });
 

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clouds;
@@ -113,6 +114,21 @@ public sealed class CameraTests
         game.Loop.Seconds(2);
         Assert.InRange(game.Camera.CameraZoomController.GetZoom(), 6, 9.5f);
         Assert.InRange(Vector2.Distance(pine, game.PlaceOf(6, 7)), 0, 12);
+    }
+
+    [Fact]
+    public void The_wheel_zooms_also_where_a_price_hangs_over_the_island()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 7));
+        game.Camera.SetPositionAndZoom(new(8, 8), 1);
+        game.Loop.Frames(2);
+        game.Tap(6, 7);
+        game.Loop.Seconds(1);
+        var price = UIUtils.GetWorldRectCenter(game.Bubbles.BubbleOf(game.ItemAt(6, 7)!)!.Face);
+        Assert.NotNull(EventSystem.TopUiAt(price));
+        game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, 2), price));
+        game.Loop.Seconds(2);
+        Assert.InRange(game.Camera.CameraZoomController.GetZoom(), 6, 14);
     }
 
     [Fact]
