@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
@@ -99,6 +100,30 @@ public sealed class GemDoubleClickTests
         trade.Whole.Seconds(1);
         trade.Whole.Loop.Finger.Tap(button);
         Assert.DoesNotContain(called.OrderId, trade.Board.Orders.Select(order => order.OrderId));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>Where the button was there hangs what the organ asks for the next tune.</summary>
+    [Fact]
+    public void Whoever_ends_the_rest_of_the_barrel_organ_doesnt_play_it_with_the_same_clicks()
+    {
+        using var trade = new TradeGame();
+        trade.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        var (organ, givers) = (trade.Building("ClaimableBuilding_BarrelOrgan_1_1"), trade.Get<IClaimableManager>());
+        trade.LookAt(organ);
+        Assert.True(givers.ClaimFromMapItem(organ));
+        trade.Whole.Seconds(1);
+        var button = trade.Whole.PlaceOf("SkipGemButton");
+        for (var i = 0; i < 2; i++)
+        {
+            trade.Whole.Loop.Finger.Tap(button);
+            trade.Whole.Seconds(0.3f);
+        }
+
+        Assert.False(givers.IsTimerExistForMapItem(organ));
+        trade.Whole.Seconds(1);
+        trade.Whole.Loop.Finger.Tap(button);
+        Assert.True(givers.IsTimerExistForMapItem(organ));
         Assert.Empty(trade.Whole.Errors);
     }
 

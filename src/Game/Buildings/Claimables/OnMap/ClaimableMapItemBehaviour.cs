@@ -94,7 +94,11 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     public override void SubscribeSignals()
     {
-        Listen<ClaimableUIUpdatedSignal>(signal => RefreshArrowFor(signal.MapItemDefinition));
+        Listen<ClaimableUIUpdatedSignal>(signal =>
+        {
+            if (signal.MapItemDefinition == MapItem.Definition) _secondClick.Await(); // nobody has read yet what its bubble says now
+            RefreshArrowFor(signal.MapItemDefinition);
+        });
         Listen<ClaimableTimerFinishedSignal>(signal => RefreshArrowFor(signal.MapItemDefinition));
         Listen<BoostClaimablePopupClosedSignal>(signal => ShowRest(signal.MapItemDefinition, isAsked: true));
         Listen<ClaimableClaimedSignal>(signal =>
@@ -206,7 +210,6 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     {
         var price = ClaimableManager.HasClaimRequirement(building) ? ClaimableManager.GetClaimRequirement(building) : null;
         if (!ClaimableManager.ClaimFromMapItem(building)) return;
-        _secondClick.Await();
         if (price != null) _flights.Spend<FloatingExchangeTween>(price.Negative(), MapItem.GetUIAnchorPosition());
     }
 
