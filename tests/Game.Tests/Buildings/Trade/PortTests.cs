@@ -128,6 +128,36 @@ public sealed class PortTests
         Assert.True(window.LoadItemsBubbleBubble.Object.ActiveSelf);
     }
 
+    [Fact]
+    public void A_double_click_in_the_port_opens_no_barrel_that_comes_to_light_there()
+    {
+        using var trade = new TradeGame(content => content.SetConfiguration("CargoPort.OrderCount.Min", "4"));
+        trade.MendAll();
+        var port = trade.Building(TradeGame.Port);
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Whole.Seconds(20);
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
+        trade.Whole.Seconds(1);
+        var window = trade.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!;
+        DoubleClick(window.GetVehicles()[1].BlueprintBuyButton, new(0.15f, 0.5f));
+        Assert.Equal((true, false), (trade.Berths.Slots[1].IsVehiclePurchased, window.LoadItemsBubbleBubble.Object.ActiveSelf));
+
+        trade.Whole.Seconds(3);
+        var barrel = window.GetVehicles()[1].GetOrderItems()[0];
+        trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(barrel.Item.Rect()));
+        trade.Whole.Seconds(1);
+        DoubleClick(window.LoadItemsBubbleBubble.LoadButton, new(0.3f, 0.9f));
+        Assert.Equal(
+            (CargoOrderState.Completed, false), (barrel.GetOrderModel().OrderState, window.LoadItemsBubbleBubble.Object.ActiveSelf));
+        Assert.Empty(trade.Whole.Errors);
+
+        void DoubleClick(Component button, Vector2 where)
+        {
+            var area = UIUtils.GetWorldRect(button.Rect());
+            for (var clicks = 0; clicks < 2; clicks++) trade.Whole.Loop.Finger.Tap(area.Position + (area.Size * where));
+        }
+    }
+
     /// <summary>Ships bring it later than the mine, and until then nobody is sent to the port for it.</summary>
     [Theory]
     [InlineData(16, false)]

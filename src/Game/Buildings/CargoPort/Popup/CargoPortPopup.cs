@@ -14,7 +14,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<CargoPortVehicleItem> _vehicles = [];
-    private readonly SecondClick _clickOnReward = new();
+    private readonly SecondClick _secondClick = new();
     private bool _isOpen;
 
     // Set by the template.
@@ -24,16 +24,18 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 
     public IReadOnlyList<CargoPortVehicleItem> GetVehicles() => _vehicles;
 
-    /// <summary>After the last one the next cargo stands in its place, and a second click isn't meant for that.</summary>
     public void OnRewardItemClick()
     {
-        _clickOnReward.Await();
+        AwaitSecondClick(); // after the last one the next cargo stands in its place
         CloseLoadBubble();
     }
 
+    /// <summary>There are barrels where the player has just clicked on something else, and a second click isn't meant for them.</summary>
+    public void AwaitSecondClick() => _secondClick.Await();
+
     public void OnSlotItemClick(CargoPortOrderItem barrel)
     {
-        if (_clickOnReward.IsDue) return;
+        if (_secondClick.IsDue) return;
         if (barrel.GetOrderModel().OrderState == CargoOrderState.Completed)
         {
             CloseLoadBubble();

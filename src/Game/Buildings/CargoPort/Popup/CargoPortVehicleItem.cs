@@ -233,6 +233,7 @@ public sealed class CargoPortVehicleItem : Component
 
         if (price.Value < 0)
             _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BlueprintBuyButton.Transform.Position, new(price));
+        _popup.AwaitSecondClick();
         PlayShipComingAnimation();
         foreach (var other in _popup.GetVehicles().Where(vehicle => vehicle != this)) other.Refresh(); // the next ship is for sale now
     }
