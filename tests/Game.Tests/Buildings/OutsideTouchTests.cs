@@ -3,8 +3,11 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Claimables.Popup;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Sail;
@@ -111,13 +114,34 @@ public sealed class OutsideTouchTests
         var coop = MoveIn(game);
         game.Get<PopupManager>().Show(new DecorationPopupData(game.ItemOf(MapItemType.DecorationSlot)));
         game.Seconds(1);
-        var camera = game.Get<ICameraController>();
-        var aside = camera.GetCamera().OnGround(Beside * Screen.Size) - camera.GetCamera().OnGround(PlaceOfHen(coop));
-        camera.CameraPositionController.SetPosition(camera.CameraPositionController.GetWorldPosition() - aside);
-        game.Frames(2);
+        BringBeside(game, PlaceOfHen(coop));
         game.Loop.Finger.Tap(PlaceOfHen(coop));
         game.Seconds(2);
         Assert.Equal((false, true), (game.IsShown("DecorationPopup"), game.IsShown("AnimalPopup")));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_click_on_the_market_beside_a_furnace_or_a_well_opens_it()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        var (game, popups) = (trade.Whole, trade.Get<PopupManager>());
+        var well = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
+            .GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!;
+        PopupData[] windows = [new ZoomedFurnacePopupData(game.ItemOf(MapItemType.FurnaceBuilding)), new BoostClaimablePopupData(well)];
+        foreach (var window in windows)
+        {
+            popups.Show(window);
+            game.Seconds(1);
+            BringBeside(game, game.PlaceOnMap(TradeGame.Market));
+            game.Loop.Finger.Tap(game.PlaceOnMap(TradeGame.Market));
+            game.Seconds(2);
+            Assert.Equal((false, true), (popups.IsOpen(window.Name), popups.IsOpen<MerchantPopup>()));
+            popups.HideActivePopups();
+            game.Seconds(1);
+        }
+
         Assert.Empty(game.Errors);
     }
 
@@ -267,6 +291,15 @@ public sealed class OutsideTouchTests
     }
 
     private static void PointAt(FarmGame game, Vector2 pixels) => game.Whole.Loop.Window.Report(new PlatformEvent.MouseMoved(pixels));
+
+    /// <summary>Of an open window.</summary>
+    private static void BringBeside(TestGame game, Vector2 place)
+    {
+        var camera = game.Get<ICameraController>();
+        var aside = camera.GetCamera().OnGround(Beside * Screen.Size) - camera.GetCamera().OnGround(place);
+        camera.CameraPositionController.SetPosition(camera.CameraPositionController.GetWorldPosition() - aside);
+        game.Frames(2);
+    }
 
     /// <summary>A hen who is hungry.</summary>
     private static MapItem MoveIn(TestGame game)

@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Interaction.Ground;
 using BrindleCove.Game.Map.Items;
@@ -39,6 +40,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ClickBeside _clickBeside = null!;
 
     private (Vector3 Place, float Zoom) _previousView; // set by OnStart
 
@@ -66,7 +68,11 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     public VelButton UseBoostButton { get; set; } = null!;
     public VelButton BoostedButton { get; set; } = null!;
 
-    public override void OnOutsideClick() => PopupManager.Hide(this);
+    public override void OnOutsideClick()
+    {
+        PopupManager.Hide(this);
+        _clickBeside.Repeat(Data.MapItem);
+    }
 
     public override void OnClose()
     {

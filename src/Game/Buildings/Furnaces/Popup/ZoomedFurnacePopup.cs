@@ -1,6 +1,7 @@
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
@@ -8,6 +9,7 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 public sealed class ZoomedFurnacePopup : BaseFurnacePopup
 {
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly ClickBeside _clickBeside = null!;
 
     private (Vector3 Place, float Zoom)? _previousView;
 
@@ -16,6 +18,11 @@ public sealed class ZoomedFurnacePopup : BaseFurnacePopup
 
     public BuildingDropZone DropZone { get; set; } = null!; // set by the template
     public override RectTransform DropArea => DropZone.Rect();
+
+    public override void OnOutsideClick()
+    {
+        if (TryHide()) _clickBeside.Repeat(MapItem);
+    }
 
     public override void ShineDropArea(bool isOn) => DropZone.Shine(isOn);
 
