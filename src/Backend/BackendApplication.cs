@@ -241,7 +241,7 @@ public sealed class BackendApplication : IDisposable
         route = null;
         if (request.Body.Length > Limits.BodyBytes) return ToReply(Outcome.Refused(413, "body-too-large"));
         var login = _tokens.Find(request.Authorization);
-        if (login is { Player: > 0 and var player }) CatchUp(player);
+        if (login is { Player: > 0 and var player, IsByPage: false }) CatchUp(player); // else somebody only looks at their game
         var call = _router.Find(request.Method, request.Target, request.Body, login);
         route = call.Route;
         if (!call.Writes) return Ask();

@@ -4,6 +4,7 @@ namespace BrindleCove.Backend.Tests;
 
 public sealed class HarbourBookTests : IDisposable
 {
+    private const int Day = 86_400;
     private const string Pages = TestBackend.App + "/harbourbook/pages";
 
     private readonly TestFolder _folder = new();
@@ -129,6 +130,23 @@ public sealed class HarbourBookTests : IDisposable
         Join(player, own);
         Assert.Equal(409, Merge(player, page).Status); // each has a page of their own
         Assert.Equal(409, Join(other, own).Status);
+    }
+
+    /// <summary>A prize lasts for two weeks, and a keepsake comes only once.</summary>
+    [Fact]
+    public void Whoever_only_looks_at_a_page_leaves_its_player_their_share_of_the_weeks_task()
+    {
+        var player = new ClanPlayer(_backend, "Tobo");
+        player.Join(1);
+        var page = Open(_backend.LogIn("Tobo"), null);
+        Join(_backend.LogIn("Tobo"), page);
+        var task = player.Get($"1/members/{player.Id}/counters?_limit=200").Data[0]!;
+        player.Send("PUT", $"1/members/{player.Id}/counters/{task["id"]}/tasks/0/progress?force=1", new { value = 1 });
+
+        _backend.Clock.Advance(8 * Day);
+        var login = LogIn(Open(_backend.AddPlayer("Maren"), page.Text("id")));
+        Assert.Equal(200, new TestPlayer(_backend, login.Text("uid"), login.Text("access_token")).Get(player.Me + "/data").Status);
+        Assert.Single(player.Wait(15 * Day).Letters("CounterServiceMessage"));
     }
 
     private void LoseSecrets()
