@@ -158,6 +158,21 @@ public sealed class ClanLifeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_waited_in_vain_leaves_the_door_to_others()
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var founder = new ClanPlayer(backend, "abc");
+        var clan = founder.Found("Hats", "by_request").Data["id"]!.GetValue<int>();
+        var (first, next) = (AtDoor(Day), AtDoor(8 * Day));
+        Assert.NotEmpty(first);
+        Assert.NotEmpty(next);
+        Assert.Empty(first.Intersect(next));
+
+        List<string> AtDoor(int seconds) => [.. founder.Wait(seconds).Get($"{clan}/requests").Data["items"]!.AsArray()
+            .Select(item => item!["request"]!["userId"]!.GetValue<string>())];
+    }
+
+    [Fact]
     public void A_clan_whose_founder_has_left_goes_on_growing()
     {
         using var backend = new TestBackend(clock: ManualTime.At(Start));

@@ -66,7 +66,7 @@ internal sealed class Comings(
     }
 
     /// <summary>Those who have waited too long for an answer don't want to come any more.</summary>
-    public void GiveUp(long now) => requests.GiveUp(neighbours.Count, now - (rhythm.Founded.RequestDays * Moment.Day));
+    public void GiveUp(long now) => requests.GiveUp(neighbours.Count, now - (rhythm.Founded.RequestDays * Moment.Day), now);
 
     /// <summary>Somebody whose voice is rare in the clan.</summary>
     public void Follow(DueErrand due)
@@ -185,11 +185,12 @@ internal sealed class Comings(
     {
         var leavers = chat.Leavers(clan); // nobody is back while their farewell can still be read
         return members.Free().FindAll(number =>
-            neighbours.LevelOf(neighbours.Find(number), now) >= level && !leavers.Contains(number) && IsWelcome(clan, number));
+            neighbours.LevelOf(neighbours.Find(number), now) >= level && !leavers.Contains(number) && IsWelcome(clan, number, now));
     }
 
     /// <summary>Whom a player has sent away doesn't come again, and whoever was turned down not for about a week.</summary>
-    private bool IsWelcome(int clan, int number) => !members.WasSentAway(clan, number) && !requests.HasAsked(clan, number);
+    private bool IsWelcome(int clan, int number, long now) =>
+        !members.WasSentAway(clan, number) && !requests.HasAsked(clan, number, now);
 }
 
 /// <summary>The numbers are those of the game.</summary>

@@ -23,9 +23,12 @@ internal sealed class RequestStore(Database database)
         Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE clan_id={clan} AND num={number} AND status=1")
             .FirstOrDefault();
 
-    /// <summary>They wait for an answer, or were turned down and had asked in the last week.</summary>
-    public bool HasAsked(int clan, long number) =>
-        database.Value<long>($"SELECT count(*) FROM clan_requests WHERE clan_id={clan} AND num={number} AND status IN(1, 3)") > 0;
+    /// <summary>They wait for an answer, or were turned down and had asked in the last week, or have given up in it.</summary>
+    public bool HasAsked(int clan, long number, long now) => database.Value<long>(
+        $"""
+        SELECT count(*) FROM clan_requests
+        WHERE clan_id={clan} AND num={number} AND (status=1 OR (status=3 AND created>{now - ClosedKeptSeconds}))
+        """) > 0;
 
     public List<JoinRequest> OpenTo(int clan) =>
         Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE clan_id={clan} AND status=1 ORDER BY id");
@@ -42,9 +45,9 @@ internal sealed class RequestStore(Database database)
         return request with { Status = status };
     }
 
-    /// <summary>Neighbours don't wait for ever.</summary>
-    public void GiveUp(int lastNeighbour, long askedBefore) =>
-        database.Run($"UPDATE clan_requests SET status=0 WHERE status=1 AND num<={lastNeighbour} AND created<={askedBefore}");
+    /// <summary>Neighbours don't wait for ever. It is as if they were turned down now.</summary>
+    public void GiveUp(int lastNeighbour, long askedBefore, long now) => database.Run(
+        $"UPDATE clan_requests SET status=3, created={now} WHERE status=1 AND num<={lastNeighbour} AND created<={askedBefore}");
 
     /// <summary>After a clock was set back, whoever has asked in the future did so just now.</summary>
     public void TurnBack(long now) => database.Run($"UPDATE clan_requests SET created={now} WHERE created>{now}");
