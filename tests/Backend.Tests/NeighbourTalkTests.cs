@@ -285,6 +285,17 @@ public sealed class NeighbourTalkTests : IDisposable
             line => line.Text.Contains("Zebedee", StringComparison.Ordinal) || introductions.Contains(line.Text));
     }
 
+    [Fact]
+    public void Nobody_introduces_themselves_again_to_somebody_who_leaves_and_comes_back()
+    {
+        Assert.Equal(200, _player.Send("DELETE", $"1/members/{_player.Id}").Status);
+        Assert.Equal(200, _player.Wait(5 * Minute).Join(1).Status);
+        var own = Settings.ContentFiles.Read<Neighbours.LinesFile>("lines.en.json").Own.Values;
+        var introductions = _player.Wait(2 * Hour).Chat(1).Select(line => line.Text).Where(own.Contains).ToList();
+        Assert.NotEmpty(introductions);
+        Assert.Equal(introductions.Distinct(), introductions);
+    }
+
     /// <returns>Thirty answers, one after the other.</returns>
     private List<ChatEntry> Greetings() => [.. Enumerable.Range(0, 30).Select(_ =>
     {

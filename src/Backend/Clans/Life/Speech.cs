@@ -10,7 +10,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     private const string Thing = "[thing]";
 
     /// <summary>Neighbours are silent then, if they have no line left that the clan hasn't heard lately.</summary>
-    private static bool IsSmallTalk(Occasion occasion) => occasion is Occasion.Day or Occasion.Ask or Occasion.Go
+    private static bool IsSmallTalk(Occasion occasion) => occasion is Occasion.Day or Occasion.Ask or Occasion.Go or Occasion.Own
         or Occasion.TaskNew or Occasion.TaskHalf or Occasion.TaskLeft or Occasion.TaskDone;
 
     /// <summary>Here players must never meet silence: they may be in need, or want to know whom they are talking to.</summary>
