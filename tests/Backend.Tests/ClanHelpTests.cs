@@ -172,6 +172,25 @@ public sealed class ClanHelpTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_helps_all_who_ask_one_after_the_other_is_thanked_twice_a_day_at_most()
+    {
+        var founder = new ClanPlayer(_backend, "founder");
+        var clan = founder.Found("Hats").Data["id"]!.GetValue<int>();
+        var thanks = Settings.ContentFiles.Read<Neighbours.LinesFile>("lines.en.json").Voices.Values
+            .SelectMany(voice => voice[Neighbours.Occasion.Thanks]).Select(line => line.Replace("[you]", "Ada", StringComparison.Ordinal))
+            .ToHashSet();
+        founder.Wait(20 * Day);
+        var heard = Enumerable.Range(0, 20).Select(_ =>
+        {
+            foreach (var counter in founder.Wait(Day - Minute).Get($"{clan}/counters?_limit=200").Data.AsArray())
+                founder.Send("PUT", $"{clan}/counters/{counter!["id"]}/tasks/0/progress?force=1", new { value = 1 });
+            var now = _backend.Clock.GetUtcNow().ToUnixTimeSeconds();
+            return founder.Wait(Minute).Chat(clan).Count(line => line.Time >= now && thanks.Contains(line.Text));
+        }).ToList();
+        Assert.Equal(2, heard.Max());
+    }
+
+    [Fact]
     public void Nobody_is_asked_to_help_somebody_who_has_left()
     {
         for (var day = 0; day < 200; day++)

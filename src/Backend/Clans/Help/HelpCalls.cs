@@ -50,7 +50,7 @@ internal sealed class HelpCalls(
 
         helps.AddAid(help.Id, new Aid(member.Number, (int)Math.Min(value, missing), desk.Now));
         members.CountHelp(member.Number);
-        if (gathering.Talkers.Any(person => person.Number == help.Asker) && speech.MayThank(gathering, desk.Now))
+        if (gathering.Talkers.Any(person => person.Number == help.Asker))
         {
             var due = desk.Now + speech.Between(rhythm.Answer, $"thanks|{help.Id}");
             errands.Add(member.Clan, due, new SayErrand(Occasion.Thanks, (int)help.Asker, member.Number));

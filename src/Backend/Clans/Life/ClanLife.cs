@@ -178,6 +178,7 @@ internal sealed class ClanLife(
 
     private void Say(Gathering gathering, SayErrand say, Moment when)
     {
+        if (say.Occasion == Occasion.Thanks && !speech.MayThank(gathering, when)) return;
         if (FindSpeaker(gathering, say, when) is { } who)
             speech.Say(gathering, who, say.Occasion, when, say.To, say.About, thing: say.Thing);
     }

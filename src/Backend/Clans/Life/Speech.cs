@@ -97,9 +97,9 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     }
 
     /// <summary>Thanks are rare, or they'd sound like a machine's.</summary>
-    public bool MayThank(Gathering gathering, long now)
+    public bool MayThank(Gathering gathering, Moment when)
     {
-        var today = now - (long)gathering.Time.TimeOfDay.TotalSeconds;
+        var today = when.Seconds - (long)gathering.Time.TimeOfDay.TotalSeconds;
         var heard = memory.HeardBy(gathering.Clan);
         return gathering.Talkers.SelectMany(person => gathering.Lines.For(Occasion.Thanks, person, gathering.Time)).Distinct()
             .Count(line => heard.GetValueOrDefault(line) >= today) < rhythm.ThanksADay;
