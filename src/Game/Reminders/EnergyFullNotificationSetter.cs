@@ -17,6 +17,7 @@ public sealed class EnergyFullNotificationSetter : Component
         Schedule();
         _energyManager.RegisterEnergyUpdate(ScoreType.Energy, Schedule);
         Listen<EnergyCapacityUpgradedSignal>(Schedule); // what was full has room again
+        Listen<NotificationQueueStartSignal>(Schedule);
     }));
 
     protected override void OnDestroy() => _energyManager.UnregisterEnergyUpdate(ScoreType.Energy, Schedule);

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -90,6 +91,30 @@ public sealed class ReminderTests
     }
 
     [Fact]
+    public void Whoever_changes_the_language_is_reminded_of_everything_in_the_new_one()
+    {
+        using var game = StartWithCatch();
+        var inEnglish = PlanAll(game);
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        game.Seconds(1);
+        var inGerman = PlanAll(game);
+        Assert.Equal(inEnglish.Count, inGerman.Count);
+        Assert.Empty(inEnglish.Intersect(inGerman));
+    }
+
+    [Fact]
+    public void Whoever_switches_reminders_on_is_reminded_of_all_that_was_planned_before()
+    {
+        using var game = StartWithCatch();
+        var all = PlanAll(game).Count;
+        var reminders = game.Get<NotificationManager>();
+        reminders.NotificationEnabled = false;
+        Assert.Empty(PlanAll(game));
+        reminders.NotificationEnabled = true;
+        Assert.Equal(all, PlanAll(game).Count);
+    }
+
+    [Fact]
     public void Who_is_back_is_not_asked_back()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
@@ -101,5 +126,33 @@ public sealed class ReminderTests
         game.Loop.Clock.Skip(4 * 3600);
         game.Seconds(1);
         Assert.DoesNotContain(NotificationConstants.NOTIFICATION_ID_HOUR_4_REMINDER, reminded);
+    }
+
+    /// <summary>The fishing cabin rests after it, energy grows, and there are seasons, islands and contests.</summary>
+    private static TestGame StartWithCatch()
+    {
+        var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.WantsCompany, options.Settings["TournamentEnabled"]) = ("Base", 28, true, "true"));
+        game.Seconds(5);
+        var furnaces = game.Get<IFurnaceManager>();
+        var cabin = furnaces.GetFishingFurnaceMapItemDefinition()!;
+        furnaces.CheckInitial(cabin);
+        foreach (var food in furnaces.GetIngredients(cabin))
+            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, food.Type, 99);
+        furnaces.AddProgress(cabin, 9999);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
+        game.Seconds(2);
+        return game;
+    }
+
+    /// <summary>The player looks at another window for a moment.</summary>
+    private static List<string> PlanAll(TestGame game)
+    {
+        game.Loop.Window.Report(new PlatformEvent.Focused(false));
+        game.Frames(1);
+        var texts = game.Loop.Window.PlannedReminders.Select(reminder => reminder.Text).ToList();
+        game.Loop.Window.Report(new PlatformEvent.Focused(true));
+        game.Frames(1);
+        return texts;
     }
 }

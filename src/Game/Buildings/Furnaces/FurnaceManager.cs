@@ -169,6 +169,7 @@ public sealed class FurnaceManager
         SetManagerReady();
         DeleteFurnaceTimersLockedByLevel();
         _quitHelper.TriggerBeforeQuitActions += Remind;
+        Listen<NotificationQueueStartSignal>(Remind);
         yield break;
     }
 

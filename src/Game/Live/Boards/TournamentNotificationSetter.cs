@@ -34,6 +34,7 @@ public sealed class TournamentNotificationSetter : Component
             Listen<TournamentNextEventUpdatedSignal>(Schedule);
             Listen<CompanySwitchedSignal>(Schedule);
             Listen<LevelChangedSignal>(Schedule);
+            Listen<NotificationQueueStartSignal>(Schedule);
         }));
 
     private void Schedule()

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
@@ -251,6 +252,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         yield return Attempt.Run(OnEventActivated(), error => Report(nameof(OnEventActivated), error));
         _schedule.Begin(_progress.Start);
         FollowSchedule(); // an event that goes on has its reminders, too
+        Listen<NotificationQueueStartSignal>(Remind);
         yield return _schedule.Follow();
     }
 
@@ -285,9 +287,12 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
             yield break;
         }
 
-        _notices.Remind(GetNextStarterEvent() is { } next && IsOpenToPlayer(next) ? next : null, _progress.Initial);
+        Remind();
         _signalBus.Fire<EventRefreshSignal>();
     }
+
+    private void Remind() =>
+        _notices.Remind(GetNextStarterEvent() is { } next && IsOpenToPlayer(next) ? next : null, _progress.Initial);
 
     /// <summary>Another event may follow in the time that is left.</summary>
     private void OnAllStoryAndEventQuestsClaimed()

@@ -3,6 +3,7 @@ using BrindleCove.Calendar;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buffs;
@@ -261,6 +262,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         Listen<PaymentSuccessSignal>(TakeTicketFromRecord);
         Listen<ExchangeTransactionSignal>(OnTransaction);
         Listen<DelayedInventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<NotificationQueueStartSignal>(Remind);
         UnlockInterrupt();
         yield break;
     }
