@@ -73,7 +73,7 @@ public sealed class LoginTests : IDisposable
 
         using var game = new OnlineGame(_server, _device.Path).UntilReady();
         Assert.Equal((id, 7), (game.Users.GetWispAppUID(), game.Level));
-        Assert.True(Losses.IsNoted(Loss.Preferences));
+        Assert.True(Contexts.Project.Resolve<Losses>().IsNoted(Loss.Preferences));
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class LoginTests : IDisposable
         foreach (var file in Directory.GetFiles(_device.Path, "*references*")) File.Delete(file); // they weren't written yet
 
         using var game = new OnlineGame(_server, _device.Path).UntilReady();
-        Assert.False(Losses.IsNoted(Loss.Preferences));
+        Assert.False(Contexts.Project.Resolve<Losses>().IsNoted(Loss.Preferences));
     }
 
     [Theory]

@@ -77,7 +77,7 @@ public sealed class LocalSaveTests
         game.GoOffline();
         game.Start();
         Assert.Equal(level, Level(game));
-        Assert.Equal(level < 3, Losses.IsNoted(Loss.Save));
+        Assert.Equal(level < 3, game.Get<Losses>().IsNoted(Loss.Save));
         Assert.Equal(damage.StartsWith("fine", StringComparison.Ordinal)
             || damage.StartsWith("gone", StringComparison.Ordinal) ? 0 : 1, SetAside(game));
 

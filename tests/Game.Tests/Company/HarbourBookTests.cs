@@ -48,17 +48,36 @@ public sealed class HarbourBookTests
         foreach (var (name, next) in (IEnumerable<(string, string)>)[("Tobo", "Maren"), ("Maren", "Tobo")])
         {
             Assert.Equal((name, coins[name]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
-            game.RunUntil(() => Losses.IsNoted(Enum.Parse<Loss>(loss)), 60);
+            game.RunUntil(() => game.Get<Losses>().IsNoted(Enum.Parse<Loss>(loss)), 60);
             game.AnswerGreetings(last: ConfirmationPopupData.PopupName);
             Assert.Contains(Scenes.All<Label>(), label => label.Text.Contains("harbour office", StringComparison.Ordinal));
             Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
             game.Seconds(2);
-            Assert.False(Losses.IsNoted(Enum.Parse<Loss>(loss)));
+            Assert.False(game.Get<Losses>().IsNoted(Enum.Parse<Loss>(loss)));
             game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
             game.OpenPage(next).ChooseCloudButton.OnSubmit();
             Accept(game);
             game.RunUntil(() => !game.IsInMainScene, 30);
             game.Enter();
+        }
+    }
+
+    [Fact]
+    public void Whose_save_was_damaged_hears_of_it_though_somebody_else_plays_first()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        LetTwoBegin(game);
+        game.Get<Losses>().Note(Loss.Save); // of Tobo, who plays
+        foreach (var (name, isLost) in (IEnumerable<(string, bool)>)[("Maren", false), ("Tobo", true)])
+        {
+            game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+            game.OpenPage(name).ChooseCloudButton.OnSubmit();
+            Accept(game);
+            game.RunUntil(() => !game.IsInMainScene, 30);
+            game.Enter();
+            game.AnswerGreetings(last: ConfirmationPopupData.PopupName);
+            Assert.Equal((name, isLost), (NameOf(game), game.Get<Losses>().IsNoted(Loss.Save)));
+            Assert.Equal(isLost, Scenes.All<Label>().Any(label => label.Text.Contains("A wave came in", StringComparison.Ordinal)));
         }
     }
 
@@ -93,11 +112,11 @@ public sealed class HarbourBookTests
         game.Tap("PlayButton");
         game.RunUntil(() => game.IsInMainScene);
         game.Seconds(30);
-        Assert.False(Losses.IsNoted(Loss.Neighbours));
+        Assert.False(game.Get<Losses>().IsNoted(Loss.Neighbours));
 
         maren = "";
         game.CloseFor(10);
-        game.RunUntil(() => Losses.IsNoted(Loss.Neighbours), 60);
+        game.RunUntil(() => game.Get<Losses>().IsNoted(Loss.Neighbours), 60);
         game.AnswerGreetings();
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         Assert.Equal(["Maren", "Tobo"],

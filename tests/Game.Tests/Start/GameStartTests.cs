@@ -83,15 +83,15 @@ public class GameStartTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        Losses.Note(Loss.Save);
+        game.Get<Losses>().Note(Loss.Save);
         game.CloseFor(60);
         game.RunUntil(() => game.IsShown("ConfirmationPopup"), maxSeconds: 10);
         game.Press(Key.Enter); // meant for something else: nobody can have read it yet
         game.Seconds(2);
-        Assert.True(Losses.IsNoted(Loss.Save));
+        Assert.True(game.Get<Losses>().IsNoted(Loss.Save));
         game.Press(Key.Enter);
         game.Seconds(2);
-        Assert.False(Losses.IsNoted(Loss.Save));
+        Assert.False(game.Get<Losses>().IsNoted(Loss.Save));
         Assert.Empty(game.Errors);
     }
 

@@ -62,7 +62,7 @@ internal sealed class Life : IDisposable
 
         // Rewards of the last life that are still owed are paid now.
         Game.Seconds(5);
-        foreach (var loss in Enum.GetValues<Loss>().Where(Losses.IsNoted)) tell(loss);
+        foreach (var loss in Enum.GetValues<Loss>().Where(Game.Get<Losses>().IsNoted)) tell(loss);
         CloseWindows();
         SailTo(MapTypeHelper.BaseMapIndex);
         (Trades, Deeds) = (new(Game), new(Path.Combine(folder, "deeds.txt")));

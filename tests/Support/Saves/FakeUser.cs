@@ -23,6 +23,7 @@ public sealed class FakeUser : IUserManager
     public bool IsOfflineModeEnabled() => MayPlayOffline;
     public string GetUserDeviceID() => Device;
     public string GetWispAppUID() => AppUserId;
+    public string GetWispUniqueIdentifier() => "17";
     public string? getSettings(string key, string? defaultValue = null) => Settings.GetValueOrDefault(key) ?? defaultValue;
     public IReadOnlyList<string> GetVendorUserIds() => Vendors;
 

@@ -122,6 +122,8 @@ public sealed class SavedGame : IDisposable
         container.Bind<bool>().AsInstance(true).Id("EnableLoad").OnlyInto<LocalDataStorage>();
         container.Bind<bool>().AsInstance(true).Id("EnableSync").OnlyInto<LocalDataStorage>();
         container.BindSelfAndInterfaces<VersionUpdater>().AsComponent().Eager();
+        container.BindSelf<PlayerPreferences>().AsObject();
+        container.BindSelf<Losses>().AsObject();
         container.Bind<IDataStorage>().To<LocalDataStorage>().AsObject().Id("Local");
         container.Bind<IDataStorage>().AsInstance(Cloud).Id("Cloud");
         container.BindSelfAndInterfaces<DataManager>().AsComponent().Eager().DisposeOrder(100);

@@ -28,6 +28,9 @@ public interface IUserManager : IService
     /// <summary>The raw app user id, empty while nobody is known.</summary>
     string GetWispAppUID();
 
+    /// <summary>Whoever knows it can log in as the player: it belongs in no log and on no screen.</summary>
+    string GetWispUniqueIdentifier();
+
     /// <summary>A server setting.</summary>
     string? getSettings(string key, string? defaultValue = null);
 

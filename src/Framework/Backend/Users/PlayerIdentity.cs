@@ -161,7 +161,7 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
         Preferences.Set(PlatformKey, platform.ToString());
         if (isLost) Mark(ProtectedKey, true);
         if (player == null) return; // somebody new, or their very first start was killed: nothing was lost
-        Losses.Note(Loss.Preferences);
+        Losses.NotePreferences();
 
         // Their save lies beside the lost file, and may be newer than the copy in the cloud.
         (IsNew, IsPlayerRestored) = (false, true);

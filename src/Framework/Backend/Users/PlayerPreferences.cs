@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Backend.Users;
 /// </summary>
 public sealed class PlayerPreferences
 {
-    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
 
     private string? _owner;
 

@@ -107,7 +107,6 @@ public sealed class UserManager : Service, IUserManager
     /// <summary>The game's version as one number.</summary>
     public int getVersion() => VersionHelper.getGameVersion();
 
-    /// <summary>Whoever knows it can log in as the player: it belongs in no log and on no screen.</summary>
     public string GetWispUniqueIdentifier() => _identity.GetUniqueId();
 
     public bool HasLocalAPPUID() => _identity.HasPlayerId;

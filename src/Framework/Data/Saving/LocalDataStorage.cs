@@ -13,6 +13,7 @@ public sealed class LocalDataStorage : IDataStorage
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly VersionUpdater _versionUpdater = null!;
     [Inject] private readonly List<ISaveCompanion> _companions = [];
+    [Inject] private readonly Losses _losses = null!;
 
     private readonly ChangedKeywords _changed = new();
     private readonly SaveText _text = new();
@@ -62,11 +63,12 @@ public sealed class LocalDataStorage : IDataStorage
             callback(DataStorageLoadResult.Disabled);
             return;
         }
-        if (Copies.Read() is not (var document, var text))
+        if (Copies.Read() is not (var document, var text, var isBackup))
         {
             callback(DataStorageLoadResult.Failed);
             return;
         }
+        if (isBackup) _losses.Note(Loss.Save);
 
         // Saves that were written before they had numbers begin a line now.
         var last = string.IsNullOrEmpty(document.SaveLine) ? SavePoint.BeginLine() : new SavePoint(document.SaveLine, document.SaveNumber);

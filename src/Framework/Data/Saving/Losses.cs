@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Backend.Users;
+
 namespace BrindleCove.Framework.Data.Saving;
 
 /// <summary>What can be lost with a file on this device, although the game goes on.</summary>
@@ -16,15 +18,20 @@ public enum Loss
     Neighbours = 3,
 }
 
-/// <summary>Remembers what was lost until the player has read of it.</summary>
-public static class Losses
+/// <summary>Remembers what a player has lost until they have read of it.</summary>
+public sealed class Losses
 {
-    public static void Note(Loss loss) => Preferences.Set(KeyOf(loss), 1);
-    public static bool IsNoted(Loss loss) => Preferences.Has(KeyOf(loss));
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
-    public static void Forget(Loss loss)
+    /// <summary>They are the whole computer's, so whoever plays next hears of it.</summary>
+    public static void NotePreferences() => Preferences.Set(KeyOf(Loss.Preferences), 1);
+
+    public void Note(Loss loss) => _playerPreferences.Set(KeyOf(loss), 1);
+    public bool IsNoted(Loss loss) => _playerPreferences.Has(KeyOf(loss));
+
+    public void Forget(Loss loss)
     {
-        Preferences.Delete(KeyOf(loss));
+        _playerPreferences.Delete(KeyOf(loss));
         Preferences.Flush();
     }
 

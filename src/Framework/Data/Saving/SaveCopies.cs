@@ -102,7 +102,7 @@ internal sealed class SaveCopies(string appUserId)
         var file = ReadFile();
         var best = file;
         if (best == null || IsNewer(Preferences.GetText(PrefSaveKey), best)) best = ReadPreference() ?? best;
-        if (best == null || IsNewer(Files.ReadText(BackupPath), best)) best = ReadLast() ?? best;
+        if (best == null || IsNewer(Files.ReadText(BackupPath), best)) best = ReadBackup() ?? best;
         if (file != null && file != best) DamagedFile.SetAside(FilePath); // or the next write would make it the backup
         return best;
     }
@@ -127,21 +127,14 @@ internal sealed class SaveCopies(string appUserId)
         return copy;
     }
 
-    /// <summary>What was written after it is gone.</summary>
-    private SaveCopy? ReadLast()
-    {
-        var copy = ReadBackup();
-        if (copy != null) Losses.Note(Loss.Save);
-        return copy;
-    }
-
     private SaveCopy? ReadBackup()
     {
         var text = Files.ReadText(BackupPath);
         if (text == null) return null;
         var copy = Parse(text, BackupPath, "LoadBackupV2 Empty file validation failed.", "LoadBackupV2");
-        if (copy != null) Log("Data Loaded From LoadBackupV2", "LoadBackupV2");
-        return copy;
+        if (copy == null) return null;
+        Log("Data Loaded From LoadBackupV2", "LoadBackupV2");
+        return copy with { IsBackup = true };
     }
 
     private SaveCopy? Parse(string text, string? path, string emptyMessage, string source, bool isOwnerNeeded = false)
@@ -202,4 +195,5 @@ internal sealed class SaveCopies(string appUserId)
 /// <summary>A copy that can be read.</summary>
 /// <param name="Document">What it says.</param>
 /// <param name="Text">As it lies on the disk.</param>
-internal sealed record SaveCopy(PelkoDataModel Document, string Text);
+/// <param name="IsBackup">What was written after it is gone.</param>
+internal sealed record SaveCopy(PelkoDataModel Document, string Text, bool IsBackup = false);

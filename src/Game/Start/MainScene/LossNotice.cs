@@ -12,6 +12,7 @@ namespace BrindleCove.Game.Start.MainScene;
 public sealed class LossNotice : IGreeting
 {
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly Losses _losses = null!;
 
     private readonly HashSet<Loss> _shown = [];
     private bool _hasGreeted;
@@ -21,13 +22,13 @@ public sealed class LossNotice : IGreeting
     public void Greet()
     {
         _hasGreeted = true;
-        foreach (var loss in Enum.GetValues<Loss>().Where(Losses.IsNoted)) Show(loss);
+        foreach (var loss in Enum.GetValues<Loss>().Where(_losses.IsNoted)) Show(loss);
     }
 
     /// <summary>For what is found later than the player is greeted, or earlier.</summary>
     public void Tell(Loss loss)
     {
-        Losses.Note(loss);
+        _losses.Note(loss);
         if (_hasGreeted) Show(loss);
     }
 
@@ -36,7 +37,7 @@ public sealed class LossNotice : IGreeting
     {
         if (!_shown.Add(loss)) return;
         _popupManager.Queue(new ConfirmationPopupData(
-            "loss.title", $"loss.{loss.ToString().ToLowerInvariant()}", null, "ui.popup.generic.text.ok", () => Losses.Forget(loss))
+            "loss.title", $"loss.{loss.ToString().ToLowerInvariant()}", null, "ui.popup.generic.text.ok", () => _losses.Forget(loss))
         { QueuePriority = PopupQueueOrders.Loss, ComesByItself = true });
     }
 }
