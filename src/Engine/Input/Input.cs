@@ -24,8 +24,8 @@ public static class Input
     public static bool KeyHeld(Key key) => State.Keys.Held((int)key);
 
     /// <summary>
-    /// It went down while Control was held, or the command key of a Mac, and nobody was typing. A key that stays down tells it again and
-    /// again.
+    /// It went down while Control was held, or the command key of a Mac, and nobody was typing; Z also then. A key that stays down tells it
+    /// again and again.
     /// </summary>
     public static bool KeyWithControl(Key key) => State.KeyWithControl == key;
 

@@ -125,10 +125,13 @@ public sealed class InputSystem : EngineSystem
         }
     }
 
-    /// <summary>While somebody types, keys mean nothing else: Escape leaves the text field, not the game. F1 to F12 type nothing.</summary>
+    /// <summary>
+    /// While somebody types, keys mean nothing else: Escape leaves the text field, not the game. F1 to F12 type nothing, and no text field
+    /// takes anything back: Control and Z are for whoever keeps what was typed.
+    /// </summary>
     private void TakeKey(PlatformEvent.KeyChanged key)
     {
-        if (Typist == null && key is { Down: true, Control: true }) KeyWithControl = key.Key;
+        if ((Typist == null || key.Key == Key.Z) && key is { Down: true, Control: true }) KeyWithControl = key.Key;
         if (Typist != null && key is { Down: true, Key: < Key.F1 or > Key.F12 }) Typist.OnKey(key);
         else if (!key.Repeated) Keys.Change((int)key.Key, key.Down); // one that stays down may have been pressed for the text field
     }

@@ -115,6 +115,26 @@ public sealed class SceneWritingTests
     }
 
     [Fact]
+    public void What_is_being_typed_can_be_taken_back()
+    {
+        using var game = SitAtDesk();
+        var draft = game.Get<SceneDraft>();
+        draft.Take(game.Get<SceneTables>().Find("cs_3005_post")!);
+        draft.Chosen = draft.Scene.Data.Find(step => step.CommandName == "Wait");
+        Scenes.First<CutsceneEditorUI>()!.ShowSteps();
+        game.Frames(2);
+        var before = draft.Text;
+        game.Tap("FieldDuration");
+        game.Frames(2);
+        game.Type("9");
+        Assert.NotEqual(before, draft.Text);
+        game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Z, Down: true, Repeated: false, Control: true));
+        game.Frames(2);
+        Assert.Equal(before, draft.Text);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Whoever_begins_a_new_scene_anew_keeps_the_view()
     {
         using var game = SitAtDesk(island: "Base");

@@ -112,7 +112,8 @@ public sealed class CutsceneEditorUI : Component
     protected override void OnUpdate()
     {
         UnloadButton.Interactable = !_mapLoadManager.IsChangingMap; // one island after the other
-        if (Input.KeyWithControl(Key.Z) && CanvasGroup.BlocksTouches && _draft.Undo()) ShowSteps();
+        var isNaming = NameField.IsFocused; // only changes of steps can be taken back
+        if (Input.KeyWithControl(Key.Z) && CanvasGroup.BlocksTouches && !isNaming && _draft.Undo()) ShowSteps();
         if (NameField.Object.ActiveSelf && !_draft.IsNew) ShowChoice(); // it has just been saved
         var now = (_mapLoadManager.GetActiveMapIndex(), _tables.Version);
         if (now == _shown || now.Item1 == null || _mapLoadManager.IsChangingMap) return;
