@@ -17,6 +17,20 @@ namespace BrindleCove.Tools.Tests.Designer;
 /// <summary>Nobody loses what they or others have written.</summary>
 public sealed class SceneFileTests
 {
+    /// <summary>Somebody else's file can't be made, and stays so in each round.</summary>
+    [Fact]
+    public void The_plate_says_that_a_scene_is_saved_whatever_else_cannot_be_made()
+    {
+        using var game = SitAtDesk();
+        var plate = Scenes.First<IslandPlate>()!.StateText;
+        game.Get<IslandMaker>().Hear(ServerWords.Failed);
+        game.Frames(2);
+        Assert.Contains("Not made", plate.Text, StringComparison.Ordinal);
+        game.Get<SceneDraft>().Remark = "Saved 12:03:10";
+        game.Frames(2);
+        Assert.Contains("Saved 12:03:10", plate.Text, StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(DesignerTool.Design)]
     [InlineData(DesignerTool.Scenes)]

@@ -51,7 +51,7 @@ public sealed class IslandPlate : Component
         StateText.Text = _maker.State switch
         {
             MakingState.Making => "Making...",
-            MakingState.Made when _draft.Remark != "" => $"<color=#3c8a2e>{_draft.Remark}</color>",
+            MakingState.Made or MakingState.Failed when _draft.Remark != "" => $"<color=#3c8a2e>{_draft.Remark}</color>",
             MakingState.Made => $"<color=#3c8a2e>Made anew {_maker.MadeAt}</color>",
             MakingState.Failed => "<color=#c0392b>Not made</color>",
             _ => "",
