@@ -84,21 +84,39 @@ public class CaveWindowTests
     {
         using var game = Open();
         var (bar, popups) = (game.Get<PopupManager>().GetActivePopup<SlotPopup>()!.SlotProgressBar, game.Get<PopupManager>());
-        Sing(10);
+        Sing(game, 10);
         game.RunUntil(() => popups.IsOpen<RewardPopup>());
         game.Seconds(1);
         popups.Hide<RewardPopup>();
         bar.IsHeld = true; // the player calls while the next gift is put there
-        Sing(3);
+        Sing(game, 3);
         game.Seconds(3);
         Assert.Equal("0/20", bar.CascadeSlider.Text.Text);
         bar.IsHeld = false;
         game.Seconds(2);
         Assert.Equal("3/20", bar.CascadeSlider.Text.Text);
         Assert.Empty(game.Errors);
+    }
 
-        void Sing(int echoes) => game.Get<ExchangeManagerWrapper>()
-            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, 1290, echoes), LogConstants.SLOT_REWARD_EARNED);
+    [Theory]
+    [InlineData(3, nameof(MilestoneRewardsPopup))]
+    [InlineData(10, nameof(RewardPopup))] // a gift that has been earned comes in its place
+    public void The_window_with_all_gifts_of_the_song_waits_for_the_echoes_too(int echoes, string window)
+    {
+        using var game = Open();
+        var bar = game.Get<PopupManager>().GetActivePopup<SlotPopup>()!.SlotProgressBar;
+        bar.IsHeld = true; // the call isn't answered yet
+        Sing(game, echoes);
+        game.TapIn(nameof(SlotPopup), "Chest");
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(MilestoneRewardsPopup)));
+        bar.IsHeld = false;
+        game.Seconds(3);
+        Assert.Equal(window, game.Get<PopupManager>().Uppermost?.Data.Name);
+        game.Press(Key.Escape);
+        game.Seconds(4);
+        Assert.IsType<SlotPopup>(game.Get<PopupManager>().Uppermost);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -140,6 +158,9 @@ public class CaveWindowTests
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(MilestoneRewardsPopup)));
     }
+
+    private static void Sing(TestGame game, int echoes) => game.Get<ExchangeManagerWrapper>()
+        .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, 1290, echoes), LogConstants.SLOT_REWARD_EARNED);
 
     /// <summary>With breath for nine calls.</summary>
     private static TestGame Open()

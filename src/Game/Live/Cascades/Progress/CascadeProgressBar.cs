@@ -109,11 +109,7 @@ public abstract class CascadeProgressBar : Component
     /// <summary>The player has taken the gifts.</summary>
     protected virtual void RewardPopupClaimCallback() { }
 
-    protected virtual void OnMilestoneRewardButtonClicked()
-    {
-        if (Model != null && !PopupManager.IsOpen<MilestoneRewardsPopup>())
-            PopupManager.Show(new MilestoneRewardsPopupData(FeatureType, MilestonesTitle));
-    }
+    protected virtual void OnMilestoneRewardButtonClicked() => StartRoutine(ShowStages());
 
     protected virtual void ShowRewardPopup(IReadOnlyList<PromisedReward> rewards, Action? onClaimed)
     {
@@ -140,6 +136,21 @@ public abstract class CascadeProgressBar : Component
         if (!isTaken && PopupManager.Show(window) != null) return;
         _rewardSettler.Settle(rewards);
         onClaimed?.Invoke();
+    }
+
+    /// <summary>Their window knows what the bar hasn't told yet, and waits for that. If another one comes first, it stays away.</summary>
+    private IEnumerator ShowStages()
+    {
+        var window = PopupManager.Uppermost;
+        while (IsHeld || _isPlaying)
+        {
+            do yield return null;
+            while (IsPlayerBusy);
+            if (PopupManager.Uppermost != window) yield break;
+        }
+
+        if (Model != null && !PopupManager.IsOpen<MilestoneRewardsPopup>())
+            PopupManager.Show(new MilestoneRewardsPopupData(FeatureType, MilestonesTitle));
     }
 
     private void RefreshCascade(string featureType)
