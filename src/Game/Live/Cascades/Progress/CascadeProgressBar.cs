@@ -13,7 +13,8 @@ namespace BrindleCove.Game.Live.Cascades.Progress;
 
 /// <summary>
 /// The player's way on the track that a feature feeds. Finished stages are shown one after the other, and their gifts together in one
-/// window. They are booked before, so nothing is lost with the bar. Build it with <c>b.CascadeBar</c>.
+/// window. They are booked before, so nothing is lost with the bar. Build it with <c>b.CascadeBar</c>. At the merge table its parts stand
+/// apart, so <c>MergeScreenBuilder</c> puts them together itself: whoever gives the bar another part sets it in both places.
 /// </summary>
 public abstract class CascadeProgressBar : Component
 {
@@ -33,7 +34,7 @@ public abstract class CascadeProgressBar : Component
     private bool _isBehind;
     private bool _isPlaying;
 
-    // Set by the builder.
+    // Set by both builders.
     public GoalBar CascadeSlider { get; set; } = null!;
     public Image CascadeTokenIcon { get; set; } = null!;
     public ClockParts TimerArea { get; set; } = null!;
