@@ -211,6 +211,7 @@ public sealed class CascadeManager : Manager, ICountsGoods
     private bool IsOfFormerTurn(CascadeProgressModel model) =>
         model.Begun != _cascadeInfoManager.GetTrackStart(model.CascadeId, model.TrackId);
 
+    /// <summary>A track that ends is removed before that. Only one that somebody has asked for while it slept is left.</summary>
     private void OnCascadeStatusChanged(CascadeStatusSignal signal)
     {
         if (!signal.IsSleep || _model?.Find(signal.CascadeId, signal.TrackId) is not { } model) return;

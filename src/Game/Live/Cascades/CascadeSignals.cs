@@ -16,7 +16,8 @@ public sealed record CascadeStatusSignal(string FeatureType, string CascadeId, s
 public sealed record CascadePeriodEndedSignal(string CascadeId, string TrackId);
 
 /// <summary>
-/// A track begins, from nothing unless a clock that was wrong brings it back. It is told once more when the track falls asleep.
+/// A track begins, from nothing unless a clock that was wrong brings it back. Who waits for its end hears
+/// <see cref="CascadeProgressModelRemovedSignal"/>, or <see cref="CascadeStatusSignal"/> when it falls asleep.
 /// </summary>
 /// <param name="Begun">See <see cref="CascadeProgressModel.Begun"/>.</param>
 public sealed record CascadeProgressModelCreatedSignal(string CascadeId, string TrackId, long Begun);

@@ -138,7 +138,7 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
     /// <summary>Each with the coins that were paid for it.</summary>
     private FormerTurns<WispMergeGameData> FormerTables => new(_dataManager, "table");
 
-    /// <summary>A track is also announced when it falls asleep.</summary>
+    /// <summary>One that sleeps is announced, too, if somebody asks for it.</summary>
     private bool IsActive(string cascadeId, string trackId) =>
         _cascadeInfoManager.GetCascadeTrackInfo(cascadeId, trackId) is { } track && _cascadeInfoManager.ActiveTracks.Contains(track);
 
