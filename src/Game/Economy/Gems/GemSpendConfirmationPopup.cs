@@ -35,6 +35,7 @@ public sealed class GemSpendConfirmationPopup : GamePopup<GemSpendConfirmationPo
 
     public override void OnOutsideClick() => Cancel();
     public override void OnEscapePressed() => Cancel();
+    public override void OnCrossPressed() => Cancel();
 
     public override void OnClose()
     {
@@ -50,7 +51,7 @@ public sealed class GemSpendConfirmationPopup : GamePopup<GemSpendConfirmationPo
             return;
         }
 
-        foreach (var close in (Button[])[CloseButton, this.Frame().CloseButton]) close.Clicked.Replace(Cancel);
+        CloseButton.Clicked.Replace(Cancel);
         GemButton.Init(Data.Price, Confirm, Data.Reason);
         Listen<InventoryUpdatedSignal>(ShowPurse);
         ShowPurse();

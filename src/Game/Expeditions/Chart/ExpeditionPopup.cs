@@ -60,6 +60,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
 
     public override void OnEscapePressed() => Close();
     public override void OnOutsideClick() => Close();
+    public override void OnCrossPressed() => Close();
 
     public override void OnClose()
     {
@@ -76,7 +77,6 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     protected override void OnStart()
     {
         _hudController.AddHideLockToAll(LockName);
-        this.Frame().CloseButton.Clicked.Replace(Close);
         if (_mapInfoManager.GetMapInfo(MapTypeHelper.BaseMapIndex) is { } home) BaseMapButton.Init(home);
         AddPages();
         TickMeaning.Object.SetActive(_expeditionPopupPages.SelectMany(page => page.MapButtons)

@@ -35,10 +35,10 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     public VelButton InfoButton { get; set; } = null!;
 
     public override void OnOutsideClick() => Leave();
+    public override void OnCrossPressed() => Leave();
 
     protected override void OnStart()
     {
-        this.Frame().CloseButton.Clicked.Replace(Leave);
         JoinButton.Clicked.Add(Join);
         InfoButton.Clicked.Add(() =>
             PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));

@@ -60,6 +60,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
 
     public override void OnOutsideClick() => TryClose();
     public override void OnEscapePressed() => TryClose();
+    public override void OnCrossPressed() => TryClose();
 
     public override void OnClose()
     {
@@ -70,7 +71,6 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     protected override void OnStart()
     {
         _place = new(List, SelfItem);
-        this.Frame().CloseButton.Clicked.Replace(TryClose);
         Anywhere.Clicked.Add(TryClose);
         InfoButton.Clicked.Add(() =>
             PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));

@@ -26,6 +26,7 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
 
     public IReadOnlyList<HeistUICardItem> GetAllUICardItems() => _generatedCards;
 
+    public override void OnCrossPressed() => Leave();
     public override void OnEscapePressed() { }
     public override void OnOutsideClick() { }
 
@@ -54,7 +55,6 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
         }
 
         BlackOut.Object.SetActive(false);
-        this.Frame().CloseButton.Clicked.Replace(Leave);
         Listen<HeistCardsMatchedSignal>(OnMatched);
     }
 

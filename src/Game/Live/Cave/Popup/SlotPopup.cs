@@ -81,6 +81,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     public void AddRollLock(string lockHash) => _rollLock.Add(lockHash);
     public void RemoveRollLock(string lockHash) => _rollLock.Remove(lockHash);
 
+    public override void OnCrossPressed() => Leave();
     public override void OnOutsideClick() => Leave();
 
     /// <summary>While one call follows another, the first press only ends that.</summary>
@@ -138,7 +139,6 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
 
     private void WireButtons()
     {
-        this.Frame().CloseButton.Clicked.Replace(Leave);
         AcceptButton = SpinButton;
         SpinButton.Clicked.Add(OnCallButtonClick);
         RollButtonHoldHandler.SetCallback(OnCallButtonHold);
