@@ -14,7 +14,6 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
 {
     private const float RemarkSeconds = 3;
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventNotices _notices = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
@@ -31,35 +30,24 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
     public override void Init()
     {
         SubscribeSignals();
-        RefreshArrow();
         IsInitialized = true;
+        RefreshArrow();
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        UnsubscribeSignals();
         _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     public override void SubscribeSignals()
     {
-        _signalBus.Subscribe<RestorationFinishedSignal>(OnRestorationFinished);
-        _signalBus.Subscribe<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
-        _signalBus.Subscribe<EventQuestFinishedSignal>(OnEventQuestFinished);
-        _signalBus.Subscribe<EventQuestClaimedSignal>(OnEventQuestClaimed);
-        _signalBus.Subscribe<EventQuestRewardedSignal>(OnEventQuestRewarded);
-        _signalBus.Subscribe<PopupStateChangeSignal>(RefreshArrow);
-    }
-
-    public override void UnsubscribeSignals()
-    {
-        _signalBus.TryUnsubscribe<RestorationFinishedSignal>(OnRestorationFinished);
-        _signalBus.TryUnsubscribe<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
-        _signalBus.TryUnsubscribe<EventQuestFinishedSignal>(OnEventQuestFinished);
-        _signalBus.TryUnsubscribe<EventQuestClaimedSignal>(OnEventQuestClaimed);
-        _signalBus.TryUnsubscribe<EventQuestRewardedSignal>(OnEventQuestRewarded);
-        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(RefreshArrow);
+        Listen<RestorationFinishedSignal>(OnRestorationFinished);
+        Listen<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
+        Listen<EventQuestFinishedSignal>(OnEventQuestFinished);
+        Listen<EventQuestClaimedSignal>(OnEventQuestClaimed);
+        Listen<EventQuestRewardedSignal>(OnEventQuestRewarded);
+        Listen<PopupStateChangeSignal>(RefreshArrow);
     }
 
     private bool IsMended => _restorationManager.IsRestorationFinished(MapItem.Definition);
@@ -68,6 +56,7 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
     /// <summary>It would point at nothing where no other island follows.</summary>
     private void RefreshArrow()
     {
+        if (!IsInitialized) return;
         var hasNext = _mapEventManager.GetCurrentEventInfo()?.GetNextMap(_mapEventManager.GetCurrentEventMapInfo()) != null;
         if (IsMended && hasNext) _stationaryGuideManager.AddStationaryGuide(MapItem, EventChangeMapGuideTemplate);
     }
@@ -118,6 +107,6 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
 
     private void TellStoryEnd()
     {
-        if (!_isStoryCelebrated && IsMended && IsStoryTold) _notices.ShowEventMapCompletedPopup();
+        if (IsInitialized && !_isStoryCelebrated && IsMended && IsStoryTold) _notices.ShowEventMapCompletedPopup();
     }
 }
