@@ -21,7 +21,7 @@ namespace BrindleCove.Game.Tests.Merge;
 /// <summary>Whatever is clicked at the table answers, and nothing takes the player by surprise.</summary>
 public sealed class TableAnswersTests
 {
-    private const int Knack = 1400, Soup = 20, Hen = 903, Jumper = 207, Sandwich = 19, Fluff = 201, OtherBoot = 602;
+    private const int Knack = 1400, Soup = 20, Hen = 903, Jumper = 207, Sandwich = 19, Fluff = 201, OtherBoot = 602, Purse = 1;
 
     [Fact]
     public void Things_say_what_they_are_for()
@@ -73,6 +73,25 @@ public sealed class TableAnswersTests
             Click(game, tile);
             return Scenes.First<MergeInfoArea>()!.TileDescription.Text;
         }
+    }
+
+    [Fact]
+    public void The_card_of_a_bubble_knows_that_it_has_burst_even_if_the_same_kind_of_thing_was_in_it()
+    {
+        using var game = Open();
+        TileGenerateManager.Instance.GenerateTile(Purse);
+        game.Seconds(1);
+        var purse = Find(Purse);
+        (purse.SaveData!.State, purse.SaveData.EndTime) = (TileElementState.Timed, Timestamp.GetServerTimeInSeconds() + 5);
+        TileElementFactory.SetTile(purse, purse.SaveData);
+        purse.UpdateTileElement(null);
+        Click(game, purse);
+        Assert.False(game.IsShown("TrashButton"));
+        game.Seconds(7);
+        Assert.Equal((Purse, TileElementState.None), (purse.SaveData.DefinitionId, purse.SaveData.State));
+        Assert.True(game.IsShown("TrashButton"));
+        Assert.StartsWith("Click twice", Scenes.First<MergeInfoArea>()!.TileDescription.Text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Other things lie behind it.</summary>

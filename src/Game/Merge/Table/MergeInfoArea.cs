@@ -48,6 +48,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
 
     private TileElement? _selectedTileElementData;
     private TileDefinitionData? _selectedTileDefinitionData;
+    private TileElementSave? _shownTile;
 
     public SceneObject TileSelectedArea { get; set; } = null!; // all of these are set by the scene
     public SceneObject PlaceHolderArea { get; set; } = null!;
@@ -122,7 +123,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     protected override void OnUpdate()
     {
         if (TileSelectedArea.ActiveSelf && _selectedTileElementData is { } chosen
-            && chosen.SaveData?.DefinitionId != _selectedTileDefinitionData?.Id) OnMouseAction(chosen);
+            && chosen.SaveData != _shownTile) OnMouseAction(chosen);
     }
 
     protected override void OnDestroy()
@@ -140,7 +141,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     private void RefreshTileArea(TileElement element, TileElementSave tile)
     {
         var definition = TileDefinitionManager.Instance.GetTileDefinitionData(tile.DefinitionId)!;
-        (_selectedTileElementData, _selectedTileDefinitionData) = (element, definition);
+        (_selectedTileElementData, _selectedTileDefinitionData, _shownTile) = (element, definition, tile);
         TileNameText.Text = NameOf(definition);
         TileIcon.Sprite = SpriteOf(definition);
         ShowNext(tile, FindNext(definition));
