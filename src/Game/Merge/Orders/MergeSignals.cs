@@ -15,5 +15,5 @@ public sealed record MergeRefreshOrdersSignal(IReadOnlyList<int> RequiredItems);
 /// </summary>
 public sealed record MergeInfoAreaClearSignal;
 
-/// <summary>Stages are complete, and a window has closed since: mostly the one with their gifts.</summary>
+/// <summary>The gifts of all complete stages have been taken, and no window is open: crates may open.</summary>
 public sealed record MergeCascadeRefreshSignal;
