@@ -1,6 +1,6 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Merge.Jigsaw;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Merge.Album;
@@ -39,10 +39,6 @@ public sealed class AlbumPageCard : Component
         return card;
     });
 
-    /// <summary>The orders that are done, of all, and which share that is.</summary>
-    internal static (string Orders, float Share) Measure(QuestTaskModel work) => (
-        string.Create(CultureInfo.InvariantCulture, $"{work.Done}/{work.TaskInfo.Target}"), work.Done / (float)work.TaskInfo.Target);
-
     /// <summary>So many of its pieces have turned up. The first order brings the first, the last order the last.</summary>
     public static int CountPieces(QuestTaskModel work, int pieces)
     {
@@ -66,7 +62,7 @@ public sealed class AlbumPageCard : Component
 
         if (page.Work is { } work && isToCome)
         {
-            var (orders, share) = Measure(work);
+            var (share, orders) = QuestTally.Of(work);
             _bar.Label.Text = _localizationManager.GetLocalizedString("merge.album.orders", "amount", orders); // the photo has more pieces
             _bar.Show(share);
         }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Table;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Merge.Album;
@@ -62,7 +63,7 @@ public sealed class AlbumStrip : Component
         _badge.SetActive(pages.Exists(page => page.State == AlbumPageState.Torn));
         _bar.Track.Object.SetActive(next != null);
         if (next?.Work is not { } work) return;
-        var (orders, share) = AlbumPageCard.Measure(work);
+        var (share, orders) = QuestTally.Of(work);
         _bar.Label.Text = orders;
         MoveTo(share);
         TellPieces(AlbumPageCard.CountPieces(work, new TornPage(JigsawTemplates.NameOf(next.Info.PopupPrefabName)).Count));

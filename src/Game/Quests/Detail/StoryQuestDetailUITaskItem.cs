@@ -26,7 +26,7 @@ public sealed class StoryQuestDetailUITaskItem : Component
             (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type), task.TaskInfo.Target, task.IsProgressComplete());
         handler?.SetThumbnailSprite(TaskImage, task);
         TitleText.Text = handler?.GetTranslation(task) ?? "";
-        ProgressText.Text = HeldText.Of(Math.Min(task.Progress, target), target);
+        ProgressText.Text = HeldText.Of(task.Done, target);
         CompleteIcon.Object.SetActive(isComplete);
         GuideButton.Object.SetActive(!isComplete);
         GuideButton.Clicked.Replace(() => onGuide(task));

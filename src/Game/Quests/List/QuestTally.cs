@@ -11,9 +11,11 @@ namespace BrindleCove.Game.Quests.List;
 /// <param name="Text">May be empty.</param>
 public readonly record struct QuestTally(float Share, string Text)
 {
-    public static QuestTally Of(IQuestModel quest)
+    public static QuestTally Of(IQuestModel quest) =>
+        (quest.GetFirstUnfinishedTaskModel() ?? (quest.GetTaskModels() is [var only] ? only : null)) is { } task ? Of(task) : new(1, "");
+
+    public static QuestTally Of(QuestTaskModel task)
     {
-        if ((quest.GetFirstUnfinishedTaskModel() ?? (quest.GetTaskModels() is [var only] ? only : null)) is not { } task) return new(1, "");
         var (done, all) = (task.Done, task.TaskInfo.Target);
         return new(done / (float)Math.Max(1, all), string.Create(CultureInfo.InvariantCulture, $"{done}/{all}"));
     }
