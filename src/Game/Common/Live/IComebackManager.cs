@@ -4,8 +4,7 @@ namespace BrindleCove.Game.Common.Live;
 public interface IComebackManager : IService
 {
     /// <summary>
-    /// They were away so long that nobody should tell them how things ended meanwhile. What they have earned is paid all the same, except
-    /// for contests: those are forgotten.
+    /// They were away so long that nobody should tell them how things ended meanwhile. What they have earned is paid all the same.
     /// </summary>
     bool IsIgnoreRewardPopups();
 }
