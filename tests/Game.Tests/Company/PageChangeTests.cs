@@ -174,6 +174,23 @@ public sealed class PageChangeTests
         }
     }
 
+    /// <summary>The island on which they are may go, and takes all windows along.</summary>
+    [Fact]
+    public void Who_is_torn_from_the_question_about_a_new_game_keeps_their_own_page_open()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => game.IsShown(ConfirmationPopupData.PopupName), 20);
+        game.Seconds(1);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(5);
+        game.OpenHarbourBook().LaterButton.OnSubmit();
+        game.Seconds(5);
+        Assert.Equal((ApiState.Connected, false), (StateOf(game), game.Get<PopupManager>().IsAnyPopupOpen())); // nobody is asked again
+    }
+
     [Fact]
     public void Who_stays_can_play_on_while_their_own_page_is_still_opened()
     {

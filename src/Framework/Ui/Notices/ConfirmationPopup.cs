@@ -6,7 +6,10 @@ using Layout = BrindleCove.Framework.Ui.Notices.ConfirmationPopupData.Layout;
 
 namespace BrindleCove.Framework.Ui.Notices;
 
-/// <summary>Asks the player one thing. Every answer closes it first and is reported then.</summary>
+/// <summary>
+/// Asks the player one thing. Every answer closes it first and is reported then. If it goes without one while the game runs on, the data's
+/// callback is called instead.
+/// </summary>
 public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
 {
     public Button CloseButton = null!; // all of these are set by the template
@@ -17,6 +20,8 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
     public LocalizedLabelUI GreenButtonLabel = null!;
     public VelButton RedButton = null!;
     public LocalizedLabelUI RedButtonLabel = null!;
+
+    private bool _isAnswered;
 
     public virtual void Close() => PopupManager.Hide(this);
 
@@ -34,6 +39,12 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
                 Close();
                 break;
         }
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        if (!_isAnswered && !IsDestroying) Data.Callback?.Invoke();
     }
 
     protected override void OnStart()
@@ -70,6 +81,7 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
     private void Answer(Action? callback)
     {
         if (IsClosing) return;
+        _isAnswered = true;
         Close();
         callback?.Invoke();
     }

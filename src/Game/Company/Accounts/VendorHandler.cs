@@ -51,7 +51,8 @@ public sealed class VendorHandler : IVendorHandler
 
     public void AskForNewGame(Action accept, Action decline) => Ask(new ConfirmationPopupData(
         "harbourbook.begin.title", "harbourbook.begin.text", null, Texts + "connection.choose.button.ok", accept,
-        Texts + "connection.choose.button.no", decline));
+        Texts + "connection.choose.button.no", decline)
+    { Callback = decline });
 
     public void ShowInfo(ConnectionResult connectionResult, Action? callback = null)
     {
