@@ -99,6 +99,16 @@ public sealed class MakerTests
     }
 
     [Fact]
+    public void The_light_follows_a_surprise_out_of_its_basket()
+    {
+        using var table = new TestTable(host => host.BasketEnd = DepletionBehavior.Nothing, "31 1 1 2");
+        for (var x = 1; x <= 3; x++) table.Drag((x, 0), (0, 0));
+        Assert.Equal(["31 . . 4"], table.Rows);
+        var (surprise, light) = (table[3, 0].Transform.Position.X, Assert.Single(Scenes.All<BoardTrail>()).Transform.Position.X);
+        Assert.InRange(light - surprise, -0.2f, 0.2f);
+    }
+
+    [Fact]
     public void A_basket_that_needs_time_takes_no_more_and_waits_for_room()
     {
         using var table = new TestTable(host => host.BasketEnd = DepletionBehavior.Cooldown, "31 1 1 2 1");

@@ -78,7 +78,7 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
         TileElement.IsFlying = true;
         var place = TileElement.Transform;
         (place.Position, place.LocalScale) = (source.Position, new(SmallestScale));
-        BoardTrail.Follow(TileElement, FlySeconds);
+        BoardTrail.Follow(AnimatonController, FlySeconds);
         Tween.Sequence()
             .Join(place.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack))
             .Join(place.LocalMoveTo(Vector3.Zero, FlySeconds).Eased(Ease.InOutQuad))

@@ -23,11 +23,13 @@ public sealed class BoardTrail : Component
 
     public ParticleEmitter Emitter { get; set; } = null!; // set by the template
 
-    public static void Follow(TileElement element, float seconds)
+    /// <param name="thing">The view of a thing that has just been made. That of the one before may still lie in the same cell.</param>
+    /// <param name="seconds">How long it flies.</param>
+    public static void Follow(Component thing, float seconds)
     {
-        if (element.Object.GetBelow<TileAnimationView>() is not { } view) return;
+        if (thing.Object.GetBelow<TileAnimationView>() is not { } view) return;
         var container = TileMap.Instance.BoardContainer;
-        var trail = MergeHost.Templates.InstantiatePrefab<BoardTrail>(Template, container.ToLocal(element.Transform.Position), container);
+        var trail = MergeHost.Templates.InstantiatePrefab<BoardTrail>(Template, container.ToLocal(thing.Transform.Position), container);
         trail._leader = view.TileContainer.Transform;
         trail.Emitter.Play();
         Tween.Delay(seconds, () => trail.Emitter.Stop()).On(trail);
