@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Gateways;
 using BrindleCove.MergeGame.Library;
 
 namespace BrindleCove.MergeGame.Looks;
@@ -17,6 +18,8 @@ public sealed class ConsumableAnimatonController : BaseTileAnimationController<T
 
 public sealed class GeneratorAnimationController : BaseTileAnimationController<TileAnimationView>
 {
+    private const int SecondsToWatch = 120;
+
     private static readonly Wait Second = Wait.Seconds(1);
 
     private Routine? _countdown;
@@ -49,13 +52,11 @@ public sealed class GeneratorAnimationController : BaseTileAnimationController<T
         _countdown = StartRoutine(CountDown(secondsLeft));
     }
 
-    /// <summary>Nobody need watch it sleep: only the last two minutes are counted.</summary>
-    private static string Describe(int seconds) => seconds switch
-    {
-        <= 120 => MiniUtils.ChangeTimeValueToHMSValueShort(seconds),
-        < 5400 => string.Create(CultureInfo.InvariantCulture, $"{(seconds + 59) / 60} min"),
-        _ => string.Create(CultureInfo.InvariantCulture, $"{(seconds + 1800) / 3600} h"),
-    };
+    /// <summary>Minutes are counted, and seconds only at the end.</summary>
+    private static string Describe(int seconds) => seconds <= SecondsToWatch
+        ? MiniUtils.ChangeTimeValueToHMSValueShort(seconds)
+        : string.Create(CultureInfo.InvariantCulture,
+            $"{(seconds + 59) / 60} {MergeHost.Texts.GetLocalizedString("ui.time.short.minute.plural")}");
 
     /// <summary>A tap or a hint doesn't wake her.</summary>
     private void SleepOn(StateInfo entered)

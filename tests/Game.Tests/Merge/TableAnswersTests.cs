@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
@@ -14,6 +15,7 @@ using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Looks;
 using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Tests.Merge;
@@ -92,6 +94,16 @@ public sealed class TableAnswersTests
         Assert.True(game.IsShown("TrashButton"));
         Assert.StartsWith("Click twice", Scenes.First<MergeInfoArea>()!.TileDescription.Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_plate_of_a_sleeping_hen_speaks_the_language_of_the_game()
+    {
+        using var game = Open();
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        TileGenerateManager.Instance.GenerateTile(Hen);
+        game.Seconds(5);
+        Assert.Equal("9 Min.", Find(Hen).Object.GetBelow<GeneratorAnimationController>()!.TimeLabel.Text);
     }
 
     /// <summary>Other things lie behind it.</summary>
