@@ -119,15 +119,20 @@ public sealed class LiveEntryTests
     public void While_a_season_on_trial_is_awaited_no_other_one_runs()
     {
         using var game = Start();
-        var (trial, usual) = (game.Cheat<CheatGoldPassEventData>(), game.Get<GoldPassManager>().CurrentGoldPassId);
+        var usual = game.Get<GoldPassManager>().CurrentGoldPassId;
         Assert.NotEqual(0, usual);
-        trial.SetBoolArgument("Override Data", true);
-        trial.SetIntArgument("Start In Minute", 10);
-        game.ApplyAndEnter(trial.ApplyCheat);
-        Assert.False(game.Get<GoldPassManager>().IsEventActive());
-        game.Seconds(700);
-        Assert.True(game.Get<GoldPassManager>().IsEventActive());
-        Assert.NotEqual(usual, game.Get<GoldPassManager>().CurrentGoldPassId);
+        for (var turn = 0; turn < 2; turn++) // the second time the player's last season is the one on trial
+        {
+            var trial = game.Cheat<CheatGoldPassEventData>();
+            trial.SetBoolArgument("Override Data", true);
+            trial.SetIntArgument("Start In Minute", 10);
+            game.ApplyAndEnter(trial.ApplyCheat);
+            Assert.False(game.Get<GoldPassManager>().IsEventActive());
+            game.Seconds(700);
+            Assert.True(game.Get<GoldPassManager>().IsEventActive());
+            Assert.NotEqual(usual, game.Get<GoldPassManager>().CurrentGoldPassId);
+        }
+
         Assert.Empty(game.Errors);
     }
 

@@ -52,8 +52,7 @@ public sealed class CheatGoldPassEventData : BaseCheat
     private GoldPassEventCollection MakeCollection()
     {
         var seasons = Shipped;
-        if (_goldPassManager.CurrentGoldPassEventData is { } current && seasons.GetEventById(current.Id) is { } present)
-            present.EndDate = present.StartDate; // whoever has had seasons before gets in at any level
+        foreach (var season in seasons.GoldPassEventData) season.EndDate = season.StartDate; // no other one runs meanwhile
         if (int.TryParse(this.GetDropdownArgument(EventId), CultureInfo.InvariantCulture, out var id)
             && seasons.GetEventById(id) is { } chosen)
         {
