@@ -9,6 +9,7 @@ using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Hud;
 using BrindleCove.Tools.Cheats.Access;
 using BrindleCove.Tools.Cheats.Entries.Economy;
+using BrindleCove.Tools.Cheats.Entries.Program;
 using BrindleCove.Tools.Cheats.Entries.Story;
 using BrindleCove.Tools.Cheats.Overlay;
 using BrindleCove.Tools.Cheats.Overlay.Widgets;
@@ -135,6 +136,25 @@ public sealed class OverlayTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Else nobody could ask why the island doesn't come.</summary>
+    [Fact]
+    public void Who_asks_for_no_island_needs_none_while_it_is_loaded()
+    {
+        using var game = TestGame.Start(start => (start.IsStaff, start.Enters) = (true, false));
+        game.RunUntil(() => Scenes.IsLoaded(SceneNames.Main) && Contexts.Of(SceneNames.Main) != Contexts.Project);
+        Assert.False(CheatServices.IsIslandThere);
+        var entries = game.Get<CheatList>().GetCheatList();
+        foreach (var entry in entries.Where(entry => entry is CheatLoading or CheatServiceStates))
+        {
+            Assert.True(CheatServices.TryFill(entry), entry.GetCheatName());
+            entry.PrepareAnew();
+        }
+
+        Assert.Contains(entries.OfType<CheatServiceStates>().Single().ArgumentDictionary.Values,
+            line => line is CheatArgumentDescription { Value: nameof(MapInfoManager) }); // also those of the island
+        Assert.False(CheatServices.TryFill(entries.OfType<CheatStoryQuest>().Single()));
     }
 
     [Fact]

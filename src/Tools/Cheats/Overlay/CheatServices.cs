@@ -14,11 +14,11 @@ internal static class CheatServices
         Contexts.Of(SceneNames.Main) is var main && main != Contexts.Project && main.Resolve<MapInfoManager>().IsReady()
             && main.Resolve<StoryQuestManager>().IsReady() && main.Resolve<GoldPassManager>().ServiceState.IsTerminalState();
 
-    /// <returns>False: the island doesn't stand yet, and the entry may need it.</returns>
+    /// <summary>Until the island stands, with what lasts as long as the program: that is all that some ask for.</summary>
+    /// <returns>False: the entry needs the island.</returns>
     public static bool TryFill(BaseCheat cheat)
     {
-        var container = Contexts.Of(SceneNames.Main);
-        if (container != Contexts.Project && !IsIslandThere) return false;
+        var container = IsIslandThere ? Contexts.Of(SceneNames.Main) : Contexts.Project;
         try
         {
             container.Inject(cheat);

@@ -10,15 +10,13 @@ public sealed class CheatServiceStates : BaseCheat
         ServiceState.Initializing, ServiceState.Ready,
     ];
 
-    [Inject] private readonly List<IService> _services = [];
-
     public CheatServiceStates() => this.SetCheatDepartment(CheatForDepartment.Dev);
 
     public override string Icon => "waiting";
 
     public override void Prepare()
     {
-        foreach (var group in _services.Distinct().OrderBy(NameOf, StringComparer.Ordinal).GroupBy(service => service.ServiceState)
+        foreach (var group in Scenes.All<Service>().OrderBy(NameOf, StringComparer.Ordinal).GroupBy(service => service.ServiceState)
             .OrderBy(group => Order.IndexOf(group.Key)))
         {
             this.AddHeading(group.Key.ToString());
@@ -28,5 +26,5 @@ public sealed class CheatServiceStates : BaseCheat
 
     public override void ApplyCheat() { }
 
-    private static string NameOf(IService service) => service.GetType().Name;
+    private static string NameOf(Service service) => service.GetType().Name;
 }
