@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Hud;
@@ -155,6 +156,22 @@ public sealed class OverlayTests
         Assert.Contains(entries.OfType<CheatServiceStates>().Single().ArgumentDictionary.Values,
             line => line is CheatArgumentDescription { Value: nameof(MapInfoManager) }); // also those of the island
         Assert.False(CheatServices.TryFill(entries.OfType<CheatStoryQuest>().Single()));
+    }
+
+    /// <summary>They lead through the story of a player, and what has been drawn there would be lost.</summary>
+    [Fact]
+    public void Nobody_finds_them_at_a_desk()
+    {
+        using var game = TestGame.Start(start =>
+        {
+            start.IsStaff = true;
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design, ToolIsland = "Tutorial" };
+        });
+        game.Seconds(3);
+        Assert.Equal("Tutorial", game.Get<MapLoadManager>().GetActiveMapIndex());
+        game.Press(Key.F1);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen() || game.IsShown("Skip this island"));
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public sealed class GameParts(params IEnumerable<Assembly> more)
     /// <summary>Runs in the place of the usual play, see <see cref="OnlyInToolAttribute"/>. None: one plays.</summary>
     public string? Tool { get; init; }
 
+    /// <summary>One plays, with a save of one's own, and doesn't sit at a desk with work that isn't saved.</summary>
+    public bool IsPlay => Tool is null or DesignerTool.PlayTest;
+
     /// <summary>Where the tool begins. None: it chooses itself; only a play test must be given one.</summary>
     public string? ToolIsland { get; init; }
 

@@ -1,12 +1,13 @@
 using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Tools.Cheats.Overlay;
 
 namespace BrindleCove.Tools.Cheats.Access;
 
 /// <summary>
-/// Opens the cheats for those who may use them: F1, which also closes them, or one tap after the other into the cells of
+/// Opens the cheats for those who play and may use them: F1, which also closes them, or one tap after the other into the cells of
 /// <see cref="CheatKey"/>. They are counted from the lower left, row by row.
 /// </summary>
 public sealed class CheatActivateListener : Component
@@ -21,6 +22,7 @@ public sealed class CheatActivateListener : Component
     private static readonly Vector2I CheatRegion = new(3, 2);
 
     [Inject] private readonly CheatManager _cheatManager = null!;
+    [Inject] private readonly GameParts _parts = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private int _iterator;
@@ -28,7 +30,7 @@ public sealed class CheatActivateListener : Component
 
     protected override void OnUpdate()
     {
-        if (!_cheatManager.CanCheat()) return;
+        if (!_parts.IsPlay || !_cheatManager.CanCheat()) return;
         if (Input.KeyDown(Key.F1)) Toggle();
         FollowTaps();
     }

@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
@@ -27,6 +28,7 @@ public sealed class SkipTutorialComponent : Component
     ];
 
     [Inject] private readonly CheatManager _cheatManager = null!;
+    [Inject] private readonly GameParts _parts = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly Container _diContainer = null!;
     [Inject] private readonly StoryQuestManager _storyQuestManager = null!;
@@ -72,6 +74,7 @@ public sealed class SkipTutorialComponent : Component
 
     private IEnumerator ShowOnFirstIsland()
     {
+        if (!_parts.IsPlay) yield break;
         while (!_mainSceneVisible || _mapLoadManager.GetActiveMap() == null) yield return null;
         if (!_cheatManager.CanCheat() || !MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex())) yield break;
         Offer(SkipTutorialMapButton, HomeQuest, () => _exchangeManagerWrapper.ProcessAtomic(Provisions, LogConstants.CHEAT_APPLY));
