@@ -51,6 +51,13 @@ public sealed class SceneWritingTests
         Assert.DoesNotContain("cs_20301_pre", scenes.NamesFor("TreasureIsland"));
         Assert.Contains("cs_41_post", scenes.NamesFor("TreasureIsland")); // its quest sends the player there from home
         Assert.DoesNotContain("cs_41_post", scenes.NamesFor("Base"));
+
+        // No quest brings them.
+        foreach (var (scene, island) in new[] { ("cs_lighthouse", "Base"), ("cs_wishes_den", "BramsDen") })
+        {
+            Assert.Contains(scene, scenes.NamesFor(island));
+            Assert.DoesNotContain(scene, scenes.NamesFor("TreasureIsland"));
+        }
     }
 
     /// <summary>Only the lines of that scene change, and the rest of its row stays.</summary>

@@ -35,6 +35,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
 
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _exchangeManagerWrapper, _taskHandlersManager];
 
+    public MapSideQuestsCollection GetCollection() => _collection;
     public MapSideQuestsModel? GetCurrentMapSideQuestsModel() => GetMapSideQuestsModel(_mapLoadManager.GetActiveMapIndex() ?? "");
     public MapSideQuestsModel? GetMapSideQuestsModel(string mapIndex) => _mapSideQuestsModels.GetValueOrDefault(mapIndex);
     public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersManager.GetTaskHandler(taskType);

@@ -25,7 +25,7 @@ public sealed class SceneTables
         Version++; // only now: whoever shows a step also offers what people can say there
     }
 
-    /// <summary>Those of the island's quests in the order of the story, then those that no quest brings.</summary>
+    /// <summary>Those that are played on the island, then those that nothing brings.</summary>
     public List<string> NamesFor(string island)
     {
         var known = _cutsceneManager.GetCutsceneNames();
