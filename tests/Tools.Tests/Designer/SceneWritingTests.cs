@@ -2,12 +2,14 @@ using BrindleCove.ContentTools.Serving;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.Service;
+using BrindleCove.Tools.Designer.Start;
 using BrindleCove.Tools.Designer.StoryScenes;
 using static BrindleCove.Tools.Tests.Designer.DesignerDesk;
 
@@ -58,6 +60,32 @@ public sealed class SceneWritingTests
             Assert.Contains(scene, scenes.NamesFor(island));
             Assert.DoesNotContain(scene, scenes.NamesFor("TreasureIsland"));
         }
+    }
+
+    [Fact]
+    public void A_scene_that_lights_a_lamp_can_be_tried_again()
+    {
+        using var game = SitAtDesk(island: "Base");
+        var player = game.Get<CutscenePlayer>();
+        game.Get<SceneDraft>().Take(game.Get<SceneTables>().Find("cs_2007_post")!);
+        for (var turn = 0; turn < 2; turn++)
+        {
+            game.Tap("PlaySceneButton");
+            game.RunUntil(player.IsPlaying);
+            Assert.False(IsBurning());
+            player.Skip();
+            game.RunUntil(() => !player.IsPlaying());
+            game.Seconds(2);
+            Assert.True(IsBurning());
+        }
+
+        var loading = game.Get<MapDesignerSceneLoader>().StartRoutine(game.Get<MapDesignerSceneLoader>().Change("Base"));
+        game.RunUntil(() => !loading.IsRunning, 30);
+        Assert.False(IsBurning());
+        Assert.Empty(game.Errors);
+
+        static bool IsBurning() => Scenes.All<VisualStateItemBehaviour>()
+            .Single(item => item.MapItem.Definition.Id == "RestorableBuilding_Lighthouse_1_1").VisualRoots[1].ActiveSelf;
     }
 
     /// <summary>Only the lines of that scene change, and the rest of its row stays.</summary>

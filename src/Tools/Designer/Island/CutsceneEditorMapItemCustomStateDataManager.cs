@@ -1,18 +1,25 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Tools.Designer.Island;
 
 /// <summary>
-/// Keeps how things look in memory only, until the desk loads the island anew: then it looks as its files say. All maps share what is kept.
+/// Keeps how things look in memory only, until an island is loaded: it looks as its files say. All maps share what is kept. A scene that is
+/// played again finds everything as it did before, or its author would see only once what it changes.
 /// </summary>
 public sealed class CutsceneEditorMapItemCustomStateDataManager : Manager, IMapItemCustomStateDataManager, IDataResettable, IDynamicMapData
 {
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly Dictionary<string, Dictionary<string, string>> _stateDictionary = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, List<Change>> _changesByScene = new(StringComparer.Ordinal);
+
+    /// <summary>Of the scene that was played last.</summary>
+    private List<Change> _changes = [];
 
     protected override bool IsUseAssetLoader => false;
 
@@ -25,6 +32,7 @@ public sealed class CutsceneEditorMapItemCustomStateDataManager : Manager, IMapI
     public void AddCustomState(string mapIndex, string mapItemDefinitionId, string key, string value, bool notify)
     {
         if (mapItemDefinitionId == "") return;
+        _changes.Add(new(mapIndex, mapItemDefinitionId, key, GetCustomState(mapIndex, mapItemDefinitionId, key)));
         if (!_stateDictionary.TryGetValue(mapItemDefinitionId, out var states))
             _stateDictionary.Add(mapItemDefinitionId, states = new(StringComparer.Ordinal));
         states[key] = value;
@@ -49,4 +57,37 @@ public sealed class CutsceneEditorMapItemCustomStateDataManager : Manager, IMapI
     {
         yield break;
     }
+
+    protected override void OnEnable()
+    {
+        Listen<MapLoadingStartedSignal>(Forget);
+        Listen<CutscenePlayStartedSignal>(signal => Begin(signal.CutsceneInfo.Name));
+    }
+
+    private void Forget()
+    {
+        _stateDictionary.Clear();
+        _changesByScene.Clear();
+        _changes = [];
+    }
+
+    private void Begin(string scene)
+    {
+        _changes = [];
+        if (_changesByScene.GetValueOrDefault(scene) is { } former)
+            foreach (var change in Enumerable.Reverse(former)) TakeBack(change);
+        _changesByScene[scene] = _changes = [];
+    }
+
+    private void TakeBack(Change change)
+    {
+        if (change.Before is { } before) AddCustomState(change.MapIndex, change.Item, change.Key, before, notify: true);
+        else
+        {
+            RemoveCustomState(change.MapIndex, change.Item, change.Key);
+            NotifyCustomState(change.MapIndex, change.Item, change.Key, ""); // no look is called so, so it has its first one
+        }
+    }
+
+    private sealed record Change(string MapIndex, string Item, string Key, string? Before);
 }
