@@ -74,7 +74,8 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         }
 
         Serve(slot, AnimalState.ReadyToClaim, animal => _animalBuildingManager.ClaimProduction(MapItem.Definition, animal));
-        if (Slots.Find(CanBeFed) is { } hungry) _popupManager.Queue(new AnimalPopupData(MapItem, hungry) { IsInPassing = true });
+        if (Slots.Find(CanBeFed) is { } hungry)
+            _popupManager.Queue(new AnimalPopupData(MapItem, hungry) { IsInPassing = true, Served = slot });
     }
 
     /// <summary>

@@ -25,6 +25,9 @@ public sealed class InputWrapper
     /// <summary>The finger that came down there has gone too far for a tap.</summary>
     public bool HasMovedFrom(Vector2 start) => IsPan(start, GetTouchPosition());
 
+    /// <summary>The finger is there, as far as a hand keeps still between two clicks.</summary>
+    public bool IsStillAt(Vector2 place) => Vector2.Distance(place, GetTouchPosition()) < Trembling * Screen.Size.Y;
+
     /// <summary>A finger that went so far wanted to move the island, even if that can't go there.</summary>
     public static bool IsPan(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > LongestTap * Screen.Size.Y;
 

@@ -15,8 +15,7 @@ public sealed class VanishedBubble : IInitializable
     private Vector2 _place;
 
     /// <summary>The finger on the map is still there for what hung over it.</summary>
-    public bool IsMeant =>
-        _secondClick.IsDue && Vector2.Distance(_place, _inputWrapper.GetTouchPosition()) < InputWrapper.Trembling * Screen.Size.Y;
+    public bool IsMeant => _secondClick.IsDue && _inputWrapper.IsStillAt(_place);
 
     public void Initialize() => _signalBus.Subscribe<AnyScreenInteractionSignal>(() =>
     {

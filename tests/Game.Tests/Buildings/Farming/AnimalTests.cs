@@ -5,10 +5,12 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -108,16 +110,24 @@ public sealed class AnimalTests
         }
     }
 
-    [Fact]
-    public void A_double_click_on_a_hen_takes_her_egg_and_leaves_the_feed()
+    [Theory]
+    [InlineData("a hen", 0.2f)]
+    [InlineData("another hen", 0.2f)]
+    [InlineData("the call", 0)] // behind it lies the land
+    [InlineData("the call", 0.6f)] // the feed hangs there next
+    public void A_double_click_takes_the_eggs_and_leaves_the_feed(string target, float zoom)
     {
         using var game = NewGame();
         AddHensWithEggs(game);
         game.Give(ExchangeType.ResourceItem, Feed, 3);
+        game.Get<ICameraController>().SetPositionAndZoom(new(20, 64), zoom);
         game.Whole.Seconds(1);
-        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        var place = target == "the call"
+            ? UIUtils.GetWorldRectCenter(Scenes.All<GoodsCall>().Single(call => call.Button.Object.Name == "Collect_Poultry").Button.Rect())
+            : PlaceOf(game, target == "a hen" ? 0 : 2);
+        game.Whole.Loop.Finger.Tap(place);
         game.Whole.Seconds(0.2f);
-        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Loop.Finger.Tap(place);
         game.Whole.Seconds(1);
         Assert.Equal((3, 3, true), (game.Whole.Count(Egg), game.Whole.Count(Feed), game.Whole.IsShown("AnimalPopup")));
         Assert.False(game.Get<IHudController>().IsHudAreaHidden(HudAreaType.Inventory)); // the eggs fly there

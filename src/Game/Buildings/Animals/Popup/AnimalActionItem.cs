@@ -84,7 +84,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
 
     protected override void UseOnce()
     {
-        if (Popup.FindNext(State) is not { } first) return;
+        if (Popup.IsCallRepeated || Popup.FindNext(State) is not { } first) return;
         UseOnAll(first);
         Popup.GoOn(State);
     }

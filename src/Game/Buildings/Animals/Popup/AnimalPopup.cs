@@ -11,6 +11,7 @@ using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
@@ -36,9 +37,12 @@ public sealed class AnimalPopup : MapItemPopup
     [Inject] private readonly CoveringTrees _coveringTrees = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
 
-    /// <summary>Whoever clicks an animal twice out of habit means what it gives, and not that it is fed.</summary>
+    /// <summary>Whoever clicks an animal or its call twice out of habit means what it gives, and not that it is fed.</summary>
     private readonly SecondClick _clickOnAnimal = new();
+    private AnimalBuildingSlot? _served;
+    private Vector2 _placeOfCall;
     private AnimalBuildingSlot _slot = null!; // both are set by OnStart
     private AnimalBuildingInfo _info = null!;
 
@@ -60,6 +64,9 @@ public sealed class AnimalPopup : MapItemPopup
     public AnimalBuildingItemBehaviour House => MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().First();
     public bool IsInPassing => Data is AnimalPopupData { IsInPassing: true };
     public int GetSlotID() => _slot.Model!.Id;
+
+    /// <summary>The player clicks once more where they have just fetched something. The feed may hang there now.</summary>
+    public bool IsCallRepeated => _clickOnAnimal.IsDue && _inputWrapper.IsStillAt(_placeOfCall);
 
     /// <summary>Somebody can be fed, or has something to give.</summary>
     public bool IsWorkLeft => AnimalActionItems.Any(item => item is not AnimalSpecialFeedActionItem && item.IsUseful);
@@ -127,6 +134,11 @@ public sealed class AnimalPopup : MapItemPopup
         Say(item);
     }
 
+    public override void OnOutsideClick()
+    {
+        if (!IsCallRepeated) base.OnOutsideClick();
+    }
+
     protected override void OnStart()
     {
         if (Data is not AnimalPopupData data || !data.MapItem.IsValidObj())
@@ -138,7 +150,8 @@ public sealed class AnimalPopup : MapItemPopup
         if (IsInPassing)
         {
             HangOver(data.MapItem);
-            _clickOnAnimal.Await();
+            NoteServed(data.Served);
+            _placeOfCall = _inputWrapper.GetTouchPosition();
         }
         else Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(Aside, 0, -Aside), Zoom);
         BuyArea.Object.SetActive(!IsInPassing);
@@ -183,15 +196,21 @@ public sealed class AnimalPopup : MapItemPopup
     protected override bool TryUse(Hit hit)
     {
         if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { Model: { } animal } slot || slot.MapItem != MapItem) return false;
-        if (slot == _slot && _clickOnAnimal.IsDue) return true;
+        if (slot == _served && _clickOnAnimal.IsDue) return true;
         if (animal.State is not (AnimalState.ReadyToClaim or AnimalState.Waiting))
             return slot == _slot && animal.State == AnimalState.Producing;
         if (slot != _slot) GoTo(slot);
         var state = animal.State;
         AnimalActionItems.First(item => item.State == state).UseOn(slot);
-        _clickOnAnimal.Await();
+        NoteServed(slot);
         GoOn(state);
         return true;
+    }
+
+    private void NoteServed(AnimalBuildingSlot? animal)
+    {
+        _served = animal;
+        _clickOnAnimal.Await();
     }
 
     /// <summary>Somebody says already what to do.</summary>
@@ -320,7 +339,7 @@ public sealed class AnimalPopupData(MapItem mapItem, AnimalBuildingSlot animalBu
     /// <summary>The house.</summary>
     public MapItem MapItem => mapItem;
 
-    /// <summary>The animal that was tapped, or an empty place.</summary>
+    /// <summary>The animal that it begins with, or an empty place.</summary>
     public AnimalBuildingSlot AnimalBuildingSlot => animalBuildingSlot;
 
     /// <summary>
@@ -328,6 +347,9 @@ public sealed class AnimalPopupData(MapItem mapItem, AnimalBuildingSlot animalBu
     /// the tools come that are of use.
     /// </summary>
     public bool IsInPassing { get; init; }
+
+    /// <summary>The animal that was clicked, if that has given something.</summary>
+    public AnimalBuildingSlot? Served { get; init; }
 }
 
 public sealed record AnimalPopupShownSignal;
