@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
 
@@ -198,6 +199,9 @@ public sealed class PortTests
         var ship = ShipOnMap(trade);
         trade.Get<ICameraController>().MoveAndNormalizedZoom(ship.Transform.Position, 0.1f, 0.2f, null);
         trade.Whole.Seconds(0.5f);
+        trade.Get<IGuideManager>().AddMapItemGuide(trade.OnMap<CargoPortBuildingItemBehaviour>().MapItem);
+        trade.Whole.Seconds(2);
+        Assert.True(trade.Whole.IsShown("ArrowButton"));
         var sail = Camera.Main!.WorldToScreen(ship.Hull.Transform.ToWorld(new(ship.Outline.Center.X, ship.Outline.Center.Y, 0)));
         trade.Whole.Loop.Finger.Tap(sail);
         trade.Whole.Seconds(1);
@@ -205,6 +209,7 @@ public sealed class PortTests
 
         trade.Whole.Press(Key.Escape);
         trade.Whole.Seconds(1);
+        Assert.False(trade.Get<IGuideManager>().IsAnyGuideActive()); // who was led there has arrived
         foreach (var barrel in trade.Berths.Slots[0].Orders.ToList())
             trade.Get<ICargoPortManager>().CompleteOrder(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
         trade.Whole.Loop.Finger.Tap(sail);

@@ -19,6 +19,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
@@ -106,10 +107,10 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
 
     private bool IsWhole => _restorationManager.IsRestorationFinished(MapItem.Definition);
 
-    /// <summary>Whoever taps a ship with barrels wants to see to them.</summary>
+    /// <summary>Whoever taps a ship with barrels wants to see to them. Whoever is led to the port has arrived.</summary>
     private void OnShipClicked(CargoPortVehicle ship)
     {
-        if (ship.IsAtQuay && !_mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) MapItemOnClickHandler();
+        if (ship.IsAtQuay && !_mapInteractionManager.IsMapItemLocked(MapItem)) _signalBus.Fire(new MapItemTouchSuccessSignal(MapItem));
     }
 
     private void Refresh(CargoVehicleSlotModel model, CargoPortVehicle ship)
