@@ -34,7 +34,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
 
     public bool IsMainLogger => _isMain;
 
-    /// <summary>After a crash in the middle of the start this file is all there is. It begins with <see cref="Initialize"/>.</summary>
+    /// <summary>After a crash in the middle of the start this file is all there is.</summary>
     public bool IsImmediate => !_isMain;
 
     public void Initialize()

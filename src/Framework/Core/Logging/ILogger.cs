@@ -9,7 +9,7 @@ public interface ILogger
     /// <summary>The one that makes records final. Until there is one, records are kept back for it.</summary>
     bool IsMainLogger { get; }
 
-    /// <summary>Hears of everything at once, even while the main logger isn't there yet.</summary>
+    /// <summary>Hears of everything at once, even while the main logger isn't there yet, and first of how the run began.</summary>
     bool IsImmediate => false;
 
     void LogAccess(IReadOnlyDictionary<string, object?>? extra, int testId, long logTime);

@@ -5,4 +5,7 @@ public interface IPersistentLogger : ILogger
 {
     /// <summary>Logs everything kept once more.</summary>
     void ReplayLogs();
+
+    /// <summary>Logs once more what this run has kept so far, and goes on keeping it.</summary>
+    void ReplayRun();
 }

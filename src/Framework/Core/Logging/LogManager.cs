@@ -36,11 +36,13 @@ public static class LogManager
     public static void AddLogger(ILogger logger)
     {
         Loggers.Add(logger);
+        // After a restart in this process the former one of its kind has heard it.
+        if (logger.IsImmediate && Own.Informed.Add(logger.GetType())) Replay(kept => kept.ReplayRun(), hearer => hearer == logger);
         if (!logger.IsMainLogger) return;
         Own.HasMainLogger = true;
         // A new persistent logger finds the main one and replays what earlier runs left.
         if (Own.PersistentLogger == null) PersistentLogger.CreateIfNotExist();
-        else Replay();
+        else ReplayAll();
     }
 
     public static void RemoveLogger(ILogger logger)
@@ -51,7 +53,7 @@ public static class LogManager
     public static void AddPersistentLogger(IPersistentLogger logger)
     {
         Own.PersistentLogger = logger;
-        if (Own.HasMainLogger) Replay();
+        if (Own.HasMainLogger) ReplayAll();
     }
 
     public static void RemovePersistentLogger(IPersistentLogger logger)
@@ -196,15 +198,14 @@ public static class LogManager
 
     private static void Deliver(Action<ILogger> log)
     {
-        if (!Own.HasMainLogger)
+        if (!Own.HasMainLogger && !Own.IsReplaying)
         {
             if (Own.PersistentLogger == null) PersistentLogger.CreateIfNotExist();
             if (Own.PersistentLogger != null) Tell(Own.PersistentLogger, log);
         }
         foreach (var logger in Loggers)
         {
-            // What was kept back for the main logger has been heard by the others that can't wait, if they were there already.
-            if (logger.IsImmediate ? !Own.IsReplaying : Own.HasMainLogger) Tell(logger, log);
+            if (Own.HearsReplay?.Invoke(logger) ?? (logger.IsImmediate || Own.HasMainLogger)) Tell(logger, log);
         }
     }
 
@@ -221,17 +222,20 @@ public static class LogManager
         }
     }
 
-    private static void Replay()
+    /// <summary>What was kept back for the main logger has been heard by those that can't wait.</summary>
+    private static void ReplayAll() => Replay(kept => kept.ReplayLogs(), hearer => !hearer.IsImmediate);
+
+    private static void Replay(Action<IPersistentLogger> replay, Predicate<ILogger> hears)
     {
         if (Own.PersistentLogger == null) return;
-        Own.IsReplaying = true;
+        Own.HearsReplay = hears;
         try
         {
-            Own.PersistentLogger.ReplayLogs();
+            replay(Own.PersistentLogger);
         }
         finally
         {
-            Own.IsReplaying = false;
+            Own.HearsReplay = null;
         }
     }
 
@@ -265,6 +269,12 @@ public static class LogManager
         public bool HasMainLogger { get; set; }
         public IPersistentLogger? PersistentLogger { get; set; }
         public ILogExtraHandler? ExtraHandler { get; set; }
-        public bool IsReplaying { get; set; }
+
+        /// <summary>Who is told once more what was kept. None: all that is logged now is new.</summary>
+        public Predicate<ILogger>? HearsReplay { get; set; }
+        public bool IsReplaying => HearsReplay != null;
+
+        /// <summary>The kinds of loggers that have been told how this run began.</summary>
+        public HashSet<Type> Informed { get; } = [];
     }
 }

@@ -34,6 +34,28 @@ public sealed class FileLoggerTests
         static string LastLine() => File.ReadLines(Engine.Disk.Files.FullPath("logs/game.log")).Last();
     }
 
+    /// <summary>Such as how the last run ended. The player may start the game again in its process.</summary>
+    [Fact]
+    public void What_was_logged_before_there_was_a_log_stands_in_it_once()
+    {
+        var starts = 0;
+        using var project = TestProject.Start(container =>
+        {
+            if (starts++ == 0) LogManager.sendLogErrorEvent("It has crashed");
+            container.Bind<bool>().AsInstance(false).Id("Is Main Logger").OnlyInto<FileLogger>();
+            container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager();
+        });
+        var (scene, file) = (Scenes.Active.Name, Engine.Disk.Files.FullPath("logs/game.log"));
+        File.SetLastWriteTimeUtc(file, Timestamp.GetSystemLocalDateTime()); // or it would be too old
+        Contexts.DestroyAll();
+        Scenes.Load(scene);
+        project.Game.Frames(3);
+        RecordingLogger.Add();
+        project.Get<FileLogger>().SaveForQuit();
+        Assert.Equal(2, starts);
+        Assert.Single(File.ReadLines(file), line => line.Contains("It has crashed"));
+    }
+
     [Fact]
     public void The_log_stays_within_its_five_files()
     {

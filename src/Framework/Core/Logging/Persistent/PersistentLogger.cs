@@ -40,6 +40,8 @@ public sealed class PersistentLogger : Component, IPersistentLogger
         Save();
     }
 
+    public void ReplayRun() => Session.ReplayLogs();
+
     public void LogAccess(Extra? extra, int testId, long logTime) => LogSession.Add(Session.AccessLogs, new(Now, testId, extra));
 
     public void LogAction(
