@@ -24,7 +24,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     private const string CurrentFile = Folder + "/game.log";
     private const double SecondsBetweenWrites = 5;
     private const double StartSeconds = 60;
-    private const int DaysKept = 14;
+    internal const int DaysKept = 14;
 
     [Inject(Id = IsMainId, Optional = true)] private readonly bool _isMain = true;
 

@@ -1,4 +1,5 @@
 using BrindleCove.Support.Headless;
+using BrindleCove.Support.Saves;
 using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace BrindleCove.Framework.Tests.Core.Logging;
@@ -64,6 +65,26 @@ public sealed class LogManagerTests
         {
             Directory.Delete(folder, recursive: true);
         }
+    }
+
+    /// <summary>Nobody may have agreed yet that anything is noted.</summary>
+    [Theory]
+    [InlineData(13, 1)]
+    [InlineData(15, 0)]
+    public void What_waits_for_a_main_logger_is_forgotten_after_two_weeks(int days, int kept)
+    {
+        using var device = new DeviceFolder();
+        using (TestProject.Start(options: new HeadlessOptions { DataFolder = device.Path })) LogManager.LogAction(8);
+        using var project = TestProject.Start(options: new HeadlessOptions
+        {
+            DataFolder = device.Path,
+            Server = clock =>
+            {
+                clock.Skip(TimeSpan.FromDays(days).TotalSeconds);
+                return _ => OrderlyHttp.Unreachable;
+            },
+        });
+        Assert.Equal(kept, RecordingLogger.Add().Records.Count);
     }
 
     [Theory]

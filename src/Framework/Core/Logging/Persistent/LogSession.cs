@@ -18,6 +18,17 @@ public sealed class LogSession
         AccessLogs.Count + ActionLogs.Count + DiffLogs.Count + DevLogs.Count + PaymentLogs.Count + StateLogs.Count
             + PerformanceLogs.Count > 0;
 
+    public void DropBefore(long oldest)
+    {
+        AccessLogs.RemoveAll(log => log.LogTime < oldest);
+        ActionLogs.RemoveAll(log => log.LogTime < oldest);
+        DiffLogs.RemoveAll(log => log.LogTime < oldest);
+        DevLogs.RemoveAll(log => log.LogTime < oldest);
+        PaymentLogs.RemoveAll(log => log.LogTime < oldest);
+        StateLogs.RemoveAll(log => log.LogTime < oldest);
+        PerformanceLogs.RemoveAll(log => log.LogTime < oldest);
+    }
+
     public static void Add<T>(List<T> logs, T log)
     {
         if (logs.Count >= MostRecordsOfAKind) logs.RemoveAt(0);

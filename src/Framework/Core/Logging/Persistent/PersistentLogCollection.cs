@@ -10,6 +10,13 @@ public sealed class PersistentLogCollection
 
     internal LogSession CurrentSession { get; private set; } = new();
 
+    /// <param name="oldest">What was logged before is forgotten, however seldom the game runs.</param>
+    public void DropBefore(long oldest)
+    {
+        foreach (var session in OldSessions) session.DropBefore(oldest);
+        OldSessions.RemoveAll(session => !session.HasLog());
+    }
+
     public void StartNewSession() => CurrentSession = new LogSession();
 
     public void CloseSession()

@@ -89,6 +89,7 @@ public sealed class PersistentLogger : Component, IPersistentLogger
         }
         Instance.Value = this;
         _collection = JsonSupport.LoadFromPersistent<PersistentLogCollection>(SavePath);
+        _collection.DropBefore(Now - (long)TimeSpan.FromDays(FileLogger.DaysKept).TotalSeconds);
         LogManager.AddPersistentLogger(this);
     }
 
