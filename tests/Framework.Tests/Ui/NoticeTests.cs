@@ -32,7 +32,7 @@ public sealed class NoticeTests : IDisposable
     [InlineData(true, "green", "no")]
     [InlineData(true, "red", "yes")]
     [InlineData(false, "enter", "yes")]
-    [InlineData(true, "enter", "yes")]
+    [InlineData(true, "enter", "")] // what can't be undone takes a click
     public void Each_button_gives_its_answer_once_and_closes(bool isReversed, string way, string answer)
     {
         var popup = Ask(isReversed, EscapeAction.Ignore);
@@ -41,8 +41,8 @@ public sealed class NoticeTests : IDisposable
         if (way != "enter") Game.Finger.Tap(UiPlaces.MiddleOf(popup.GreenButton));
         Game.Seconds(1);
 
-        Assert.Equal([answer], _heard);
-        Assert.False(_popups.IsAnyPopupOpen());
+        Assert.Equal(answer, string.Join(' ', _heard));
+        Assert.Equal(answer == "", _popups.IsAnyPopupOpen());
     }
 
     [Theory]
@@ -268,7 +268,7 @@ public sealed class NoticeTests : IDisposable
         Assert.True(_popups.IsOpen(PopupName));
         Assert.Empty(_heard);
 
-        Game.Press(Key.Enter);
+        Accept();
         Game.Seconds(1);
         Assert.Equal(["local"], _heard);
         Assert.False(_popups.IsAnyPopupOpen());
@@ -299,7 +299,7 @@ public sealed class NoticeTests : IDisposable
         Game.Seconds(1);
         _popups.GetActivePopup<DataSelectionPopup>()!.ChooseLocalButton.OnSubmit();
         Game.Seconds(1);
-        Game.Press(Key.Enter);
+        Accept();
         Game.Seconds(2);
         Assert.Equal("local", _heard[^1]);
         Assert.False(_popups.IsAnyPopupOpen());
@@ -333,7 +333,7 @@ public sealed class NoticeTests : IDisposable
             var data = (ConfirmationPopupData)Scenes.All<ConfirmationPopup>().Single().Data;
             Assert.Equal($"ui.popup.confirmation.vendor.connection.{question}.title", data.Title);
             if (isDeclined) _framework.Get<BackButtonHelper>().OnBackButtonClick();
-            else Game.Press(Key.Enter);
+            else Accept();
             Game.Seconds(1);
         }
     }
@@ -362,6 +362,8 @@ public sealed class NoticeTests : IDisposable
         Scenes.Load(SceneNames.Main);
         Game.Seconds(1);
     }
+
+    private void Accept() => Game.Finger.Tap(UiPlaces.MiddleOf(Scenes.All<ConfirmationPopup>().Single().AcceptButton!));
 
     private ConfirmationPopup Ask(bool isReversed, EscapeAction escape)
     {

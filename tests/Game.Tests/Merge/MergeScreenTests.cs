@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Inventory;
@@ -193,7 +194,7 @@ public sealed class MergeScreenTests
 
         game.Tap("TrashButton");
         game.Seconds(0.5f);
-        game.Press(Key.Enter);
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit();
         game.Frames(2);
         Assert.Null(boat.SaveData);
         Assert.Equal(coins + 64, game.Count(ExchangeType.Score, ScoreType.Coin));
@@ -233,7 +234,7 @@ public sealed class MergeScreenTests
         game.Seconds(1);
         game.Tap("TrashButton");
         game.Seconds(0.5f);
-        game.Press(Key.Enter);
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit();
         game.Seconds(1);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 99);
         for (var taps = 0; boat.SaveData == null; taps++)

@@ -28,7 +28,7 @@ public sealed class OverlayTests
         using var game = TestGame.Start(start => (start.Island, start.Parts) = (island, new GameParts(typeof(BaseCheat).Assembly)));
         Preferences.Set("StaffViewEnabled", 1);
         TapCorners(game, pause: 0.2f);
-        foreach (var key in Enum.GetValues<Key>().Where(key => key is not Key.Escape and not Key.Enter)) // together they would end the game
+        foreach (var key in Enum.GetValues<Key>())
         {
             game.Press(key);
             Assert.Empty(ShownTools());

@@ -47,6 +47,12 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
         if (!_isAnswered && !IsDestroying) Data.Callback?.Invoke();
     }
 
+    /// <summary>Only a click agrees to what can't be undone: whoever closes windows with the Enter key hasn't read it.</summary>
+    public override void OnEnterPressed()
+    {
+        if (!Data.IsReversedColor) base.OnEnterPressed();
+    }
+
     protected override void OnStart()
     {
         TitleLabel.SetLocalizationTextKey(Data.Title);
