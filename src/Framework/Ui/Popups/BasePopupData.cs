@@ -3,7 +3,10 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// <summary>What a popup is opened with.</summary>
 public class BasePopupData
 {
-    /// <summary>The name of the popup's class, by which everybody finds it while it is open.</summary>
+    /// <summary>
+    /// By which everybody finds the popup while it is open, usually the name of its class. The generic forms of <see cref="PopupManager"/>
+    /// find only those that bear that.
+    /// </summary>
     public string Name = "";
 
     /// <summary>The template under "Popups/".</summary>

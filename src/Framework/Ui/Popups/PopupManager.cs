@@ -6,7 +6,8 @@ namespace BrindleCove.Framework.Ui.Popups;
 
 /// <summary>
 /// Opens and closes every popup, at once or when its turn in the queue comes. Queued popups are shown one at a time, while
-/// none is open and nobody locks the queue. A popup goes by the name of its class.
+/// none is open and nobody locks the queue. A popup goes by the name in its data, usually that of its class. The generic
+/// forms find only those that bear the name of the class.
 /// </summary>
 public sealed class PopupManager : Service
 {
