@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Tests.Ui;
 
@@ -155,6 +156,19 @@ public sealed class PopupQueueTests : IDisposable
         Assert.Equal((1, true), (popup.Closings, popup.IsDestroying));
         Assert.Equal("B", _stage.Popups.CurrentPopup!.Object.Name);
         Assert.Contains("A destroyed with Destroy or DestroyImmediate", _stage.Game.Errors);
+    }
+
+    [Fact]
+    public void None_opens_any_more_when_the_game_ends()
+    {
+        Scenes.Define("Quit", _ => { });
+        _stage.Popups.Show(new PopupData("A"));
+        _stage.Popups.Queue(new PopupData("B"));
+        _stage.Game.Seconds(1);
+        QuitHelper.GetInstance().QuitGame("test");
+        _stage.Game.RunUntil(() => _stage.Game.Loop.IsQuitting);
+        Assert.DoesNotContain("top: B", _stage.Heard);
+        Assert.Empty(_stage.Game.Errors);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.Popups;
 
@@ -250,7 +251,7 @@ public sealed class PopupManager : Service
         TellTop(null);
         Blockers.RemoveDim();
         Blockers.RemoveShield();
-        if (DefaultContainer.IsAlive()) ProcessQueue();
+        if (!QuitHelper.GetInstance().IsQuitting) ProcessQueue();
     }
 
     public override void Dispose() => IsDisposed = true;
