@@ -13,7 +13,6 @@ public static class AccountDeletionTemplates
         {
             var popup = b.Page<DeleteAccountPopup>(760, 0, Texts + "title");
             b.Text(popup.Body, TextStyle.Body, Texts + "text");
-            popup.CloseButton = popup.Frame().CloseButton;
             popup.DeleteButton = b.Button(popup.Footer, ButtonColor.Red, Texts + "delete");
             popup.CancelButton = b.Button(popup.Footer, ButtonColor.Green, Texts + "keep");
             return popup;
@@ -21,7 +20,6 @@ public static class AccountDeletionTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(DeleteAccountAreYouSurePopup), b =>
         {
             var popup = b.Page<DeleteAccountAreYouSurePopup>(760, 0, Texts + "sure.title");
-            popup.CloseButton = popup.Frame().CloseButton;
             popup.DeleteHint = b.Text(popup.Body, TextStyle.Body, Texts + "sure.text");
             popup.ConfirmationInputField = b.InputField(popup.Body, 420, limit: 12);
             popup.ConfirmButton = b.Button(popup.Footer, ButtonColor.Red, Texts + "delete");

@@ -17,7 +17,6 @@ public sealed class DeleteAccountAreYouSurePopup : BrcBasePopup
 
     public VelButton CancelButton { get; set; } = null!; // all of these are set by the template
     public VelButton ConfirmButton { get; set; } = null!;
-    public Button CloseButton { get; set; } = null!;
 
     /// <summary>Stands in the place of the confirm button until the word is right.</summary>
     public VelButton GrayedOutButton { get; set; } = null!;
@@ -29,7 +28,6 @@ public sealed class DeleteAccountAreYouSurePopup : BrcBasePopup
     protected override void OnStart()
     {
         CancelButton.Clicked.Add(OnOutsideClick);
-        CloseButton.Clicked.Replace(OnOutsideClick);
         ConfirmButton.Clicked.Add(DeleteAccount);
         GrayedOutButton.Clicked.Add(PointAtHint);
         ConfirmationInputField.Changed.Add(OnTextChanged);

@@ -6,9 +6,8 @@ namespace BrindleCove.Framework.Ui.AccountDeletion;
 /// <summary>Tells what it means to delete an account, before anybody does.</summary>
 public sealed class DeleteAccountPopup : BrcBasePopup
 {
-    public VelButton DeleteButton { get; set; } = null!; // all three are set by the template
+    public VelButton DeleteButton { get; set; } = null!; // both are set by the template
     public VelButton CancelButton { get; set; } = null!;
-    public Button CloseButton { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
@@ -16,6 +15,5 @@ public sealed class DeleteAccountPopup : BrcBasePopup
     {
         DeleteButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(DeleteAccountAreYouSurePopup))));
         CancelButton.Clicked.Add(OnOutsideClick);
-        CloseButton.Clicked.Replace(OnOutsideClick);
     }
 }

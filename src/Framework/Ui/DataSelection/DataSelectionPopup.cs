@@ -34,6 +34,7 @@ public sealed class DataSelectionPopup : GamePopup<DataSelectionPopupDataBase>
     /// <summary>What a player knows a save by.</summary>
     public sealed record SaveSummary(LocalizedLabelUI Heading, Image Face, Label NameText, Label LevelText, Label CoinText, Label GemText);
 
+    public override void OnCrossPressed() => _flow?.Cancel();
     public override void OnEscapePressed() => _flow?.Cancel();
 
     public override void OnClose()
@@ -66,7 +67,6 @@ public sealed class DataSelectionPopup : GamePopup<DataSelectionPopupDataBase>
         ChooseLocalButton.Clicked.Add(flow.ChooseLocal);
         ChooseCloudButton.Clicked.Add(flow.ChooseRemote);
         CloseButton.Object.SetActive(flow.CanClose);
-        CloseButton.Clicked.Replace(flow.Cancel);
     }
 
     /// <summary>By which the player knows whose save it is.</summary>

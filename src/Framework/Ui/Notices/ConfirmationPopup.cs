@@ -25,6 +25,8 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
 
     public virtual void Close() => PopupManager.Hide(this);
 
+    public override void OnCrossPressed() => Close();
+
     public override void OnEscapePressed()
     {
         switch (Data.EscapeBehaviour)
@@ -60,7 +62,6 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
         Picture.Sprite = Data.Picture;
         Picture.Object.SetActive(Data.Picture != null);
         CloseButton.Object.SetActive(Data.ShowCloseButton);
-        CloseButton.Clicked.Replace(Close);
         ShowButtons();
     }
 

@@ -114,7 +114,6 @@ public static class NoticeTemplates
     {
         var popup = b.Popup<VersionReminderPopup>(Width, 0, "ui.popup.versionreminder.title", RibbonColor.Gold);
         b.Text(popup.Body, TextStyle.Body, "ui.popup.versionreminder.text");
-        popup.CloseButton = popup.Frame().CloseButton;
         popup.UpdateButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.versionupdate.button");
         popup.AcceptButton = popup.UpdateButton;
         return popup;

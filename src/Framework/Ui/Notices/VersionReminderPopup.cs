@@ -10,11 +10,9 @@ public sealed class VersionReminderPopup : BrcBasePopup
 {
     [Inject] private UserManager _userManager = null!;
 
-    public VelButton UpdateButton = null!; // both are set by the template
-    public Button CloseButton = null!;
+    public VelButton UpdateButton = null!; // set by the template
 
-    public void Close() => PopupManager.Hide(this);
-    public override void OnOutsideClick() => Close();
+    public override void OnOutsideClick() => PopupManager.Hide(this);
 
     public override void OnClose()
     {
@@ -31,6 +29,5 @@ public sealed class VersionReminderPopup : BrcBasePopup
             LogManager.LogAction(LogConstants.UPDATE_POPUP_FORWARDED_STORE);
             StoreHelper.OpenStoreLink(_userManager);
         });
-        CloseButton.Clicked.Replace(Close);
     }
 }

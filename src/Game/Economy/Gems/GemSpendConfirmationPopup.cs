@@ -33,9 +33,9 @@ public sealed class GemSpendConfirmationPopup : GamePopup<GemSpendConfirmationPo
         ShowGoods(goods);
     }
 
+    public override void OnCrossPressed() => Cancel();
     public override void OnOutsideClick() => Cancel();
     public override void OnEscapePressed() => Cancel();
-    public override void OnCrossPressed() => Cancel();
 
     public override void OnClose()
     {
@@ -51,7 +51,7 @@ public sealed class GemSpendConfirmationPopup : GamePopup<GemSpendConfirmationPo
             return;
         }
 
-        CloseButton.Clicked.Replace(Cancel);
+        CloseButton.Clicked.Add(Cancel);
         GemButton.Init(Data.Price, Confirm, Data.Reason);
         Listen<InventoryUpdatedSignal>(ShowPurse);
         ShowPurse();

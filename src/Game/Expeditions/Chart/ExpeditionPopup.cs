@@ -58,9 +58,9 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         _guideManager.ResetGuide();
     }
 
+    public override void OnCrossPressed() => Close();
     public override void OnEscapePressed() => Close();
     public override void OnOutsideClick() => Close();
-    public override void OnCrossPressed() => Close();
 
     public override void OnClose()
     {

@@ -22,7 +22,7 @@ public sealed class PopupFrame : Component
     public Image Panel { get; internal set; } = null!;
     public Label Title { get; internal set; } = null!;
 
-    /// <summary>Leads to <see cref="BasePopup.OnCrossPressed"/> unless the popup gives it something else to do.</summary>
+    /// <summary>Leads to <see cref="BasePopup.OnCrossPressed"/>.</summary>
     public Button CloseButton { get; internal set; } = null!;
 
     /// <summary>All windows beneath it are out of sight, not only those whose ribbon it would cover.</summary>

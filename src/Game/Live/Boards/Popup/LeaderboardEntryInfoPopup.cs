@@ -34,8 +34,8 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     public VelButton JoinButton { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
 
-    public override void OnOutsideClick() => Leave();
     public override void OnCrossPressed() => Leave();
+    public override void OnOutsideClick() => Leave();
 
     protected override void OnStart()
     {

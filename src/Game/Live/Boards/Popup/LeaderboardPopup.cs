@@ -58,9 +58,9 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     public static string PackOf(int rank) => PackOf(TournamentRankTypeHelper.GetRank(rank));
     public static string PackOf(TournamentRankType rank) => RewardPack + rank;
 
+    public override void OnCrossPressed() => TryClose();
     public override void OnOutsideClick() => TryClose();
     public override void OnEscapePressed() => TryClose();
-    public override void OnCrossPressed() => TryClose();
 
     public override void OnClose()
     {

@@ -26,7 +26,16 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
 
     public IReadOnlyList<HeistUICardItem> GetAllUICardItems() => _generatedCards;
 
-    public override void OnCrossPressed() => Leave();
+    public override void OnCrossPressed()
+    {
+        if (_owedReward != null) return;
+        PopupManager.Show(new ConfirmationPopupData(
+            "cave.cards.leave.title", "cave.cards.leave.text", null, "verb.stay", null, "cave.cards.leave.button", () =>
+            {
+                if (_owedReward == null) CloseIfOpen();
+            }, escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept));
+    }
+
     public override void OnEscapePressed() { }
     public override void OnOutsideClick() { }
 
@@ -56,16 +65,6 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
 
         BlackOut.Object.SetActive(false);
         Listen<HeistCardsMatchedSignal>(OnMatched);
-    }
-
-    private void Leave()
-    {
-        if (_owedReward != null || IsClosing) return;
-        PopupManager.Show(new ConfirmationPopupData(
-            "cave.cards.leave.title", "cave.cards.leave.text", null, "verb.stay", null, "cave.cards.leave.button", () =>
-            {
-                if (_owedReward == null) CloseIfOpen();
-            }, escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept));
     }
 
     private void OnMatched(HeistCardsMatchedSignal signal)
