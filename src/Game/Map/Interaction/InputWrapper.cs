@@ -28,6 +28,9 @@ public sealed class InputWrapper
     /// <summary>The finger is there, as far as a hand keeps still between two clicks.</summary>
     public bool IsStillAt(Vector2 place) => Vector2.Distance(place, GetTouchPosition()) < Trembling * Screen.Size.Y;
 
+    /// <summary>Of the finger that came down there: neither a second one nor the loss of the window is a click.</summary>
+    public bool IsClickAt(Vector2 start) => GetTouchCount() < 2 && !IsTouchCanceled() && !HasMovedFrom(start);
+
     /// <summary>A finger that went so far wanted to move the island, even if that can't go there.</summary>
     public static bool IsPan(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > LongestTap * Screen.Size.Y;
 

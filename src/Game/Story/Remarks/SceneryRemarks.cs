@@ -47,7 +47,9 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly HeardRemarks _heardRemarks = null!;
 
     private SceneryRemarkCollection _collection = new();
-    private (Vector2 Place, bool IsForMap)? _touch;
+
+    /// <summary>Where a finger came down that may be about to click. None: it is meant for something else.</summary>
+    private Vector2? _touch;
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
@@ -55,7 +57,7 @@ public sealed class SceneryRemarks : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        Listen<AnyScreenInteractionStartedSignal>(signal => _touch ??= (signal.TouchedPos, IsMapFree));
+        Listen<AnyScreenInteractionStartedSignal>(OnHeld);
         Listen<AnyScreenInteractionSignal>(OnReleased);
         SetManagerReady();
         yield break;
@@ -65,11 +67,17 @@ public sealed class SceneryRemarks : Manager
         !_inputWrapper.IsPointerOverUI() && !_settlingMap.IsDeaf && !_popupManager.IsAnyPopupOpen() && !_cutscenePlayer.IsPlaying()
         && !_titleCard.IsSeen;
 
+    private void OnHeld(AnyScreenInteractionStartedSignal signal)
+    {
+        if (_inputWrapper.GetTouchCount() > 1) _touch = null; // they zoom, whichever finger leaves first
+        else if (_inputWrapper.IsTouchBegan()) _touch = IsMapFree ? signal.TouchedPos : null;
+    }
+
     private void OnReleased()
     {
         var touch = _touch;
         _touch = null;
-        if (touch is { IsForMap: true, Place: var place } && !_inputWrapper.HasMovedFrom(place)) Answer(place);
+        if (touch is { } place && _inputWrapper.IsClickAt(place)) Answer(place);
     }
 
     private void Answer(Vector2 place)

@@ -130,12 +130,8 @@ public abstract class MapItemPopup : BrcBasePopup
         }
 
         if (isFollowed) KeepContentInside();
-        if (IsClick(start)) ClickOutside();
+        if (_inputWrapper.IsClickAt(start)) ClickOutside();
     }
-
-    /// <summary>As on the bare map: neither a second finger nor the loss of the window is one.</summary>
-    private bool IsClick(Vector2 start) =>
-        _inputWrapper.GetTouchCount() < 2 && !_inputWrapper.IsTouchCanceled() && !_inputWrapper.HasMovedFrom(start);
 
     /// <summary>What isn't for this window ends it, and does what it would do without it.</summary>
     private void ClickOutside()
