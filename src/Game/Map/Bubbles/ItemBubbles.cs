@@ -105,7 +105,7 @@ public sealed class ItemBubbles : Component
         var former = FocusedMapItem;
         (FocusedMapItem, FocusedBubble) = (null, null);
         if (former == null) return;
-        if (former.IsValidObj() && former.ViewState == MapItemViewState.Normal) former.RefreshView();
+        if (former.IsValidObj()) former.RefreshView();
         _signalBus.Fire(new BasicMapItemUnfocusedSignal(former));
     }
 

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction.Pointing;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Sorting;
@@ -71,6 +72,24 @@ public sealed class PointingTests
         game.Loop.Seconds(0.3f);
         Assert.Equal(back, game.Get<MapSortingManager>().LastMarked);
         Assert.Equal(usual, back.Renderers[0].Order);
+    }
+
+    /// <summary>The way to it opens before the fog does.</summary>
+    [Fact]
+    public void What_is_pale_at_the_edge_of_the_fog_loses_its_outline_when_the_mouse_has_gone()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var pine = game.ItemAt(6, 6)!;
+        var plain = pine.Renderers[0].Material;
+        pine.SetGhostView();
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(0.3f);
+        Assert.NotEqual(plain, pine.Renderers[0].Material);
+        Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        game.Loop.Seconds(0.3f);
+        Assert.Equal((plain, MapItemViewState.Ghost), (pine.Renderers[0].Material, pine.ViewState));
     }
 
     /// <summary>The outline below a mouse is nothing that one could close.</summary>
