@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Cutscenes;
@@ -18,6 +19,10 @@ public sealed class QuickClickTests
     public void A_click_right_after_something_has_ended_reaches_neither_the_map_nor_its_bubbles(string gone)
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        var (hen, calls) = (new SceneObject("Hen"), 0);
+        hen.Transform.Position = new(9.5f, 0, 4.5f);
+        hen.Add<BoxCollider>().Size = new(1);
+        hen.Add<ClickableBoxCollider>().Init(() => calls++);
         game.Whole.TapTitleAway();
         game.Loop.Seconds(1);
         game.Loop.Finger.BeforePress = null; // they are in a hurry
@@ -36,11 +41,13 @@ public sealed class QuickClickTests
         game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6)); // one more click pays
         game.Loop.Finger.Tap(game.PlaceOf(6, 6));
         game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.Handler.GetFocusedInteractionUI()!.Face).Center);
-        Assert.True(game.Removals.IsQueueEmpty());
+        game.Loop.Finger.Tap(game.PlaceOf(9, 4));
+        Assert.Equal((true, 0), (game.Removals.IsQueueEmpty(), calls));
 
         game.Loop.Seconds(0.6f);
+        game.Loop.Finger.Tap(game.PlaceOf(9, 4));
         game.Loop.Finger.Tap(game.PlaceOf(6, 6));
-        Assert.False(game.Removals.IsQueueEmpty());
+        Assert.Equal((false, 1), (game.Removals.IsQueueEmpty(), calls));
     }
 
     [Fact]

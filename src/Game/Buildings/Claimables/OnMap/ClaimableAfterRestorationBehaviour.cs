@@ -45,7 +45,7 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
 
     public override void Init()
     {
-        Touch.Init(OnClick, isReady: () => true); // only seen while there is something to take
+        Touch.Init(OnClick, isReady: () => true, hearsLateClicks: true); // only seen while there is something to take
         RefreshView();
         IsInitialized = true;
     }

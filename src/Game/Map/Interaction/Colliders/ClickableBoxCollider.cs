@@ -12,11 +12,14 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp, 
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly SettlingMap _settlingMap = null!;
     [Inject] private readonly VanishedBubble _vanishedBubble = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private Action? _clickCallback;
     private Func<bool>? _isReady;
+    private bool _hearsLateClicks;
+    private bool _isHeard;
     private bool _isDraggedAfterMouseDown;
     private bool _isZoomedAfterMouseDown;
     private double _cameraDragStartTime;
@@ -25,7 +28,11 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp, 
     /// <inheritdoc cref="MapItemBehaviour.IsReadyForPlayer"/>
     public bool IsReadyForPlayer => _isReady?.Invoke() == true;
 
-    public void Init(Action clickCallback, Func<bool>? isReady = null) => (_clickCallback, _isReady) = (clickCallback, isReady);
+    /// <param name="clickCallback">What a click does.</param>
+    /// <param name="isReady">See <see cref="IsReadyForPlayer"/>.</param>
+    /// <param name="hearsLateClicks">Also those that the <see cref="SettlingMap"/> keeps from everything else.</param>
+    public void Init(Action clickCallback, Func<bool>? isReady = null, bool hearsLateClicks = false) =>
+        (_clickCallback, _isReady, _hearsLateClicks) = (clickCallback, isReady, hearsLateClicks);
 
     /// <summary>Whatever lies over it: a window that leaves may hand a click on.</summary>
     public void Click() => _clickCallback?.Invoke();
@@ -33,12 +40,13 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp, 
     public void OnPointerDown(PointerEvent e)
     {
         _isDraggedAfterMouseDown = false;
+        _isHeard = _hearsLateClicks || !_settlingMap.IsDeaf;
         if (!_inputWrapper.IsPinching()) _isZoomedAfterMouseDown = false;
     }
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (!e.IsCanceled && !_isZoomedAfterMouseDown && !_vanishedBubble.IsMeant && !IsCovered
+        if (_isHeard && !e.IsCanceled && !_isZoomedAfterMouseDown && !_vanishedBubble.IsMeant && !IsCovered
             && !InputWrapper.IsPan(e.PressPosition, e.Position) && (!_isDraggedAfterMouseDown || IsCameraNearStart())) Click();
     }
 
