@@ -90,6 +90,36 @@ public sealed class OutsideTouchTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>As without the seeds: the leaves hide most of it.</summary>
+    [Fact]
+    public void A_click_beside_the_seeds_on_a_chest_that_peeps_out_from_behind_a_tree_opens_it()
+    {
+        using var game = new FarmGame(island => island.With(MapItemType.Tree, "Palm", 15, 79).With(MapItemType.Chest, "Flotsam", 16, 80));
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
+        var (palm, chest) = (items.GetMapItemAtCell(new(15, 79))!, items.GetMapItemAtCell(new(16, 80))!);
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", [0, 1, 3, 2]);
+        Assert.True(game.Whole.IsShown("Crop_80"));
+        game.Whole.Loop.Finger.Tap(FindHidden());
+        game.Whole.RunUntil(() => items.GetMapItemAtCell(new(16, 80)) != chest, maxSeconds: 3);
+        Assert.Empty(game.Whole.Errors);
+
+        Vector2 FindHidden()
+        {
+            var camera = game.Get<ICameraController>().GetCamera();
+            var (box, hits) = (camera.PlaceOf(chest.GetActiveMapItemCollider()!.MeshCollider), new List<Hit>());
+            for (var i = 0; i < 400; i++)
+            {
+                var place = box.Position + (box.Size * new Vector2(i % 20, i / 20) / 20);
+                camera.HitAll(place, hits);
+                var seen = hits.Select(hit => hit.Collider.Object.Get<MapItemCollider>()?.MapItem).ToList();
+                if (seen.Count > 0 && seen[0] == palm && seen.Contains(chest)) return place;
+            }
+
+            throw new InvalidOperationException("The palm hides nothing of the chest");
+        }
+    }
+
     [Fact]
     public void A_click_on_a_hen_beside_the_seeds_calls_her_at_once()
     {

@@ -20,8 +20,13 @@ public sealed class ClickBeside
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    /// <summary>What the player touches on the map.</summary>
-    public Hit? FindHit() => _cameraController.GetCamera().TryHit(_inputWrapper.GetTouchPosition(), out var hit) ? hit : null;
+    /// <summary>What the player touches on the map, which need not be what lies in front.</summary>
+    public Hit? FindHit()
+    {
+        var place = _inputWrapper.GetTouchPosition();
+        if (!_cameraController.GetCamera().TryHit(place, out var hit)) return null;
+        return EventSystem.AimAid?.Aim(place, hit.Collider.Object).Get<Collider>() is { } meant ? hit with { Collider = meant } : hit;
+    }
 
     /// <summary>A button of the screen or over the map, which the window has covered without anybody seeing it.</summary>
     public Button? FindButton() => FindTouched().Select(part => part.GetAbove<Button>())
