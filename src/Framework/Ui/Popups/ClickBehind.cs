@@ -28,6 +28,9 @@ internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager temp
     private BasePopup? _below;
     private (Vector2 Place, double Until)? _closingTouch;
 
+    /// <summary>It will come again.</summary>
+    public bool IsClickDue => _pressedAt != null;
+
     /// <summary>Call it in each frame.</summary>
     public void Follow()
     {

@@ -147,6 +147,9 @@ public sealed class PopupManager : Service
     /// <inheritdoc cref="BrcBasePopup.HidesCounters"/>
     public bool HidesCounters => _activePopups.Exists(popup => popup is BrcBasePopup { HidesCounters: true });
 
+    /// <summary>While a window leaves, the player has clicked what lies behind it. It comes again when that is gone.</summary>
+    public bool IsClickBehindDue => ClickBehind.IsClickDue;
+
     /// <summary>The player has a moment: shows one of those that nobody has asked for, unless others are open or due.</summary>
     /// <param name="withTreats">False: gifts and invitations go on waiting.</param>
     public void ShowNextUnasked(bool withTreats = true)

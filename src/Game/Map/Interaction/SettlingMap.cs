@@ -39,6 +39,9 @@ public sealed class SettlingMap : Component
     private double _seesMapAt = double.NegativeInfinity;
     private Vector2 _lastClick;
 
+    /// <summary>Where the mouse was when a window began to leave: what lies behind can be seen from then on.</summary>
+    private Vector2 _windowLeft;
+
     /// <summary>Where the last line of a talk was clicked away. None once the mouse has moved.</summary>
     private Vector2? _lastLine;
     private double _plantsHearAt = double.NegativeInfinity;
@@ -54,7 +57,11 @@ public sealed class SettlingMap : Component
 
     protected override void OnCreate()
     {
-        Listen<PopupHideEndedSignal>(Settle);
+        Listen<PopupHideStartedSignal>(() => _windowLeft = Input.MousePosition);
+        Listen<PopupHideEndedSignal>(() =>
+        {
+            if (!_popupManager.IsClickBehindDue) Settle(_windowLeft); // else they mean the map already
+        });
         Listen<CutscenePlayFinishedSignal>(() =>
         {
             SettleAll();
@@ -93,7 +100,8 @@ public sealed class SettlingMap : Component
         _popupManager.AwaitLateClicks();
     }
 
-    private void Settle() => _last = (Time.UnscaledNow + Seconds, Input.MousePosition);
+    private void Settle() => Settle(Input.MousePosition);
+    private void Settle(Vector2 pointer) => _last = (Time.UnscaledNow + Seconds, pointer);
 
     private static bool IsDeafAfter((double HearsAt, Vector2 Pointer) moment) => Time.UnscaledNow < moment.HearsAt
         && !(Input.HasMouse && Vector2.Distance(Input.MousePosition, moment.Pointer) > Elsewhere * Screen.Size.Y);

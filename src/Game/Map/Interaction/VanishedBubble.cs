@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Map.Interaction;
 
@@ -10,6 +11,7 @@ public sealed class VanishedBubble : IInitializable
 {
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private readonly SecondClick _secondClick = new();
     private Vector2 _place;
@@ -19,7 +21,8 @@ public sealed class VanishedBubble : IInitializable
 
     public void Initialize() => _signalBus.Subscribe<AnyScreenInteractionSignal>(() =>
     {
-        if (!_inputWrapper.IsPointerOverUI()) return;
+        // What comes again when a window has left is no second click
+        if (!_inputWrapper.IsPointerOverUI() || _popupManager.IsClickBehindDue) return;
         _place = _inputWrapper.GetTouchPosition();
         _secondClick.Await();
     });

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -48,6 +49,53 @@ public sealed class QuickClickTests
         game.Loop.Finger.Tap(game.PlaceOf(9, 4));
         game.Loop.Finger.Tap(game.PlaceOf(6, 6));
         Assert.Equal((false, 1), (game.Removals.IsQueueEmpty(), calls));
+    }
+
+    /// <summary>They see it already. The mouse needn't move for that: they have closed the window with a key.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_click_on_what_lies_behind_a_window_that_leaves_isnt_lost(bool hasMouse)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null;
+        MapItem? touched = null;
+        game.Signals.Subscribe<MapItemTouchSuccessSignal>(signal => touched = signal.MapItem);
+        var (pine, place) = (game.ItemAt(6, 6), game.PlaceOf(6, 6));
+        game.Whole.Press(Key.Escape);
+        if (hasMouse) Input.Pretend(new PlatformEvent.MouseMoved(place));
+        game.Loop.Seconds(1);
+        game.Whole.Press(Key.Escape);
+        game.Loop.Frames(2);
+        Assert.True(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Loop.Finger.Tap(place);
+        Assert.Null(touched);
+        game.Loop.Seconds(0.6f);
+        Assert.Equal(pine, touched);
+    }
+
+    /// <summary>While it left they have seen what lies behind it.</summary>
+    [Fact]
+    public void Who_has_aimed_at_something_else_while_a_window_left_is_heard_as_soon_as_it_is_gone()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null;
+        MapItem? touched = null;
+        game.Signals.Subscribe<MapItemTouchSuccessSignal>(signal => touched = signal.MapItem);
+        game.Whole.Press(Key.Escape);
+        Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        game.Loop.Seconds(1);
+        game.Whole.Press(Key.Escape);
+        game.Loop.Frames(2);
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Loop.Frames(2);
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.Equal(game.ItemAt(6, 6), touched);
     }
 
     [Fact]
