@@ -86,6 +86,25 @@ public class HomeLessonsTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>For the game the wheel is two fingers, of which the first one lies on the list of quests.</summary>
+    [Fact]
+    public void Whoever_zooms_beside_another_quest_keeps_their_lesson()
+    {
+        using var game = StartAt(FarmGame.Bed(1));
+        var (list, lessons) = (game.Get<StoryQuestsArea>(), game.Get<ITutorialManager>());
+        game.Reopen(Harvest, Coop);
+        game.RunUntil(() => lessons.IsTutorialActive<FarmCollectTutorial>() && list.GetQuestAreaItem(Coop) != null, maxSeconds: 30);
+        game.Seconds(3);
+        var (row, aside) = (list.GetQuestAreaItem(Coop)!, new Vector2(0.2f * Screen.Size.Y, 0));
+        var pointer = UIUtils.GetWorldRectCenter(row.Rect()) + aside;
+        while (EventSystem.TopUiAt(pointer) != null) pointer.X++;
+        Assert.Same(row, EventSystem.TopUiAt(pointer - aside)?.GetAbove<QuestAreaItem>());
+        game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, 1), pointer));
+        game.Seconds(2);
+        Assert.True(lessons.IsTutorialActive<FarmCollectTutorial>());
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void One_click_beside_the_market_closes_only_its_chest_in_a_lesson()
     {

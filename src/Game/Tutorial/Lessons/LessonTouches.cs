@@ -94,7 +94,7 @@ public sealed class LessonTouches
     /// <param name="quest">That of the lesson.</param>
     public bool IsForOtherThings(Prompt? shown, IQuestModel? quest)
     {
-        if (_heldSince == null || shown is not { Window: null }) return false;
+        if (_heldSince == null || _isZoom || shown is not { Window: null }) return false;
         if (shown.Control is not { } control) return QuestAt(_heldAt) is { } row && row.GetModel() != quest;
         return Vector2.Distance(_heldAt, _inputWrapper.GetTouchPosition()) > Stroll * Screen.Size.Y
             || (IsOnQuest(_heldAt) && control.Alive()?.Object.GetAbove<QuestAreaItem>() == null);
