@@ -94,16 +94,25 @@ public class HandAndArrowTests
     [InlineData(1024, 768)]
     [InlineData(1280, 800)]
     [InlineData(1280, 720)]
-    public void Whoever_speaks_beside_a_window_is_seen_whole(int width, int height)
+    [InlineData(1024, 768, 1280)] // it becomes narrower while they speak
+    public void Whoever_speaks_beside_a_window_is_seen_whole(int width, int height, int? widthAtFirst = null)
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
-        game.Loop.Window.Resize(new(width, height));
+        game.Loop.Window.Resize(new(widthAtFirst ?? width, height));
         game.TapTitleAway();
         game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
         game.Seconds(1);
         var window = game.Get<PopupManager>().GetActivePopup<SettingsPopup>()!;
-        game.Get<LessonPointers>().Show(Prompt.See(window.Frame().CloseButton).Says(BubbleCharacter.Maren, "tutorial.step.tap"), null);
+        var prompt = Prompt.See(window.Frame().CloseButton).Says(BubbleCharacter.Maren, "tutorial.step.tap");
+        game.Get<LessonPointers>().Show(prompt, null);
         game.Seconds(2);
+        game.Loop.Window.Resize(new(width, height));
+        for (var looks = 0; looks < 5; looks++)
+        {
+            game.Get<LessonPointers>().KeepWordsBeside(prompt); // as each lesson does
+            game.Seconds(0.5f);
+        }
+
         var bubble = Speakers().Single();
         Assert.All([bubble.Animator.Rect(), bubble.Portraits[BubbleCharacter.Maren].RectTransform], part =>
         {

@@ -52,6 +52,7 @@ public sealed class LessonPointers
     private int _knownPieces;
     private Vector3 _lastEye;
     private Vector3 _eyeOfRoom;
+    private Vector2 _canvasOfRoom;
     private Button? _exit;
     private MapItem? _priced;
 
@@ -141,12 +142,13 @@ public sealed class LessonPointers
     }
 
     /// <summary>
-    /// Since somebody began to speak, the window may show more, or the view may have brought to his bubble what he speaks of.
+    /// Since somebody began to speak, the window may show more, the view may have brought to his bubble what he speaks of, or the screen
+    /// may have become narrower.
     /// </summary>
     public void KeepWordsBeside(Prompt prompt)
     {
         if (prompt.Words is not { } words || !(_topBubble.IsShown || _bottomBubble.IsShown)) return;
-        if (prompt.Window is { } window ? !HasMore(window) : !HasViewMoved()) return;
+        if (_hand.CanvasRT.Rect.Size == _canvasOfRoom && (prompt.Window is { } window ? !HasMore(window) : !HasViewMoved())) return;
         var room = FindRoom(prompt);
         if (room == _room) return;
         _topBubble.AnimateHide();
@@ -172,8 +174,11 @@ public sealed class LessonPointers
         _priced = null;
     }
 
-    private (bool IsTop, Vector2 Place) FindRoom(Prompt prompt) =>
-        SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object, [.. SightsBeside(prompt)]);
+    private (bool IsTop, Vector2 Place) FindRoom(Prompt prompt)
+    {
+        _canvasOfRoom = _hand.CanvasRT.Rect.Size;
+        return SpeechRoom.Find(_canvasOfRoom, [.. GoalsOf(prompt)], prompt.Window?.Object, [.. SightsBeside(prompt)]);
+    }
 
     private void Speak(Prompt prompt, string words, (bool IsTop, Vector2 Place) room)
     {
