@@ -13,6 +13,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -33,6 +34,7 @@ namespace BrindleCove.Game.Tests.Tutorial;
 public class HomeLessonsTests
 {
     private const int Harvest = 12;
+    private const int Market = 15;
     private const int Sowing = 17;
     private const int FirstCustomer = 14;
     private const int TracesOfHens = 2001;
@@ -103,6 +105,28 @@ public class HomeLessonsTests
         game.Seconds(2);
         Assert.True(lessons.IsTutorialActive<FarmCollectTutorial>());
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The way goes on, so its goal must be seen.</summary>
+    [Fact]
+    public void The_picture_of_the_market_stays_on_the_way_there_when_the_lesson_has_ended()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Market);
+        var (lessons, path) = (game.Get<ITutorialManager>(), game.Get<GuidePath>());
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(new(600, 300)));
+        game.RunUntil(() => lessons.IsTutorialActive<FindMerchantTutorial>() && path.GetPathFirstItem() != null, maxSeconds: 200);
+        game.Seconds(3);
+        Assert.True(IsMarketPictured());
+        game.Tap(nameof(SettingsArea));
+        game.RunUntil(() => !lessons.IsTutorialActive<FindMerchantTutorial>());
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal((true, true), (path.IsActive, IsMarketPictured()));
+        Assert.Empty(game.Errors);
+
+        static bool IsMarketPictured() =>
+            Scenes.All<WorldArrowComponent>().Any(pointer => pointer.Thing?.ItemType == MapItemType.MerchantBuilding);
     }
 
     [Fact]

@@ -33,6 +33,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     [Inject] private readonly GuidePictures _pictures = null!;
 
     private Action? _onComplete;
+    private MapItem? _leadsTo;
 
     public string LockName => lockName;
     protected LessonTrace Trace { get; } = new();
@@ -51,7 +52,8 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     {
         Trace.UndoAll();
         Pointers.Hide();
-        _pictures.ClearOtherWorldPointers(null);
+        if (_leadsTo != null) _pictures.RemoveSignpost(_leadsTo.Definition); // all other pictures belong to guides, which go on
+        _leadsTo = null;
         OnEnded();
     }
 
@@ -117,7 +119,11 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     }
 
     /// <summary>The view is the player's. To what lies beyond the edge of the screen a signpost leads them.</summary>
-    protected void LookAt(MapItem item) => _pictures.PlaceSignpost(item.Definition);
+    protected void LookAt(MapItem item)
+    {
+        _leadsTo = item;
+        _pictures.PlaceSignpost(item.Definition);
+    }
 
     /// <summary>Only these counters and buttons can be touched, and the settings.</summary>
     protected void FreezeHudBut(params IReadOnlyList<HudAreaType> usable) => Trace.Do(
