@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Tests.Economy;
 
@@ -123,6 +124,24 @@ public sealed class EnergyTests
         var popup = Scenes.First<EnergyCapacityUpgradeRewardPopup>()!;
         Assert.Contains(text, popup.InfoText.GetText(), StringComparison.Ordinal);
         Assert.Equal(title, popup.Frame().Title.Text);
+    }
+
+    /// <summary>With everything there, one button takes it all.</summary>
+    [Fact]
+    public void The_goods_that_more_room_costs_float_away()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 12));
+        var capacities = game.Get<IEnergyCapacityManager>();
+        var price = capacities.GetNextStageUpgradeRequirements()!;
+        foreach (var part in price) game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Value);
+        game.Get<PopupManager>().Show(new EnergyCapacityUpgradePopupData(price));
+        game.Seconds(1);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<EnergyCapacityUpgradePopup>()!.UpgradeButton.UpgradeButton.Rect()));
+        game.Frames(2);
+        Assert.Equal(1, capacities.Stage);
+        Assert.Equal(price.Where(part => part.Type == ExchangeType.ResourceItem).Select(part => $"{-part.Value}"),
+            Scenes.All<FloatingExchangeTween>().Select(paid => paid.Text.Text));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>What the player has already isn't counted twice.</summary>

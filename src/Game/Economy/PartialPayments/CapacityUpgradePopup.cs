@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Shop.Bank;
 
@@ -93,12 +94,14 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
 
     private void TellWhy() => _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
 
-    /// <summary>What was given in parts has floated away already; the money goes now. From here on the next size has other rows.</summary>
+    /// <summary>What is still owed goes now, goods and money. From here on the next size has other rows.</summary>
     private void Complete(PartialProgressModel model)
     {
+        var rest = _partialProgressManager.GetIncompleteRequirements(model);
         if (!_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) return;
         _isPaid = true;
-        foreach (var item in _items.Where(item => item.GetExchangeData().Type == ExchangeType.Score)) item.CreateSpendTween();
+        foreach (var item in _items)
+            if (rest.Find(item.GetExchangeData().GetTuple().IsSameType) is { } paid) item.CreateSpendTween(paid);
         Upgrade();
     }
 }
