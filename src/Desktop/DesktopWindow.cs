@@ -62,7 +62,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (screen != null) SDL_SetWindowPosition(handle, place.X!.Value, place.Y!.Value);
         // On the screen where it stands: from now on it can't be moved. The first picture needs its size.
         if (place.Maximized && SDL_MaximizeWindow(handle)) SDL_SyncWindow(handle);
-        if (place.FullScreen) SDL_SetWindowFullscreen(handle, true);
+        if (place.FullScreen && SDL_SetWindowFullscreen(handle, true)) SDL_SyncWindow(handle);
         window.LookAgain();
         return window;
     }
