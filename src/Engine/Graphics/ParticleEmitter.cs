@@ -206,8 +206,9 @@ public sealed class ParticleEmitter : Renderer
     {
         if (count == 0) return;
         var (anchor, area, scale) = (Transform.Position, Effect.Area, Scale);
-        if (Effect.FillsView && Camera.Main is { } camera)
+        if (Effect.FillsView)
         {
+            if (Camera.Main is not { } camera) return; // there is no view to fill yet
             scale *= Math.Min(1, camera.OrthographicSize / WholeSizeFrom);
             var size = camera.ViewSize / scale; // the swarm enlarges every area
             (anchor, area) = (camera.Transform.Position, new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y));

@@ -131,6 +131,20 @@ public sealed class ParticleTests : IDisposable
         }
     }
 
+    /// <summary>It snows on the island already while the loading screen hides it, and with it the camera.</summary>
+    [Fact]
+    public void Snow_that_begins_before_there_is_a_view_falls_in_it_at_once()
+    {
+        _easel.Camera.Object.SetActive(false);
+        var snow = Emitter(new() { FillsView = true, Loops = true, Rate = 600, Life = 60, Speed = 0, Most = 3000 });
+        snow.Play();
+        _easel.Loop.Seconds(1);
+        _easel.Camera.Object.SetActive(true);
+        _easel.Loop.Seconds(1);
+        using var picture = _easel.Draw();
+        Assert.InRange(picture.Pixels.Count(pixel => pixel.Red > 0), 5000, 10000);
+    }
+
     [Fact]
     public void Below_a_canvas_particles_belong_to_the_interface()
     {
