@@ -289,21 +289,37 @@ public sealed class ControlTests
         Assert.Equal(start, field.TextLabel.Transform.LocalPosition);
     }
 
-    /// <summary>It is two units long, and what is typed between them would break it.</summary>
-    [Fact]
-    public void A_click_on_the_right_half_of_a_fox_puts_the_caret_behind_it()
+    /// <summary>In the text it is several characters, and what is typed or cut between them would break it.</summary>
+    [Theory]
+    [InlineData("🦊")]
+    [InlineData("❤️")]
+    [InlineData("🇩🇪")]
+    [InlineData("👩‍🌾")]
+    public void A_picture_in_a_text_is_never_taken_apart(string picture)
     {
         using var board = new Board();
         var field = board.Square<InputField>("a", 200, 300);
         field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
         var game = board.Stage.Game;
         game.Finger.Tap(Place);
-        game.Type("🦊b");
-        var fox = field.TextLabel.MeasureCharacters()[0];
-        var place = field.TextLabel.Transform.ToWorld(new(fox.Left + ((fox.Right - fox.Left) * 0.8f), fox.Baseline, 0));
+        game.Type(picture + "b");
+        var boxes = field.TextLabel.MeasureCharacters()[..picture.Length];
+        var (left, right) = (boxes[0].Left, boxes[^1].Right);
+        var place = field.TextLabel.Transform.ToWorld(new(left + ((right - left) * 0.8f), boxes[0].Baseline, 0));
         game.Finger.Tap(new(place.X, place.Y));
         game.Type("!");
-        Assert.Equal("🦊!b", field.Text);
+        Assert.Equal(picture + "!b", field.Text);
+
+        game.Press(Key.Left);
+        game.Press(Key.Backspace);
+        Assert.Equal("!b", field.Text);
+        game.Type(picture);
+        game.Press(Key.Left);
+        game.Press(Key.Delete);
+        Assert.Equal("!b", field.Text);
+        field.CharacterLimit = 2 + picture.Length;
+        field.Text = "abc" + picture;
+        Assert.Equal("abc", field.Text);
     }
 
     private static Dropdown AddDropdown(Board board, params string[] options)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
@@ -168,25 +169,26 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     private void MoveCursor(int place)
     {
-        (_cursor, _isAllChosen) = (Math.Clamp(place, 0, _text.Length), false);
-        if (_cursor > 0 && char.IsSurrogatePair(_text, _cursor - 1)) _cursor++; // a click on its right half
+        // A click on the right half of a character may have found a part of it that nobody sees.
+        (_cursor, _isAllChosen) = (place <= 0 ? 0 : After(Before(Math.Min(place, _text.Length))), false);
         Show();
     }
 
     private void MoveToLine(int above) =>
         MoveCursor(CharacterAt(CaretPlace() + new Vector2(0, above * LineHeight * TextLabel.Style.Size)));
 
-    // Two halves of one character are never parted.
-    private int Before(int place) => place > 1 && char.IsLowSurrogate(_text[place - 1]) ? place - 2 : Math.Max(0, place - 1);
-    private int After(int place) =>
-        place + 1 < _text.Length && char.IsHighSurrogate(_text[place]) ? place + 2 : Math.Min(_text.Length, place + 1);
+    private int Before(int place) => StartOf(_text, place - 1);
+    private int After(int place) => place + StringInfo.GetNextTextElementLength(_text, place);
     private string Limit(string text) => CharacterLimit > 0 ? Shorten(text, CharacterLimit) : text;
 
-    private static string Shorten(string text, int length)
+    private static string Shorten(string text, int length) => text.Length <= length ? text : text[..StartOf(text, length)];
+
+    /// <summary>Of what the player sees as one character. In the text it may be several, and they are never parted.</summary>
+    private static int StartOf(string text, int index)
     {
-        if (text.Length <= length) return text;
-        if (length <= 0) return "";
-        return text[..(char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
+        var start = 0;
+        for (var next = 0; next <= index && next < text.Length; next += StringInfo.GetNextTextElementLength(text, next)) start = next;
+        return start;
     }
 
     private void Show(string editing = "")
