@@ -62,6 +62,26 @@ public sealed class ListTests
         Assert.Equal(seen, Seen(list));
     }
 
+    /// <summary>On the island, too, players push with two.</summary>
+    [Fact]
+    public void A_list_follows_one_finger_whatever_others_do()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        var (finger, window, way) = (board.Stage.Game.Finger, board.Stage.Game.Window, new Vector2(0, 20));
+        finger.Press(Place);
+        finger.MoveTo(Place + way);
+        var start = list.Content.LocalPosition.Y;
+        window.Report(new PlatformEvent.Pointer(1, TouchPhase.Began, Place));
+        window.Report(new PlatformEvent.Pointer(1, TouchPhase.Moved, Place + way));
+        finger.MoveTo(Place + (2 * way));
+        window.Report(new PlatformEvent.Pointer(1, TouchPhase.Ended, Place + way));
+        finger.MoveTo(Place + (3 * way));
+        finger.MoveTo(Place + (4 * way));
+        Assert.Equal(3 * 20, list.Content.LocalPosition.Y - start, 0.1f);
+    }
+
     [Fact]
     public void A_locked_list_scrolls_on_by_itself_whatever_the_finger_does()
     {

@@ -17,7 +17,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
 
     private Vector2 _velocity; // units per second
     private Vector2 _shown = new(float.NaN);
-    private bool _isDragged;
+    private int? _finger; // that drags it
     private int _lastDragFrame;
 
     public RectTransform Content { get; set; } = null!; // set by whoever builds the view
@@ -31,7 +31,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
         set
         {
             field = value;
-            _isDragged &= value; // the finger that drags it now has to come again
+            if (!value) _finger = null; // it has to come again
         }
     } = true;
 
@@ -39,6 +39,8 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     public CallList<Vector2> Changed { get; } = new();
 
     public RectTransform RectTransform => (RectTransform)Transform;
+
+    protected bool IsDragged => _finger != null;
 
     /// <summary>
     /// 0 to 1 from left to right and from bottom to top, so a vertical list begins at 1. Content that fits lies at its beginning.
@@ -101,13 +103,14 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        _isDragged = CanDrag;
-        if (CanDrag) TakeOver();
+        if (!CanDrag || IsDragged) return;
+        _finger = e.TouchId;
+        TakeOver();
     }
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (!_isDragged) return;
+        if (_finger != e.TouchId) return;
         var scale = Viewport.WorldMatrix.M11;
         var move = new Vector2(-e.Delta.X, e.Delta.Y) / (scale > 0 ? scale : 1);
         var past = Past(Offset);
@@ -119,7 +122,10 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
         TellChange();
     }
 
-    public virtual void OnEndDrag(PointerEvent e) => _isDragged = false;
+    public virtual void OnEndDrag(PointerEvent e)
+    {
+        if (_finger == e.TouchId) _finger = null;
+    }
 
     public virtual void OnScroll(PointerEvent e)
     {
@@ -133,7 +139,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     /// <summary>A hidden list isn't told that the finger has left it, and what was still gliding would go on when it comes back.</summary>
     internal override void OnSwitched()
     {
-        _isDragged = false;
+        _finger = null;
         Stop();
     }
 
@@ -142,7 +148,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
 
     protected override void OnLateUpdate()
     {
-        if (!_isDragged) Glide();
+        if (!IsDragged) Glide();
         else if (_lastDragFrame != Time.Frame) _velocity *= 1 - Time.Share(0.3f); // a finger that rests before it lifts throws nothing
         TellChange();
     }

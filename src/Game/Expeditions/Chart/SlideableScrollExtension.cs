@@ -47,6 +47,7 @@ public sealed class SlideableScrollExtension : ScrollView
     public override void OnEndDrag(PointerEvent e)
     {
         base.OnEndDrag(e);
+        if (IsDragged) return; // by another finger
         Stop();
         var dragged = (Offset.X / PageWidth) - CurrentPage;
         ScrollTo(CurrentPage + (MathF.Abs(dragged) > SlideThreshold ? MathF.Sign(dragged) : 0));
