@@ -131,6 +131,17 @@ public sealed class TextTests
         Assert.True(label.PreferredSize.Y > lineHeight * 1.5f, "the line height is followed too");
     }
 
+    /// <summary>A woman who farms is a woman, a joiner and a sign that other fonts have, too. Only one font makes a picture of them.</summary>
+    [Fact]
+    public void What_is_joined_comes_from_one_font()
+    {
+        using var stage = new Stage();
+        Font.Get(Fonts.ExtraBold).Fallbacks =
+            [ReadFont(new PixelFont(advance: 3).With('へ', "#")), ReadFont(new PixelFont().With('山', "#").With('へ', "#"))];
+        Assert.Equal(20 * 11 / 8f, Describe("山へ").PreferredSize.X, 0.01f);
+        Assert.Equal(20 * 16 / 8f, Describe("山\u200dへ").PreferredSize.X, 0.01f);
+    }
+
     /// <summary>Players write whatever their keyboard has. Where no font of the system has it either, a box is as good.</summary>
     [Fact]
     public void Letters_that_only_the_system_has_are_measured_for_as_long_as_they_are_seen()

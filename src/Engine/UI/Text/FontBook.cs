@@ -7,6 +7,8 @@ namespace BrindleCove.Engine.UI.Text;
 /// <summary>The fonts of one running game, and who draws which character.</summary>
 public sealed class FontBook : EngineSystem
 {
+    private const int Fire = 0x1f525; // has never been a letter, so only fonts of emoji have it
+
     private readonly Dictionary<string, Font> _fonts = new(StringComparer.Ordinal);
     private readonly Dictionary<(Font, int), Typeface> _known = [];
     private readonly Dictionary<int, Typeface?> _system = [];
@@ -39,6 +41,10 @@ public sealed class FontBook : EngineSystem
         if (_known.TryGetValue((font, character), out var known)) return known;
         return _known[(font, character)] = Find(font, character) ?? FromSystem(character) ?? font.Typeface;
     }
+
+    /// <summary>For a sign that usual fonts have as a letter, too. It stays one if the system has no picture of it.</summary>
+    internal Typeface PictureFaceFor(Font font, int character) =>
+        FromSystem(Fire) is { } pictures && pictures.Has(character) ? pictures : FaceFor(font, character);
 
     private static Typeface? Find(Font font, int character)
     {

@@ -7,6 +7,7 @@ namespace BrindleCove.Engine.UI.Text;
 internal sealed class TextShaper
 {
     private const float SpriteAdvance = 1.15f;
+    private const char AsPicture = '\ufe0f'; // not seen itself; the sign before it is one of those that are also letters
 
     private readonly Buffer _buffer = new();
     private readonly List<Glyph> _glyphs = [];
@@ -33,7 +34,7 @@ internal sealed class TextShaper
     {
         var face = FaceAt(text, start, font, book);
         var next = start + 1;
-        while (next < end && (Follows(text[next]) || FaceAt(text, next, font, book) == face)) next++;
+        while (next < end && (Follows(text[next]) || FaceAt(text, next, font, book) == face || Joins(text, next, face))) next++;
 
         var first = _glyphs.Count;
         if (mark.Sprite != null) AddSprite(start, mark.Scale, widths);
@@ -45,10 +46,15 @@ internal sealed class TextShaper
     /// <summary>It stays in the font of what stands before it.</summary>
     private static bool Follows(char c) => c == ' ' || LineBreaker.IsPart(c);
 
+    /// <summary>One picture with what stands before it, if the same font has both. Keycaps are joined by their frame.</summary>
+    private static bool Joins(string text, int index, Typeface face) =>
+        (text[index - 1] == '\u200d' || text[index] == '\u20e3') && Rune.TryGetRuneAt(text, index, out var rune) && face.Has(rune.Value);
+
     private static Typeface FaceAt(string text, int index, Font font, FontBook book)
     {
         if (text[index] < ' ' || !Rune.TryGetRuneAt(text, index, out var rune)) return font.Typeface;
-        return book.FaceFor(font, rune.Value);
+        var next = index + rune.Utf16SequenceLength;
+        return next < text.Length && text[next] == AsPicture ? book.PictureFaceFor(font, rune.Value) : book.FaceFor(font, rune.Value);
     }
 
     private void AddGlyphs(string text, int start, int end, Typeface face, float scale, float spacing, float[] widths)
