@@ -336,11 +336,14 @@ public sealed class LoginTests : IDisposable
         {
             game.Loop.RunUntil(() => game.Data.IsReady() && game.Users.IsUserOptOut());
             game.SetLevel(3);
+            LogManager.sendLogEvent("Somebody reached level 3"); // nobody takes it in this run
             var users = game.Users;
             Contexts.DestroyAll();
             users.ResetOptOut();
         }
         Assert.False(Directory.Exists(Path.Combine(_device.Path, "PelkoSave")));
+        using var next = new OnlineGame(_server, _device.Path);
+        Assert.Empty(RecordingLogger.Add().Dev("Somebody reached level 3"));
     }
 
     private static HttpAnswer OtherPlayer(string seconds = "3600", string type = "bearer") => RealServer.Answer(

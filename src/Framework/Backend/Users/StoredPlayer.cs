@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Logs;
 using BrindleCove.Framework.Content.Bundles.Downloads;
 using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Logging.Persistent;
 using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Ui.Sounds;
 
@@ -58,7 +59,9 @@ public static class StoredPlayer
     /// <param name="isKept">Gets them as they are below the data folder.</param>
     private static void Delete(IEnumerable<string> paths, Func<string, bool> isKept)
     {
-        DiskQueue.Current.Finish(); // whatever is still on its way to the disk mustn't bring the player back
+        // Whatever is still on its way to the disk mustn't bring the player back.
+        PersistentLogger.Forget();
+        DiskQueue.Current.Finish();
         foreach (var path in paths.ToList())
         {
             try

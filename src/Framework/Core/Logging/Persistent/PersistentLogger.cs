@@ -30,6 +30,12 @@ public sealed class PersistentLogger : Component, IPersistentLogger
         home.Add<PersistentLogger>().Begin();
     }
 
+    /// <summary>Of all that is kept now, nothing is saved when the game ends.</summary>
+    public static void Forget()
+    {
+        if (Instance.Value is { } logger) logger._collection = new();
+    }
+
     public void ReplayLogs()
     {
         _collection.CloseSession();
