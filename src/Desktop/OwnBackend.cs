@@ -38,7 +38,7 @@ public sealed class OwnBackend : IDisposable
                 ClientId = clientId,
                 ClientSecret = clientSecret,
                 AnonVendor = identitySecret,
-                TakesLogs = _options.SendsLogs,
+                SendsLogs = _options.SendsLogs,
                 ContentUrl = _options.Bundles == null ? null : address + "/content/",
             };
         }

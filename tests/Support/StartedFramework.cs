@@ -102,7 +102,7 @@ public sealed class StartedFramework : IDisposable
             ClientId = access.ClientId,
             ClientSecret = access.ClientSecret,
             AnonVendor = access.IdentitySecret,
-            TakesLogs = backend?.TakesLogs == true,
+            SendsLogs = backend?.TakesLogs == true,
         }));
         Installer.Install<DataInstaller>(container);
         Installer.Install(container, new LogInstaller { Settings = logs ?? new() });

@@ -27,7 +27,7 @@ public sealed class PelkoInstaller(WispConfig config) : Installer
             Container.Bind<bool>().AsInstance(isProtected).Id(UserManager.AccountProtectionId).OnlyInto<UserManager>();
         }
         Install<TestGroupModuleInstaller>(Container);
-        if (config.TakesLogs) InstallLogUploader();
+        if (config.SendsLogs) InstallLogUploader();
     }
 
     // Until it is ready, records wait for it; the local log isn't the one that counts then.

@@ -19,8 +19,8 @@ public sealed class WispConfig
     /// <summary>Where newer content lies; ends in a slash. None: the game has all that there is.</summary>
     public string? ContentUrl { get; set; }
 
-    /// <summary>It wants the log records of the game.</summary>
-    public bool TakesLogs { get; set; }
+    /// <summary>The player lets the game send its log records. Whether the backend wants them, its settings say.</summary>
+    public bool SendsLogs { get; set; }
     public string TokenType { get; set; } = "bearer";
 
     public string DumVendor { get; set; } = "";
