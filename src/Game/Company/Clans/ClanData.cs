@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.ClanService;
 using BrindleCove.Game.Company.Clans.Emblems;
 
@@ -59,7 +60,7 @@ public sealed class ClanData(Clan responseData)
     };
 
     private static DateTime ToDate(int? seconds) =>
-        seconds is { } time ? DateTime.UnixEpoch.AddSeconds(time).ToLocalTime() : DateTime.UnixEpoch;
+        seconds is { } time ? TimeUtils.SecondsToLocalDateTime(time) : DateTime.UnixEpoch;
 
     /// <summary>The same clan, whichever answer told of it.</summary>
     public sealed class IdEqualityComparer : IEqualityComparer<ClanData>

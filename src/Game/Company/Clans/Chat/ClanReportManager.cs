@@ -92,7 +92,7 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
         if (end == BlockEndDate) return;
         BlockEndDate = end;
         if (end == 0) _timerManager.DeleteTimer(TimeEntryKey);
-        else _timerManager.StartTimer(this, TimeEntryKey, DateTime.UnixEpoch.AddSeconds(end));
+        else _timerManager.StartTimer(this, TimeEntryKey, TimeUtils.SecondsToDateTime(end));
         _signalBus.Fire(new ClanMessageBlockSignal(end));
     }
 }

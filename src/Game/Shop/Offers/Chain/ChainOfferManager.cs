@@ -254,7 +254,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         _timerManager.DeleteTimer(ChainOfferTimerIdentifier);
         var next = FindRunning()?.EndDate ?? _chainEvents.Select(data => ChainOfferTime.NextAfter(data, Now)).OfType<ChainOfferTime>()
             .Select(turn => turn.StartDate).DefaultIfEmpty(0).Min();
-        if (next > 0) _timerManager.StartTimer(this, ChainOfferTimerIdentifier, DateTimeOffset.FromUnixTimeSeconds(next).UtcDateTime);
+        if (next > 0) _timerManager.StartTimer(this, ChainOfferTimerIdentifier, TimeUtils.SecondsToDateTime(next));
     }
 
     private void UpdatePackages()

@@ -296,9 +296,9 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
                 ["offerBeginDate"] = Sortable(begin),
                 ["offerEndDate"] = Sortable(end)
             });
-        _timerManager.StartTimer(this, LifeTimer(offer.RefId), DateOf(end));
+        _timerManager.StartTimer(this, LifeTimer(offer.RefId), TimeUtils.SecondsToDateTime(end));
 
-        static string Sortable(long time) => DateOf(time).ToString("s", CultureInfo.InvariantCulture);
+        static string Sortable(long time) => TimeUtils.SecondsToDateTime(time).ToString("s", CultureInfo.InvariantCulture);
     }
 
     /// <summary>An event may last longer, or end sooner, than it was said when its offer came.</summary>
@@ -306,10 +306,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     {
         foreach (var offer in _choice.All.Where(offer => offer.Package.EndTime > Now
             && _timerManager.IsTimerExist(LifeTimer(offer.RefId))).ToList())
-            _timerManager.StartTimer(this, LifeTimer(offer.RefId), DateOf(offer.Package.EndTime));
+            _timerManager.StartTimer(this, LifeTimer(offer.RefId), TimeUtils.SecondsToDateTime(offer.Package.EndTime));
     }
-
-    private static DateTime DateOf(long time) => DateTimeOffset.FromUnixTimeSeconds(time).UtcDateTime;
 
     private void NotePurchase(Package package)
     {
