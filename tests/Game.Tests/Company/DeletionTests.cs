@@ -86,6 +86,33 @@ public sealed class DeletionTests
         KnownPlayer Noted() => KnownPlayers.Find(KnownPlayers.MarkOf(game.Get<UserManager>().GetWispUniqueIdentifier()))!;
     }
 
+    /// <summary>Nobody could come back to it any more.</summary>
+    [Fact]
+    public void A_game_whose_page_has_gone_to_another_goes_with_that_one()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        LetTwoBegin(game);
+        var maren = KnownPlayers.All.Single(player => player.PlayerId != game.Get<UserManager>().GetWispAppUID());
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        Delete();
+        Assert.NotEmpty(Traces(maren));
+
+        game.OpenPage("Maren").ChooseLocalButton.OnSubmit();
+        Accept(game);
+        game.RunUntil(() => StateOf(game) == ApiState.Connected && !game.IsShown("DataSelectionPopup"), 20);
+        game.Seconds(1);
+        Delete();
+        Assert.Empty(Traces(maren));
+
+        void Delete()
+        {
+            game.Get<UserManager>().RequestUserDeletion(null, () => { }, _ => { });
+            game.RunUntil(() => game.Get<UserManager>().IsUserOptOut());
+            game.CloseFor(1);
+            game.RunUntil(() => game.Get<UserManager>().PelkoStatus == PelkoStatus.Online, 20);
+        }
+    }
+
     /// <summary>Files and preferences that name them.</summary>
     private static string[] Traces(KnownPlayer player)
     {

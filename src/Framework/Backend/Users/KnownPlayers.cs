@@ -43,9 +43,10 @@ public static class KnownPlayers
         if (known?.PlayerId != playerId) Keep(new(uniqueId, playerId, known?.HasPage == true));
     }
 
-    internal static void NotePage(string? playerId)
+    public static void NotePage(string? playerId, bool hasPage)
     {
-        foreach (var player in All.Where(player => player.PlayerId == playerId && !player.HasPage)) Keep(player with { HasPage = true });
+        foreach (var player in All.Where(player => player.PlayerId == playerId && player.HasPage != hasPage))
+            Keep(player with { HasPage = hasPage });
     }
 
     private static void Keep(KnownPlayer player) =>

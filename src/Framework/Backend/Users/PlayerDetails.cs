@@ -26,7 +26,7 @@ internal sealed class PlayerDetails(string appId)
         {
             (_details, _type) = (value, null);
             RememberCreation(value);
-            if (value.vendors?.Exists(IsPage) == true) KnownPlayers.NotePage(App?.appuid);
+            if (value.vendors?.Exists(IsPage) == true) KnownPlayers.NotePage(App?.appuid, hasPage: true);
             Preferences.Set(DetailsKey, Json.toJson(value)!);
             Preferences.Flush();
         }

@@ -224,6 +224,7 @@ public sealed class AccountLinker
             api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ =>
         {
             Log("Player vendor merged to local", api);
+            KnownPlayers.NotePage(other.Client.appuid, hasPage: false);
             // Whoever plays the other game elsewhere has to stop.
             new MessagesSyncer(_userManager.client!).sendMessageAsync(
                 other.Client.appuid, new Dictionary<string, string>(), WispMessageType.Session.ToCachedString(), SessionMessageSeconds,
