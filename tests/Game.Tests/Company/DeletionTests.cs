@@ -63,6 +63,8 @@ public sealed class DeletionTests
             game.RunUntil(() => game.IsShown("ConsentPopup"));
             game.Seconds(1);
             game.TapIn("ConsentPopup", "Button");
+            game.RunUntil(() => game.IsShown("PlayButton"), 60);
+            Assert.True(game.IsShown("SaveProgressButton")); // Maren looks for her page
             game.Enter();
         }
 

@@ -13,7 +13,7 @@ public interface IUserManager : IService
 
     DevelopmentPlatform DevelopmentPlatform { get; }
 
-    /// <summary>Nobody has played here, as far as this device knows.</summary>
+    /// <summary>Whoever plays has got their identity on this start. Others may have played here before.</summary>
     bool BrandNewUser { get; }
 
     /// <summary>The player began without the backend and has no account there yet, so nothing of theirs lies in the cloud.</summary>

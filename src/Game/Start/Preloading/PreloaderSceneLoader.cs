@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Bundles;
@@ -41,6 +42,7 @@ public sealed class PreloaderSceneLoader : Component
 
     private static readonly PerGame<bool> IsStraightWay = new();
 
+    [Inject] private readonly WispConfig _config = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
@@ -66,6 +68,7 @@ public sealed class PreloaderSceneLoader : Component
     private float _downloadingProgress = -1;
     private bool _isLoadingComplete;
     private bool _isPlayButtonClicked;
+    private bool _hasBookPages;
     private float _fadeSeconds = FadeSeconds;
 
     /// <summary>The next start within this process leads to the island without asking: whoever has begun it wants to be there.</summary>
@@ -294,6 +297,7 @@ public sealed class PreloaderSceneLoader : Component
         var isReset = _badgeManager.HasBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY);
         var skipLevel = _configurationManager.GetIntConfiguration("Preloader.Skip.Play.Button.Level", -1);
         if (App.IsSeen) Pictures.ReadAhead();
+        if (_userManager is { BrandNewUser: true, PelkoStatus: PelkoStatus.Online }) LookForPages();
         _view.MoveTo(1, BarSeconds);
         yield return Wait.Seconds(BarSeconds * 2);
 
@@ -310,6 +314,13 @@ public sealed class PreloaderSceneLoader : Component
             nameof(SoftDataResetPopup), () => _badgeManager.ClearBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY)));
     }
 
+    /// <summary>Others have played on this computer, or the game has lost its data and takes an old player for a new one.</summary>
+    private void LookForPages() => _userManager.client!.BookApi.GetPagesAsync(_config.AppId, book =>
+    {
+        _hasBookPages = book.pages?.Count > 0;
+        if (this.IsAlive()) OnPlayerChanged();
+    }, _ => { });
+
     private void OnVendorLoggedIn(VendorType vendor) => OnPlayerChanged();
 
     private void OnPlayerChanged()
@@ -325,7 +336,8 @@ public sealed class PreloaderSceneLoader : Component
     {
         var isReady = _socialApiManager.IsReady();
         var hasPage = isReady && _socialApiManager.IsAnyVendorConnected();
-        _view.SaveProgressButton.Object.SetActive(isReady && !hasPage && !_userManager.BrandNewUser); // they have no progress yet
+        // Who is new has no progress yet, but may be looking for their page.
+        _view.SaveProgressButton.Object.SetActive(isReady && !hasPage && (!_userManager.BrandNewUser || _hasBookPages));
         _view.PlayerButton.Object.SetActive(hasPage);
         if (!hasPage) return;
         _view.PlayerButton.Face().Label.Text = _profileManager.ShouldChangeName()
