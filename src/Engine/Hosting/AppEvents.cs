@@ -55,7 +55,7 @@ internal sealed class AppEvents : EngineSystem
 
     public void Write(LogLine line)
     {
-        if (LogMessage == null) Console.Error.WriteLine(line.Error?.ToString() ?? line.Text);
+        Loop.Host.Print(line.Error?.ToString() ?? line.Text);
         try
         {
             LogMessage?.Invoke(line);

@@ -29,6 +29,9 @@ public sealed class Host
     public required IAudioOutput Audio { get; init; }
     public required IHttpTransport Http { get; init; }
 
+    /// <summary>Shows a line of the engine's console to whoever has started the program.</summary>
+    public Action<string> Print { get; init; } = Console.Error.WriteLine;
+
     /// <summary>Where random numbers begin; none gives other ones each time.</summary>
     public int? Seed { get; init; }
 

@@ -1,3 +1,4 @@
+using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 using SkiaSharp;
 
@@ -39,6 +40,18 @@ public sealed class AppTests
         App.OpenUrl(url);
         Assert.Equal(isOpened ? [url] : [], stage.Game.Window.OpenedUrls);
         Assert.Equal(!isOpened, stage.Game.Errors.Any());
+    }
+
+    [Fact]
+    public void What_is_logged_is_printed_whoever_else_hears_it()
+    {
+        var printed = new List<string>();
+        using var game = TestLoop.Start(new HeadlessOptions { Print = printed.Add });
+        App.Log(LogKind.Info, "a line");
+        App.Log(new InvalidOperationException("a fault"), "a frame");
+        Assert.Equal("a line", printed[0]);
+        Assert.Contains("InvalidOperationException: a fault", printed[1]);
+        Assert.Equal(["a line", "a frame: a fault"], game.Log.Select(line => line.Text));
     }
 
     [Fact]

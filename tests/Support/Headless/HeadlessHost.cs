@@ -27,6 +27,9 @@ public sealed record HeadlessOptions
     /// <summary>Hears what is played. None: nobody does, which is much faster.</summary>
     public Func<IClock, IAudioOutput>? Speakers { get; init; }
 
+    /// <summary>Gets what the engine's console prints. A test reads <see cref="TestLoop.Log"/> instead.</summary>
+    public Action<string> Print { get; init; } = static _ => { };
+
     /// <summary>Plays the server. None: no request reaches anybody.</summary>
     public Func<FakeClock, Func<HttpRequest, HttpAnswer>>? Server { get; init; }
 }
@@ -55,6 +58,7 @@ public sealed class HeadlessHost : IDisposable
                 reader : reader => ReadOnce.Wrap(reader, isSeen: options.Surface != null || options.Picture != null),
             Audio = options.Speakers?.Invoke(Clock) ?? Audio,
             Http = Http,
+            Print = options.Print,
             Seed = options.Seed,
             WorksInline = !options.UsesWorkers,
             IsAlone = options.IsAlone,
