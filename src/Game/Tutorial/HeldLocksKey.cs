@@ -11,6 +11,6 @@ public sealed class HeldLocksKey : Component
     {
         if (!Input.KeyDown(Key.F8) || !_cheatManager.CanCheat()) return;
         var held = HeldLocks.Find().ToList();
-        App.Log(LogKind.Info, held.Count == 0 ? "Nobody holds a lock" : "Held locks:\n" + string.Join('\n', held));
+        LogManager.sendLogEvent(held.Count == 0 ? "Nobody holds a lock" : "Held locks:\n" + string.Join('\n', held), LogPriority.HIGH);
     }
 }

@@ -54,6 +54,16 @@ public class LessonTests
     }
 
     [Fact]
+    public void Makers_whose_game_ignores_them_read_in_the_log_who_holds_it()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.IsStaff) = ("Base", true));
+        game.Get<HudController>().AddHideLockToAll("Somebody");
+        game.Press(Key.F8);
+        game.Seconds(6); // lines are written together
+        Assert.Contains("Somebody", Files.ReadText("logs/game.log"), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Nothing_stays_of_a_lesson_however_it_ends()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -22,6 +22,9 @@ public sealed class PlayTestTests
         });
         game.RunUntil(() => game.IsInMainScene && Scenes.All<QuickHands>().Any(), maxSeconds: 60);
         Assert.Equal(island, game.Get<MapLoadManager>().GetActiveMapIndex());
+        // Whoever gets another one than they asked for finds out why
+        var log = Files.ReadText("logs/game.log")!;
+        Assert.Equal(wanted != island, log.Contains("No quest of the story leads to " + wanted, StringComparison.Ordinal));
         Assert.Empty(game.Errors);
     }
 

@@ -24,7 +24,7 @@ public sealed class MapDesignerMapItemRemoveManager : IMapItemRemoveManager
         if (!definition.IsDestroyable) return false;
         var totals = new TotalItemExchanges();
         if (_prices.Add(definition, totals)) _mapDesignerReportManager.AddCleared(totals);
-        else App.Log(LogKind.Warning, $"{definition} has no row in MapItems: it costs and gives nothing");
+        else LogManager.sendLogWarningEvent($"{definition} has no row in MapItems: it costs and gives nothing");
         _removal.Remove(mapItem);
         return true;
     }

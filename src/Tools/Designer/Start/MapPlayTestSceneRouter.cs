@@ -23,7 +23,7 @@ public sealed class MapPlayTestSceneRouter : Component
         IsThere.Value = true;
         Cheat().StartGameWithMap(MapName);
         if (CheatStoryQuest.IS_STORY_QUEST_CHEAT_RUNNING) yield break;
-        App.Log(LogKind.Warning, "No quest of the story leads to " + MapName);
+        LogManager.sendLogWarningEvent("No quest of the story leads to " + MapName);
         yield return Enter();
     }
 

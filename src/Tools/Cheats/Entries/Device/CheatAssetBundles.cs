@@ -16,12 +16,12 @@ public sealed class CheatAssetBundles : BaseCheat
     private static void Clear()
     {
         BundleStore.Clear();
-        App.Log(LogKind.Info, BundleStore.Loaded.Count == 0 ? "AssetBundle cache is cleared!" : "AssetBundle cache could NOT be cleared!");
+        LogManager.sendLogEvent(BundleStore.Loaded.Count == 0 ? "AssetBundle cache is cleared!" : "AssetBundle cache could NOT be cleared!");
     }
 
     private static void List()
     {
         var names = BundleStore.Loaded.Order(StringComparer.Ordinal).ToList();
-        App.Log(LogKind.Info, $"{names.Count} bundles loaded: [ {string.Join(" ], [ ", names)} ]");
+        LogManager.sendLogEvent($"{names.Count} bundles loaded: [ {string.Join(" ], [ ", names)} ]");
     }
 }
