@@ -5,9 +5,11 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -160,6 +162,25 @@ public class SideQuestTests
         Assert.Empty(game.Errors);
 
         void Click() => game.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.92f));
+    }
+
+    /// <summary>It waits for the hand, and they don't wait for it.</summary>
+    [Fact]
+    public void While_the_chest_waits_the_player_opens_what_they_like()
+    {
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.TapTitleAway();
+        game.Seconds(3);
+        var popups = game.Get<PopupManager>();
+        game.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.92f));
+        GrantAllWishes(game);
+        game.TapIn(nameof(InventoryArea), "Touch");
+        game.RunUntil(() => popups.IsOpen<InventoryPopup>(), maxSeconds: 1);
+        game.Seconds(12);
+        Assert.False(popups.IsOpen<MapSideQuestsPopup>());
+        game.Press(Key.Escape);
+        game.RunUntil(() => popups.IsOpen<AnimatedRewardPopup>(), maxSeconds: 10);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

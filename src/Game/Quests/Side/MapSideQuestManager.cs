@@ -158,16 +158,14 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
             return;
         }
 
-        _popupManager.AddQueueLock(nameof(MapSideQuestManager));
-        _popupManager.Queue(new MapSideQuestsPopupData(map) { SliderStartValue = _previousProgress, ChestRewards = chest });
-        StartRoutine(OpenAtRest());
+        StartRoutine(OpenAtRest(new(map) { SliderStartValue = _previousProgress, ChestRewards = chest }));
     }
 
-    /// <summary>The player may still be clicking on the island. What is behind it in the queue keeps its place.</summary>
-    private IEnumerator OpenAtRest()
+    /// <summary>The player may still be clicking on the island, or be about to open a window themselves.</summary>
+    private IEnumerator OpenAtRest(MapSideQuestsPopupData window)
     {
         var latest = Time.SceneNow + LongestWaitForRest;
         while (!_restingPlayer.IsResting && Time.SceneNow < latest) yield return null;
-        _popupManager.RemoveQueueLock(nameof(MapSideQuestManager));
+        _popupManager.Queue(window);
     }
 }
