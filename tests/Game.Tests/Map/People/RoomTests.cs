@@ -31,15 +31,25 @@ public class RoomTests
         Assert.Equal(new(8, 8), taken[0]);
     }
 
-    [Fact]
-    public void Whoever_has_left_needs_no_room_where_they_were_going()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // they have something else to do
+    public void Whoever_goes_elsewhere_needs_no_room_where_they_were_going(bool isGone)
     {
         using var game = new PeopleOnIsland(Meadow());
-        var (places, arlen) = (game.Get<StrollingPlaces>(), game.Spawn("Arlen", 2, 2).GetModel());
-        var goal = places.Find(arlen, 4, 8, out _)!.Value;
+        var (places, arlen) = (game.Get<StrollingPlaces>(), game.Spawn("Arlen", 2, 2));
+        var goal = places.Find(arlen.GetModel(), 4, 8, out _)!.Value;
+        Send(goal);
         Assert.NotEqual(goal, places.FindRoom(goal));
-        game.Get<ICharacterManager>().DespawnCharacter(arlen);
+        if (isGone) game.Get<ICharacterManager>().DespawnCharacter(arlen.GetModel());
+        else Send(new(2, 2));
         Assert.Equal(goal, places.FindRoom(goal));
+
+        void Send(Vector2I cell)
+        {
+            game.Moves.MoveCharacter(arlen, cell, teleport: false, isUserMove: false, run: false, closeBubble: false, onComplete: null);
+            game.Loop.Seconds(0.5f);
+        }
     }
 
     /// <summary>Their work has led them there.</summary>

@@ -25,12 +25,6 @@ public sealed class StrollingPlaces
     [Inject] private readonly FacesInSight _facesInSight = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
 
-    /// <summary>
-    /// By name. Whoever has gone and come again, here or on another island, isn't on that way any more. Whoever was called away from it
-    /// keeps the place until their next stroll.
-    /// </summary>
-    private readonly Dictionary<string, (CharacterModel Who, Vector2I Cell)> _destinations = new(StringComparer.Ordinal);
-
     /// <summary>Where those will stand who have something to do.</summary>
     private readonly List<Vector2I> _targets = [];
 
@@ -40,7 +34,6 @@ public sealed class StrollingPlaces
     /// <param name="canGetAway">False: they are shut in, and it is no use to look again.</param>
     public Vector2I? Find(CharacterModel character, int min, int max, out bool canGetAway)
     {
-        _destinations.Remove(character.TemplateName);
         FindTargets(character.TemplateName);
         var reachable = FindReachable(character.CellPosition, min, max);
         canGetAway = reachable.Count > 0;
@@ -49,13 +42,11 @@ public sealed class StrollingPlaces
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!; // or no cell could be reached
         var crowdHere = CrowdAt(character.CellPosition, character);
         var dry = FindDryShod(character.CellPosition, map);
-        var place = reachable.Where(cell => !HidesGoal(cell, map) && !MeetsAnimal(cell, map) && CanStandAt(cell))
+        return reachable.Where(cell => !HidesGoal(cell, map) && !MeetsAnimal(cell, map) && CanStandAt(cell))
             .Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character)))
             .Where(place => place.Crowd < Crowd.InLine || place.Crowd < crowdHere)
             .OrderBy(place => place.Crowd).ThenBy(place => !dry.Contains(place.Cell)).ThenBy(_ => Chance.Life.Next(0, int.MaxValue))
             .Select(place => (Vector2I?)place.Cell).FirstOrDefault(cell => _facesInSight.IsSeenAt(cell!.Value));
-        if (place is { } chosen) _destinations[character.TemplateName] = (character, chosen);
-        return place;
     }
 
     /// <summary>
@@ -172,10 +163,7 @@ public sealed class StrollingPlaces
         for (var i = 0; i < _characterManager.Present.Count; i++) // asked for hundreds of cells
         {
             var other = _characterManager.Present[i].GetModel();
-            if (other == character) continue;
-            crowd = Worse(crowd, Crowds.Of(other.CellPosition - cell));
-            if (_destinations.TryGetValue(other.TemplateName, out var way) && way.Who == other)
-                crowd = Worse(crowd, Crowds.Of(way.Cell - cell));
+            if (other != character) crowd = Worse(crowd, Crowds.Of(other.CellPosition - cell));
         }
 
         return crowd;
