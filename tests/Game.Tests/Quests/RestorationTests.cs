@@ -67,17 +67,22 @@ public sealed class RestorationTests
         Assert.False(RestorableItemBehaviour.IsRisingIn(bridge));
     }
 
+    /// <summary>The second one asks for less: its window ends above the place where the button was.</summary>
     [Fact]
-    public void A_double_click_builds_one_step_only()
+    public void A_double_click_builds_one_step_only_and_means_nothing_else()
     {
-        using var game = new QuestGame();
-        game.Give(QuestGame.Wood, 10);
+        using var game = new QuestGame(toll: 100);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 100);
+        game.Give(QuestGame.Wood, 4);
         game.Give(QuestGame.Rope, 2);
         game.OpenRuin();
-        game.Tap("RestoreButton");
+        var button = UIUtils.GetWorldRect(Scenes.All<RestorationPopup>().Single().RestoreButton.Rect());
+        for (var click = 0; click < 2; click++) game.Loop.Finger.Tap(button.Position + (button.Size * new Vector2(0.5f, 0.3f)));
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.All<PartialProgressRequiredItem>().Single().Parts.HintButton.Rect()));
+        game.Give(QuestGame.Wood, 6);
         game.Tap("RestoreButton");
         game.Seconds(1);
-        Assert.Equal((1, 6), (game.Restorations.GetRestorationStage(game.Ruin), game.Count(QuestGame.Wood)));
+        Assert.Equal((1, true), (game.Restorations.GetRestorationStage(game.Ruin), game.IsShown("RestorationPopup")));
 
         game.Tap("RestoreButton");
         game.RunUntil(() => game.Restorations.IsRestorationFinished(game.Ruin));

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Exchange;
@@ -28,6 +29,7 @@ public sealed class PartialProgressRequiredItem : Component
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
 
+    private readonly SecondClick _secondClick = new();
     private MapItemDefinition? _definition;
     private ExchangeData _requirement = null!; // this and the following: set by Init
     private IPartialProgressController _controller = null!;
@@ -70,9 +72,16 @@ public sealed class PartialProgressRequiredItem : Component
         _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
         Parts.Name.Text = _goodsNames.Of(requirement);
         Parts.GemButton.Init(0, OnGemSpendConfirmed, gemReason);
-        Parts.HintButton.Clicked.Replace(OnHintClick);
-        Parts.UseButton.Clicked.Replace(OnUseClick);
+        Parts.HintButton.Clicked.Replace(_secondClick.LeftOutOf(OnHintClick));
+        Parts.UseButton.Clicked.Replace(_secondClick.LeftOutOf(OnUseClick));
         Refresh();
+    }
+
+    /// <summary>For owners who show the row where the player has just clicked on something else.</summary>
+    public void LeaveOutSecondClick()
+    {
+        _secondClick.Await();
+        Parts.GemButton.LeaveOutSecondClick();
     }
 
     /// <summary>The owner calls it whenever the player's things have changed.</summary>

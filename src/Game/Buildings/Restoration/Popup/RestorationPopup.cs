@@ -133,6 +133,12 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     public void BuyMissingItems(IReadOnlyList<ExchangeData> requirements) => _missingItemsPopUpWrapper.Show(new(
         "restorationmissingitems.popup.info", requirements, LogConstants.RESTORATION_BUY_MISSING_INGREDIENTS, RestoreButtonClick));
 
+    /// <summary>The next stage may ask for less: then the map lies where the button was.</summary>
+    public override void OnOutsideClick()
+    {
+        if (!_secondClick.IsDue) base.OnOutsideClick();
+    }
+
     public override void OnClose()
     {
         base.OnClose();
@@ -161,11 +167,8 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         WayText.Object.SetActive(_guidePath.Obstacle == mapItem); // they have asked for something else
         _restorationManager.AddMapItemRestorationModelIfNotExists(Building);
         _hudController.ShowOverWindow(LockName, FindCounters());
-        RestoreButton.Clicked.Add(() =>
-        {
-            if (!_secondClick.IsDue) RestoreButtonClick();
-        });
-        BlueprintBuyButton.Clicked.Add(BlueprintBuyButtonClick);
+        RestoreButton.Clicked.Add(_secondClick.LeftOutOf(RestoreButtonClick));
+        BlueprintBuyButton.Clicked.Add(_secondClick.LeftOutOf(BlueprintBuyButtonClick));
         GetResourcesButton.Init(() => _restorationManager.AddNeededResourceToRestore(
             Building, _restorationManager.GetPartialProgressModel(Building), LogConstants.CHEAT_APPLY));
         _previousView = _cameraController.NoteView();
@@ -269,6 +272,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         _items.Clear();
         _secondClick.Await();
         Refresh();
+        foreach (var item in _items) item.LeaveOutSecondClick();
     }
 
     private void OnInventoryUpdate()
