@@ -1,7 +1,12 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Hud.Areas;
 
 namespace BrindleCove.Game.Tests.Economy;
 
@@ -96,6 +101,26 @@ public sealed class LevelTests
 
         Assert.Equal([(1, 2, 100), (2, 3, 200)], shown.Order());
         Assert.Equal((300, 55), (game.Coins, game.Energy)); // a higher maximum comes with energy
+    }
+
+    /// <summary>In a low window the counters are larger than all else.</summary>
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1280, 720)]
+    public void The_news_of_a_level_cover_nothing_of_what_stands_below_its_star(int width, int height)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Loop.Window.Resize(new(width, height));
+        game.Get<LocalizationManager>().ChangeLanguage("de"); // takes more room
+        game.Seconds(3);
+        game.Get<SignalBus>().Fire<LevelCheatStartedSignal>();
+        game.Get<LevelManager>().SetLevel(game.Get<IBuildingInfoManager>().GetLevelUnlockableBuildingInfo("Poultry")!.UnlockLevel);
+        game.Seconds(1);
+        game.Tap(nameof(ExperienceArea));
+        game.Seconds(1);
+        var words = UIUtils.GetWorldRect(game.Get<ExperienceArea>().InfoDetailText.Rect());
+        var news = UIUtils.GetWorldRect(game.Get<PopupManager>().GetActivePopup<LevelNewsPopup>()!.Body);
+        Assert.True(words.XMax > news.X && words.Y >= news.YMax, $"The news at {news} cover the words at {words}");
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -25,6 +26,7 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
     [Inject] private readonly LevelOpenings _openings = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject(Optional = true)] private readonly ExperienceArea? _star = null;
 
     private readonly SecondClick _secondClick = new();
 
@@ -40,6 +42,7 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
 
     protected override void OnStart()
     {
+        this.FitStar(_star);
         LevelText.Text = Data.Level.ToString(CultureInfo.InvariantCulture);
         CheerText.Text = _localizationManager.GetLocalizedString(
             string.Create(CultureInfo.InvariantCulture, $"levelup.cheer.{Data.Level % Cheers}"));

@@ -71,7 +71,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     protected override void OnStart()
     {
         Listen<ExpeditionChangeStartedSignal>(CloseIfOpen);
-        FitStar();
+        this.FitStar(_star);
         _star?.AnimateTweenReach();
         LevelText.Text = _localizationManager.GetLocalizedString(
             "levelup.line", "level", Data.NewLevel.ToString(CultureInfo.InvariantCulture));
@@ -98,14 +98,6 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     {
         (_isLeaving, _secondsLeft) = (true, FadeSeconds);
         Line.FadeTo(0, FadeSeconds).On(this);
-    }
-
-    /// <summary>In a low window the counters are larger than all else.</summary>
-    private void FitStar()
-    {
-        var (place, scale) = (this.Rect(), _star?.Transform.Parent!.LocalScale.X ?? 1);
-        (place.AnchoredPosition, place.SizeDelta) = (place.AnchoredPosition * scale, place.SizeDelta * scale);
-        Body.At(Align.UpperLeft).Sized(Width, Height).LocalScale = new(scale);
     }
 
     private void PayOut()
