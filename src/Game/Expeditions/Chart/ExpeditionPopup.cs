@@ -95,13 +95,6 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         });
     }
 
-    protected override void OnUpdate()
-    {
-        if (PopupManager.Uppermost != this) return;
-        if (Input.KeyDown(Key.Right)) Scroll.ScrollTo(Scroll.CurrentPage + 1);
-        if (Input.KeyDown(Key.Left)) Scroll.ScrollTo(Scroll.CurrentPage - 1);
-    }
-
     private void AddPages()
     {
         var islands = _mapInfoManager.GetAllMapInfos().Where(info => MapTypeHelper.IsExpeditionMap(info.TemplateName))

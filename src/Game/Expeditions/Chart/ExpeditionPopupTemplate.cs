@@ -71,7 +71,7 @@ public static class ExpeditionPopupTemplate
         row.Object.Add<ContentFitter>().Horizontal = true;
         popup.Scroll.Content = row.RectTransform;
 
-        popup.Pager = b.Pager(popup.Scroll);
+        popup.Pager = b.Pager(popup.Scroll).HearKeys();
         popup.Pager.Dots.At(Align.LowerCenter, 0, 60);
         popup.Ship = b.Icon(chart, "task-travel", 108);
         return popup;

@@ -23,7 +23,7 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
         var popup = BookSide.MakeBook<ToldPopup>(b);
         popup.Frame().Title.Write("told.title");
         (popup.Left, popup.Right) = (BookSide.AddTo(b, popup, isLeft: true), BookSide.AddTo(b, popup, isLeft: false));
-        popup.Pager = b.Pager(popup.Frame().Window);
+        popup.Pager = b.Pager(popup.Frame().Window).HearKeys();
         return popup;
     });
 
@@ -37,13 +37,6 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
         Pager.Previous.Clicked.Add(() => Turn(-2));
         Pager.Next.Clicked.Add(() => Turn(2));
         Show();
-    }
-
-    protected override void OnUpdate()
-    {
-        if (PopupManager.Uppermost != this) return;
-        if (Input.KeyDown(Key.Right) && Pager.Next.Object.ActiveSelf) Turn(2);
-        else if (Input.KeyDown(Key.Left) && Pager.Previous.Object.ActiveSelf) Turn(-2);
     }
 
     private void Turn(int pages)

@@ -33,6 +33,13 @@ public static class PagerBuilders
         return new(b.Row(area, 6).At(Align.LowerCenter).RectTransform, previous, next);
     }
 
+    /// <summary>For the pages of a window: the left and right key turn them, too.</summary>
+    public static PagerParts HearKeys(this PagerParts pager)
+    {
+        pager.Dots.Parent!.Object.Add<PagerKeys>().Pager = pager;
+        return pager;
+    }
+
     /// <summary>One more page.</summary>
     public static PageDotParts AddDot(this PagerParts pager)
     {

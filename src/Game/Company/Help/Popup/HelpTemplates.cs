@@ -85,7 +85,7 @@ public static class HelpTemplates
         popup.TipTitle = b.Label(window, TextStyle.Heading.Sized(38), "", 620, 54).CenteredAt(Align.UpperCenter, 0, -124);
         popup.TipText = b.Label(window, TextStyle.Body, "", 620, 280).CenteredAt(Align.MiddleCenter, 0, -22);
         popup.PageText = b.Label(window, TextStyle.Small.OneLine, "", 120, 32).CenteredAt(Align.LowerCenter, 0, 58);
-        var pager = b.Pager(window);
+        var pager = b.Pager(window).HearKeys();
         (popup.NextButton, popup.PreviousButton) = (pager.Next, pager.Previous);
         return popup;
     }

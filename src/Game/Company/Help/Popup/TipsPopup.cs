@@ -50,13 +50,6 @@ public sealed class TipsPopup : BrcBasePopup
         Show(0);
     }
 
-    protected override void OnUpdate()
-    {
-        if (PopupManager.Uppermost != this) return;
-        if (Input.KeyDown(Key.Right) && NextButton.Object.ActiveSelf) Show(_page + 1);
-        else if (Input.KeyDown(Key.Left) && PreviousButton.Object.ActiveSelf) Show(_page - 1);
-    }
-
     private void Show(int page)
     {
         _page = page;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Scene;
 
@@ -11,7 +10,6 @@ public sealed class EventProgressArea : Component
     [Inject] private readonly EventTravel _travel = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
 
     private readonly List<PageDotParts> _indicators = [];
     private List<EventMapInfo> _maps = [];
@@ -43,13 +41,6 @@ public sealed class EventProgressArea : Component
             onGo();
         });
         Select(_selected);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (_popupManager.Uppermost is not EventStartPopup) return;
-        if (Input.KeyDown(Key.Left)) Select(_selected - 1);
-        if (Input.KeyDown(Key.Right)) Select(_selected + 1);
     }
 
     private bool IsHere(EventMapInfo map) => map.TemplateName == _mapLoadManager.GetActiveMapIndex();

@@ -109,7 +109,7 @@ public static class EventTemplates
         var name = b.Slice(root, "tooltip", 360, 58, 0.5f).CenteredAt(Align.UpperCenter, 0, -40);
         area.NamePlate = name.Object;
         area.EventNameText = b.Label(name, TextStyle.Counter.OneLine, "", 330, 46).CenteredAt(Align.MiddleCenter, 0, 2);
-        area.Arrows = b.Pager(root);
+        area.Arrows = b.Pager(root).HearKeys();
         area.Arrows.Dots.At(Align.UpperRight, -18, -24);
         area.SelectedMapBorder = border;
         area.GoToMapButton = b.Button(window, ButtonColor.Green, "event.sail", 324).CenteredAt(Align.LowerCenter, 0, 74)

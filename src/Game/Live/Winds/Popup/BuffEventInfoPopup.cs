@@ -29,17 +29,9 @@ public sealed class BuffEventInfoPopup : GamePopup<BuffInfoPopupData>
         DisplayItem(Data.ItemIndex);
     }
 
-    protected override void OnUpdate()
-    {
-        if (PopupManager.Uppermost != this) return;
-        if (Input.KeyDown(Key.Left)) MoveToItem(false);
-        if (Input.KeyDown(Key.Right)) MoveToItem(true);
-    }
-
     /// <summary>After the last page comes the first.</summary>
     private void MoveToItem(bool moveToNext)
     {
-        if (Data.Buffs.Count < 2) return;
         DisplayItem((_currentItemIndex + (moveToNext ? 1 : Data.Buffs.Count - 1)) % Data.Buffs.Count);
         Tween.Kill(Page);
         Tween.Value(moveToNext ? SlideWay : -SlideWay, 0, SlidePeriod,

@@ -14,7 +14,7 @@ public static class WindTemplates
         var page = b.Group(window, "Page").Sized(660, 620).At(Align.UpperCenter, 0, -70);
         popup.Page = page.Object.Add<BuffEventInfoItem>();
         AddPage(b, popup.Page);
-        popup.Pager = b.Pager(window);
+        popup.Pager = b.Pager(window).HearKeys();
         popup.Pager.Dots.At(Align.LowerCenter, 0, 44);
         return popup;
     });

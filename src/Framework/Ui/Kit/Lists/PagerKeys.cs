@@ -1,0 +1,26 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.Kit.Lists;
+
+/// <summary>The left and right key do what the arrows at the sides do, while the window is on top.</summary>
+internal sealed class PagerKeys : Component
+{
+    private BasePopup _window = null!; // set by OnStart
+
+    public PagerParts Pager { get; set; } = null!; // set by the template
+
+    protected override void OnStart() => _window = Object.GetAbove<BasePopup>()!;
+
+    protected override void OnUpdate()
+    {
+        if (_window.PopupManager.Uppermost != _window) return;
+        if (Input.KeyDown(Key.Right)) Click(Pager.Next);
+        else if (Input.KeyDown(Key.Left)) Click(Pager.Previous);
+    }
+
+    private static void Click(VelButton arrow)
+    {
+        if (arrow.Object.ActiveInHierarchy) arrow.OnSubmit();
+    }
+}
