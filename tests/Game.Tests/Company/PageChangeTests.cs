@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Help;
 using BrindleCove.Game.Economy.Levels;
