@@ -173,10 +173,6 @@ public sealed class PopupManager : Service
     public bool IsInQueue(string name) => _popupQueue.Contains(name) || _unaskedQueue.Contains(name);
     public bool IsInQueue<T>() where T : BasePopup => IsInQueue(typeof(T).Name);
 
-    /// <summary>The player sees it, or will: another one of its kind would be one too many.</summary>
-    public bool IsOpenOrInQueue(string name) => IsOpen(name) || IsInQueue(name);
-    public bool IsOpenOrInQueue<T>() where T : BasePopup => IsOpenOrInQueue(typeof(T).Name);
-
     /// <summary>None is open, or only one that leaves, and one waits. What is queued while the last one leaves comes at once.</summary>
     public bool IsNextDue => _activePopups.Count == 0 && _popupQueue.IsOpen && !IsQueueEmpty();
 

@@ -1,8 +1,13 @@
 namespace BrindleCove.Framework.Ui.Popups;
 
-/// <summary>Shorter ways to open popups.</summary>
+/// <summary>Shorter ways to ask for popups and to open them.</summary>
 public static class PopupManagerExtensions
 {
+    /// <summary>The player sees it, or will: another one of its kind would be one too many.</summary>
+    public static bool IsOpenOrInQueue(this PopupManager popups, string name) => popups.IsOpen(name) || popups.IsInQueue(name);
+
+    public static bool IsOpenOrInQueue<T>(this PopupManager popups) where T : BasePopup => popups.IsOpenOrInQueue(typeof(T).Name);
+
     /// <summary>Unless one of its kind is open or waits already.</summary>
     public static void QueueOnce(this PopupManager popups, BasePopupData popupData)
     {
