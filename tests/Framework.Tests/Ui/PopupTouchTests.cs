@@ -101,6 +101,24 @@ public sealed class PopupTouchTests : IDisposable
         Assert.True(upper.IsClosing);
     }
 
+    /// <summary>Such as the arrow to the last page. Behind it lies what closes the window.</summary>
+    [Theory]
+    [InlineData(4, 0.3f, false)] // no hand is quite still
+    [InlineData(100, 0.3f, true)]
+    [InlineData(0, 0.7f, true)]
+    public void A_second_click_on_what_has_gone_leaves_its_window_open(float way, float seconds, bool closes)
+    {
+        var popup = (LoudPopup)_stage.Popups.Show(new PopupData("A"))!;
+        _stage.Game.Seconds(1);
+        var (arrow, place) = (popup.Frame().CloseButton, new Vector2(200, 300));
+        arrow.Transform.Position = new(place, 0);
+        arrow.Clicked.Replace(() => arrow.Object.SetActive(false));
+        _stage.Game.Finger.Tap(place);
+        _stage.Game.Seconds(seconds);
+        _stage.Game.Finger.Tap(place + new Vector2(way, 0));
+        Assert.Equal((false, closes), (arrow.Object.ActiveSelf, popup.IsClosing));
+    }
+
     /// <summary>But whoever clicks twice on what closes a window doesn't mean what lies there behind it.</summary>
     [Theory]
     [InlineData(true)]

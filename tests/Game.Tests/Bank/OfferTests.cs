@@ -154,6 +154,23 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The arrow to the last one is gone by then.</summary>
+    [Fact]
+    public void A_double_click_leads_from_one_offer_to_the_other_and_leaves_both_open()
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        foreach (var offer in offers.AllSpecialOffersPackages().ToList())
+            offers.IgnoreRequirementsAndActivateOffer(offer.RefId, show: false);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData([.. offers.GetActiveHudSpecialOffers().Take(2)]));
+        game.Seconds(1);
+        var arrow = game.PlaceOf("Next");
+        game.Loop.Finger.Tap(arrow);
+        game.Loop.Finger.Tap(arrow);
+        game.Seconds(1);
+        Assert.Equal((true, true, false), (game.IsShown(nameof(MultipleOfferPopup)), game.IsShown("Previous"), game.IsShown("Next")));
+    }
+
     /// <summary>It ends while the shop asks whether they pay, and the game is killed before it could save.</summary>
     [Fact]
     public void What_was_paid_for_comes_though_the_offer_has_ended()

@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Sail;
@@ -51,6 +52,28 @@ public sealed class OutsideTouchTests
         game.Whole.Loop.Finger.Tap(arrow);
         game.Whole.Seconds(1);
         Assert.False(game.Whole.IsShown("FarmPopup"));
+    }
+
+    /// <summary>It hangs over the edge of the window.</summary>
+    [Fact]
+    public void A_double_click_on_an_arrow_leaves_the_recipes_open()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Content) = ("Base", 20, content => content.LiftFog("Base")));
+        game.Get<PopupManager>().Show(new ProductionPopupData(game.ItemOf(MapItemType.ProductionBuilding)));
+        game.Seconds(1);
+        var pages = game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SelectArea.PaginationArea;
+        var next = pages.NextPageButton!;
+        var arrow = UIUtils.GetWorldRect(next.Rect());
+        var outerHalf = arrow.Center + new Vector2(arrow.Width / 4, 0);
+        for (var page = 1; page < pages.MaxPageSize; page++) game.Loop.Finger.Tap(outerHalf);
+        Assert.Equal((true, false), (pages.PageNumber > 0, next.Object.ActiveSelf));
+        game.Loop.Finger.Tap(outerHalf);
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(ProductionPopup)));
+        game.Loop.Finger.Tap(outerHalf);
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(ProductionPopup)));
     }
 
     [Fact]

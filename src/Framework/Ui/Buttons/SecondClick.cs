@@ -3,6 +3,9 @@ namespace BrindleCove.Framework.Ui.Buttons;
 /// <summary>Whoever clicks twice out of habit means one thing: it isn't bought twice, and nothing behind it is touched.</summary>
 public sealed class SecondClick
 {
+    /// <summary>As a share of the screen's height: no hand is quite still while it clicks.</summary>
+    public const float Trembling = 0.015f;
+
     private const float SecondsToCome = 0.5f;
 
     private double _end = double.NegativeInfinity;

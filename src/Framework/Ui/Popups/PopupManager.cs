@@ -47,6 +47,7 @@ public sealed class PopupManager : Service
     public BasePopup? Aside => _aside.Last;
     public Transform? DefaultCanvas => _canvas.Canvas;
     public Transform? DefaultContainer => _canvas.Container;
+    public ClickInside ClickInside { get; } = new();
 
     /// <summary>False while the popup on top has just come by itself: a key wasn't meant for it.</summary>
     public bool HeedsKeys => _surprises.HeedsKeys;
@@ -218,7 +219,7 @@ public sealed class PopupManager : Service
     {
         ClickBehind.Press(e.Position);
         if (CurrentPopup.Alive() is not { IsClosing: false } popup || Blockers.IsShielded) return;
-        if (!_surprises.HeedsClickBeside(popup)) return;
+        if (!_surprises.HeedsClickBeside(popup) || ClickInside.IsSecondAt(e.Position)) return;
         popup.OnOutsideClick();
         if (popup is { IsClosing: true, IsBlockerVisible: true, BlockerTransparency: > 0 }) ClickBehind.BeginFromVeil();
     }
@@ -265,6 +266,7 @@ public sealed class PopupManager : Service
     protected override void OnUpdate()
     {
         ClickBehind.Follow();
+        ClickInside.Follow();
         if (Input.KeyDown(Key.Enter) && HeedsKeys && EventSystem.Focused == null && CurrentPopup is { IsClosing: false } popup
             && popup.IsAlive() && !IsCovered)
             popup.OnEnterPressed();

@@ -1,10 +1,12 @@
+using BrindleCove.Framework.Ui.Buttons;
+
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>The fingers as the map sees them. The mouse is a finger, and its wheel is two of them.</summary>
 public sealed class InputWrapper
 {
-    /// <summary>As a share of the screen's height: no hand is quite still while it clicks.</summary>
-    internal const float Trembling = 0.015f;
+    /// <inheritdoc cref="SecondClick.Trembling"/>
+    internal const float Trembling = SecondClick.Trembling;
 
     /// <summary>As a share of the screen's height.</summary>
     private const float LongestTap = 0.05f;

@@ -145,7 +145,8 @@ public sealed class LessonTouches
     private bool Leaves()
     {
         // Who clicks beside a window while all else is shut has pressed the shield, and the window knows nothing of it.
-        if (_pointers.IsRestShut && !_pointers.IsOnExit(_heldAt) && WindowToLeave.Alive() is { IsClosing: false } window)
+        if (_pointers.IsRestShut && !_pointers.IsOnExit(_heldAt) && WindowToLeave.Alive() is { IsClosing: false } window
+            && !window.PopupManager.ClickInside.IsSecondAt(_heldAt))
             window.OnOutsideClick();
         return HasLeft;
     }

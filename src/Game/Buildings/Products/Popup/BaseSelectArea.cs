@@ -100,13 +100,6 @@ public abstract class BaseSelectArea : Component
     /// <summary>The place in the whole list of what makes this; -1 if nothing does.</summary>
     public abstract int GetItemIndex(int resourceItemId);
 
-    protected override void OnStart()
-    {
-        if (Object.GetAbove<MapItemPopup>() is not { } window) return;
-        PaginationArea.PreviousPageButton?.Clicked.Add(window.AwaitSecondClick);
-        PaginationArea.NextPageButton?.Clicked.Add(window.AwaitSecondClick);
-    }
-
     /// <summary>If not, what is chosen here isn't the player's choice.</summary>
     protected virtual bool IsSeen => true;
 

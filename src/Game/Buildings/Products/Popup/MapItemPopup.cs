@@ -57,9 +57,6 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>The window that something in it belongs to.</summary>
     public static MapItemPopup Of(Component part) => part.Object.GetAbove<MapItemPopup>()!;
 
-    /// <summary>What was clicked may be gone now, such as the arrow to the last page. A second click there isn't for the map.</summary>
-    public void AwaitSecondClick() => _secondClick.Await();
-
     /// <summary>Something is under the finger: the map has to be free.</summary>
     public void ShowContent(bool isShown)
     {

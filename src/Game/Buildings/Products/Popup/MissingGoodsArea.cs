@@ -77,7 +77,6 @@ public sealed class MissingGoodsArea : Component
         else if (_inventoryCapacityCheckerManager.CanCommit(gain, Source, notifyFails: true)
             && _exchangeManagerWrapper.ProcessAtomic(price.Value < 0 ? [price, gain] : [gain], reason, reasonItem))
         {
-            MapItemPopup.Of(this).AwaitSecondClick(); // the button is gone, and the map lies behind it
             LogManager.LogAction(reason, reasonItem);
             if (price.Value < 0)
                 _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Slip.GemButton.Transform.Position, new(price));
