@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
@@ -62,6 +63,27 @@ public sealed class ProductionPopupTests
         mill.Game.Loop.Finger.Tap(search);
         mill.Seconds(1);
         Assert.Equal((Flour, true), (popup.IngredientArea.Recipe.Product, mill.Game.IsShown(nameof(ProductionPopup))));
+    }
+
+    /// <summary>The button that improves the mill lies behind the one that leads there.</summary>
+    [Fact]
+    public void A_double_click_leads_to_what_a_recipe_lacks_and_no_further()
+    {
+        using var mill = new WorkshopGame(wantsGemOffers: false);
+        mill.Open();
+        var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
+        popup.IngredientArea.Init(popup.MapItem, mill.Recipe(SunLoaf));
+        popup.BuyIngredientsArea.Show(mill.Recipe(SunLoaf));
+        mill.Seconds(1);
+        var (find, improve) = (mill.Game.PlaceOf("FindMissingButton"), UIUtils.GetWorldRect(popup.GetUpgradeButton().RectTransform));
+        var both = find with { X = improve.XMax - 4 };
+        mill.Game.Loop.Finger.Tap(both);
+        mill.Game.Loop.Finger.Tap(both);
+        mill.Seconds(1);
+        Assert.Equal((Flour, popup), (popup.IngredientArea.Recipe.Product, mill.Game.Get<PopupManager>().Uppermost));
+        mill.Game.Loop.Finger.Tap(both);
+        mill.Seconds(1);
+        Assert.True(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
     }
 
     [Fact]

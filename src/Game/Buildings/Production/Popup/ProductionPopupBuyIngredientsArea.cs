@@ -74,6 +74,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         Object.SetActive(false);
         if (!IsShown) return;
         IsShown = false;
+        Popup.UpgradeArea.AwaitSecondClick();
         Popup.IngredientArea.DisableHighlights();
     }
 
