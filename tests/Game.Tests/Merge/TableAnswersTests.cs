@@ -263,6 +263,10 @@ public sealed class TableAnswersTests
         game.Seconds(2);
         game.Tap("MergeOrderCompleteButton");
         game.RunUntil(() => game.Get<PopupManager>().CurrentPopup is AnimatedRewardPopup, 2);
+        game.Seconds(1.5f); // the chest is open
+        game.Loop.Finger.Tap(new(1200, 360)); // meant for the table
+        game.Seconds(1);
+        Assert.IsType<AnimatedRewardPopup>(game.Get<PopupManager>().Uppermost);
         Assert.Empty(game.Errors);
     }
 

@@ -32,6 +32,26 @@ public sealed class IslandGiftTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whoever takes the pay of one job after the other is on their way to the next one.</summary>
+    [Fact]
+    public void A_gift_isnt_closed_by_a_click_that_was_meant_for_the_next_job()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        FinishJobs(game, 3);
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        TakePay();
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
+        game.Seconds(1.5f); // the chest is open
+        game.Loop.Finger.Tap(new(1200, 360));
+        game.Seconds(1);
+        Assert.True(game.IsShown("AnimatedRewardPopup"));
+        game.Loop.Finger.Tap(new(1200, 360));
+        game.Seconds(1);
+        Assert.False(game.IsShown("AnimatedRewardPopup"));
+    }
+
     [Fact]
     public void A_job_that_ends_while_its_window_is_open_can_be_taken_there()
     {

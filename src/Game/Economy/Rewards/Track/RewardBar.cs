@@ -136,6 +136,7 @@ public sealed class RewardBar : Component
             Promises = [.. reached.SelectMany(_gifts.Take)],
             ChestAnimStartPos = new(last.Transform.Position.X, last.Transform.Position.Y),
             ChestWidthHeight = last.Peek.IconImage.RectTransform.Rect.Size,
+            ComesByItself = true,
             OnRewardsClaimed = OnClaimed,
         }));
     }

@@ -120,6 +120,7 @@ public abstract class CascadeProgressBar : Component
             {
                 TranslationKey = REWARD_POPUP_TITLE_TRANSLATION,
                 Promises = rewards,
+                ComesByItself = true,
                 Callback = onClaimed,
             }
             : new AnimatedRewardPopupData
@@ -130,6 +131,7 @@ public abstract class CascadeProgressBar : Component
                 ChestText = ChestText,
                 ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
                 ChestWidthHeight = chest.RectTransform.Rect.Size,
+                ComesByItself = true,
                 Callback = onClaimed,
             };
         // The player may just look at other gifts, and whoever waits for these would wait for ever.
