@@ -28,14 +28,13 @@ public abstract class BaseReviewAppPopup(int log) : GamePopup<BaseReviewAppPopup
     public VelButton YesButton { get; set; } = null!; // both are set by the template
     public VelButton NoButton { get; set; } = null!;
 
+    public override void OnCrossPressed() => Answer(Data.NoCallback, log + 3);
+
     protected override void OnStart()
     {
         LogManager.LogAction(log);
-        var cross = this.Frame().CloseButton;
-        cross.Clicked.RemoveAll();
         YesButton.Clicked.Add(() => Answer(Data.YesCallback, log + 1));
         NoButton.Clicked.Add(() => Answer(Data.NoCallback, log + 2));
-        cross.Clicked.Add(() => Answer(Data.NoCallback, log + 3));
     }
 
     private void Answer(Action answer, int action)
