@@ -202,9 +202,23 @@ public sealed class ControlTests
         game.Press(Key.Enter);
         game.Type("hello");
         Assert.Equal("Dear all,\n\nhello", field.Text);
-        game.Window.Report(new PlatformEvent.KeyChanged(Key.A, Down: true, Repeated: false, Control: true));
+        PressWithControl(Key.A);
         game.Type("Bye");
         Assert.Equal("Bye", field.Text);
+
+        PressWithControl(Key.A);
+        PressWithControl(Key.X);
+        Assert.Equal("", field.Text);
+        PressWithControl(Key.X); // nothing is chosen, and what was cut stays
+        PressWithControl(Key.V);
+        PressWithControl(Key.V);
+        Assert.Equal("ByeBye", field.Text);
+
+        void PressWithControl(Key key)
+        {
+            game.Window.Report(new PlatformEvent.KeyChanged(key, Down: true, Repeated: false, Control: true));
+            game.Frames(1);
+        }
     }
 
     /// <summary>A line's end isn't drawn, but one can write there.</summary>

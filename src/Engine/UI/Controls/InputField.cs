@@ -116,6 +116,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         else if (key.Key == Key.Escape) EventSystem.Select(null);
         else if (key is { Control: true, Key: Key.V }) Insert(GameLoop.Current.Host.Platform.Paste() ?? "");
         else if (key is { Control: true, Key: Key.C }) App.Copy(_text);
+        else if (key is { Control: true, Key: Key.X } && _isAllChosen) TakeOut();
         else if (key is { Control: true, Key: Key.A }) ChooseAll();
         else if (key.Key is Key.Backspace or Key.Delete && _isAllChosen) Cut(0, _text.Length);
         else if (key.Key == Key.Backspace && _cursor > 0) Cut(Before(_cursor), _cursor);
@@ -156,6 +157,12 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         var (text, place) = _isAllChosen ? ("", 0) : (_text, _cursor);
         if (CharacterLimit > 0) allowed = Shorten(allowed, CharacterLimit - text.Length);
         if (allowed.Length > 0) Change(text.Insert(place, allowed), place + allowed.Length);
+    }
+
+    private void TakeOut()
+    {
+        App.Copy(_text);
+        Cut(0, _text.Length);
     }
 
     private void Cut(int from, int to) => Change(_text.Remove(from, to - from), from);
