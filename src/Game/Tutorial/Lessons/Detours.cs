@@ -23,7 +23,7 @@ public sealed class Detours : Component
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
 
     private readonly HashSet<MapItem> _open = [];
-    private readonly HashSet<string> _taken = []; // by id, since the objects are used again for other things
+    private readonly HashSet<MapItem> _taken = [];
     private IReadOnlyList<MapItem>? _marked;
     private MapItem? _goal;
     private bool _areAllOpen;
@@ -39,7 +39,7 @@ public sealed class Detours : Component
     public bool IsOnOne => Math.Max(_touchedAt, _pointedAt) >= Time.UnscaledNow - SecondsAway;
 
     /// <summary>The player has clicked on it of their own accord.</summary>
-    public bool IsTaken(MapItem item) => _taken.Contains(item.Definition.Id!);
+    public bool IsTaken(MapItem item) => _taken.Contains(item);
 
     public bool IsTakenSince(double time) => _touchedAt >= time;
 
@@ -102,7 +102,7 @@ public sealed class Detours : Component
     private void OnTouched(MapItem item)
     {
         if (!IsBeside(item)) return;
-        _taken.Add(item.Definition.Id!);
+        _taken.Add(item);
         _touchedAt = Time.UnscaledNow;
     }
 }
