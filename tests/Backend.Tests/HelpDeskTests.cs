@@ -49,12 +49,11 @@ public sealed class HelpDeskTests : IDisposable
         Assert.Contains(lines, line => line.IsFromNeighbour);
         foreach (var line in lines.Where(line => line.IsFromNeighbour || line.Text == "Your hat is ugly"))
             Assert.Equal(200, player.Send("POST", $"1/messages/{line.Id}/report").Status);
-        using var desk = new BackendApplication(new BackendOptions { AppId = "isle", StoreFolder = _folder.Path });
+        using var desk = new BackendApplication(new BackendOptions { AppId = "isle", StoreFolder = _folder.Path, Clock = backend.Clock });
         var reported = Assert.Single(desk.ReadReports());
         Assert.Equal((other.Id, player.Id, "Your hat is ugly"), (reported.Player, reported.Reporter, reported.Text));
 
         player.Wait(8 * 86_400);
-        backend.KeepHouse();
         Assert.Empty(desk.ReadReports());
     }
 

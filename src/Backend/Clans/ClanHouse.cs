@@ -91,7 +91,7 @@ internal sealed class ClanHouse
         _life.LookAgain();
     }
 
-    public IReadOnlyList<ReportedLine> ReportedLines() => _memory.ReportedLines(_options.AppId);
+    public IReadOnlyList<ReportedLine> ReportedLines() => _memory.ReportedLines(_options.AppId, Now);
 
     /// <summary>A player is gone for good.</summary>
     public void Forget(long player)

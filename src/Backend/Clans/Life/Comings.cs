@@ -183,7 +183,7 @@ internal sealed class Comings(
     /// <param name="level">The games of those who open turn away whoever knocks and is below the clan's.</param>
     private List<int> FreeFor(int clan, int level, long now)
     {
-        var leavers = chat.Leavers(clan); // nobody is back while their farewell can still be read
+        var leavers = chat.Leavers(clan, now); // nobody is back while their farewell can still be read
         return members.Free().FindAll(number =>
             neighbours.LevelOf(neighbours.Find(number), now) >= level && !leavers.Contains(number) && IsWelcome(clan, number, now));
     }

@@ -24,11 +24,12 @@ internal sealed class LineMemory(Database database)
         database.Run($"INSERT OR IGNORE INTO unsaid_lines(line) SELECT line FROM clan_message_lines WHERE mid={message}");
     }
 
-    /// <summary>Those that players have said, the one first that was reported first. Neighbours are only told to be silent.</summary>
-    public List<ReportedLine> ReportedLines(string appId) => database.Rows(
+    /// <summary>What was reported within a week, the first one first, if players have said it. Neighbours are only told to be silent.</summary>
+    public List<ReportedLine> ReportedLines(string appId, long now) => database.Rows(
         $"""
         SELECT m.from_num, r.num, r.at, m.body->>'m'
-        FROM clan_reports r JOIN clan_messages m ON m.mid=r.mid JOIN users u ON u.num=m.from_num ORDER BY r.at, r.mid
+        FROM clan_reports r JOIN clan_messages m ON m.mid=r.mid JOIN users u ON u.num=m.from_num
+        WHERE r.at>{now - Moment.Week} ORDER BY r.at, r.mid
         """,
         row => new ReportedLine(
             AppUserId.Format(row.GetInt64(0), appId), AppUserId.Format(row.GetInt64(1), appId),

@@ -74,8 +74,10 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         """);
 
     /// <summary>Who has left within the time that the chat is kept.</summary>
-    public HashSet<long> Leavers(int clan) => database
-        .Rows($"SELECT from_num FROM clan_messages WHERE clan_id={clan} AND body->>'typ'={(int)ChatKind.Leave}", row => row.GetInt64(0))
+    public HashSet<long> Leavers(int clan, long now) => database
+        .Rows(
+            $"SELECT from_num FROM clan_messages WHERE clan_id={clan} AND body->>'typ'={(int)ChatKind.Leave} AND expires>{now}",
+            row => row.GetInt64(0))
         .ToHashSet();
 
     public bool Has(int clan, long id) =>
