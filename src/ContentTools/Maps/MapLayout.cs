@@ -1,6 +1,7 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Ground;
 using BrindleCove.Game.Buildings.Plants;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Painting.Ground;
@@ -60,13 +61,12 @@ public sealed class MapLayout
     public MapItemDefinition FindPiece(string kind) => Items.Find(item => Pieces.GetValueOrDefault(item.Id!)?.Item == kind)
         ?? throw new ContentException($"{File}: \"{kind}\" is among the \"sights\" of a zone, but not on the map.");
 
-    /// <summary>Beds for trees that players can buy, or once could, as large as the one that is there from the beginning.</summary>
+    /// <summary>Beds for trees that players can buy, or once could.</summary>
     public List<MapItemDefinition> LaterTreeBeds()
     {
         if (Items.Find(item => item.ItemType.IsTreeFarmBed()) is not { } first) return [];
         return [.. CellsWith(MetaType.TreeFarmBedPivot).Where(cell => ItemAt(cell) == null)
-            .Select(cell => new MapItemDefinition(first.MapIndex, first.ItemType, first.ItemSubType,
-                new(cell.X, cell.Y, first.Rect.Width, first.Rect.Height)))];
+            .Select(cell => new MapItemDefinition(first.MapIndex, first.ItemType, first.ItemSubType, TreeFarmPlacement.RectOf(cell)))];
     }
 
     /// <summary>Nobody ever walks here.</summary>
