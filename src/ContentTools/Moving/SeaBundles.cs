@@ -36,14 +36,14 @@ public sealed class SeaBundles : IBundleSource
             BundleHelper.GetSeaBundleName(map),
             MapPainter.SourcesOf(folders, map),
             ["src/ContentTools/Moving/SeaBundles.cs", "src/Game/Map/Sea/SeaWaves.cs", .. MapPainter.Code],
-            bundle => Make(bundle, MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover())));
+            bundle => Make(bundle, MapPainter.Of(folders, map))));
 
-    private static string Make(BundleWriter bundle, GroundPlan plan, Cover cover)
+    private static string Make(BundleWriter bundle, MapPainter painter)
     {
-        var area = plan.Bounds(-(int)FarSea);
-        var terrain = new Terrain(plan, area);
+        var (terrain, cover) = (painter.Terrain, painter.FindCover());
+        var area = terrain.Plan.Bounds(-(int)FarSea);
         var (surf, swell) = (new Spread(BetweenSurf), new Spread(BetweenSwell));
-        var chance = new Random(plan.Seed);
+        var chance = new Random(terrain.Plan.Seed);
         for (var y = area.Top; y < area.Bottom; y += Step)
         {
             for (var x = area.Left; x < area.Right; x += Step)
