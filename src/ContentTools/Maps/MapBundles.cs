@@ -14,7 +14,7 @@ public sealed class MapBundles : IBundleSource
     private static readonly string[] Code =
     [
         "src/ContentTools/Maps", "src/ContentTools/Atlases", "src/ContentTools/Collections",
-        "src/Game/Buildings/TreeFarms/TreeFarmPlacement.cs",
+        "src/Framework/Core/Files", "src/Framework/Data/SaveJson.cs", "src/Game/Buildings/TreeFarms/TreeFarmPlacement.cs",
         "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Scene/MapTemplates.cs", "src/Game/Map/Sorting",
         .. MapPainter.Code,
     ];

@@ -35,7 +35,8 @@ public sealed class SeaBundles : IBundleSource
         MapPainter.MapsIn(folders).Select(map => new BundleRecipe(
             BundleHelper.GetSeaBundleName(map),
             MapPainter.SourcesOf(folders, map),
-            ["src/ContentTools/Moving/SeaBundles.cs", "src/Game/Map/Sea/SeaWaves.cs", .. MapPainter.Code],
+            ["src/ContentTools/Moving/SeaBundles.cs", "src/Framework/Core/Files", "src/Framework/Data/SaveJson.cs",
+                "src/Game/Map/Sea/SeaWaves.cs", .. MapPainter.Code],
             bundle => Make(bundle, MapPainter.Of(folders, map))));
 
     private static string Make(BundleWriter bundle, MapPainter painter)
