@@ -237,6 +237,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/MergeGeneratorInfoCollection.json", "\"ChainOrder\": 6, \"LevelDropTable\": [",
         "\"ChainOrder\": 6, \"LevelDropTable\": [{ \"MergeItemTierProbabilities\": [8, 4, 2, 1, 1] },",
         "BoardId table-1: ChainOrder 6 of MergeGeneratorInfoCollection has more weights")]
+    [InlineData("collections/CascadeEvents.merge.json", "\"st\": 1400", "\"st\": 4730", "\"TokenType\" of its track must be the item 1400")]
     [InlineData("collections/CascadeEvents.merge.json", "\"StageInfos\": [", "\"StageInfos\": [{ \"TargetProgress\": 6, \"Rewards\": [] },",
         "BoardId table-1: its track needs 8 stages")]
     [InlineData("collections/Cutscenes.merge.json", "[\"Album1\"]", "[\"Album9\"]",

@@ -194,6 +194,8 @@ public sealed class MergeRule : IContentRule
         else if (track["StageInfos"]!.AsArray().Count != MergeProgressBar.Stages)
             yield return week.Wrong($"its track needs {MergeProgressBar.Stages} stages, as many as the bar shows.");
         else if (trunk.Exists(rows => rows != MergeProgressBar.Stages + 1))
+        else if ((track["TokenType"] as JsonObject)?.Number("st") != MergeRows.Token)
+            yield return week.Wrong($"the \"TokenType\" of its track must be the item {MergeRows.Token}, which every wish pays.");
             yield return week.Wrong(
                 "every chain of MergeGeneratorInfoCollection needs a row for each stage of the bar, and one for the time after.");
     }
