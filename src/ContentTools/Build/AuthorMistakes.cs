@@ -47,7 +47,8 @@ public static class AuthorMistakes
         _ => null,
     };
 
-    private static string At(string? place, string message) =>
+    /// <summary>The message with its place, unless it names a file itself.</summary>
+    internal static string At(string? place, string message) =>
         place == null || NamesFile(message, out _) ? message : $"{place}: {message}";
 
     /// <param name="end">Where the name of the file ends with which it begins.</param>

@@ -62,7 +62,7 @@ public sealed record SoundSource(string File, bool IsTune)
         }
         catch (FormatException mistake)
         {
-            throw new ContentException($"{File}: {mistake.Message}");
+            throw new ContentException(AuthorMistakes.At(File, mistake.Message));
         }
     }
 }

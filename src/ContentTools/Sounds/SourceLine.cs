@@ -1,16 +1,18 @@
 using System.Globalization;
+using BrindleCove.ContentTools.Build;
 
 namespace BrindleCove.ContentTools.Sounds;
 
 /// <summary>One line of a text source, as words. Lines that begin with "#" are remarks.</summary>
-public sealed record SourceLine(int LineNumber, string[] Words)
+/// <param name="Place">The file and the number of the line, for messages.</param>
+public sealed record SourceLine(string Place, string[] Words)
 {
     public string First => Words[0];
 
     public static IEnumerable<SourceLine> Read(string path) =>
         File.ReadLines(path)
             .Select((text, index) => new SourceLine(
-                index + 1, text.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries)))
+                $"{path}({index + 1})", text.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries)))
             .Where(line => line.Words.Length > 0 && !line.First.StartsWith('#'));
 
     public string Word(int index) =>
@@ -37,11 +39,11 @@ public sealed record SourceLine(int LineNumber, string[] Words)
         return pairs;
     }
 
-    /// <summary>Lets the reader's complaint name the line.</summary>
+    /// <summary>Lets the reader's complaint name the line, unless it names a place in another file.</summary>
     public void Explain(Action read)
     {
         try { read(); }
-        catch (FormatException mistake) { throw new FormatException($"line {LineNumber}: {mistake.Message}", mistake); }
+        catch (FormatException mistake) { throw new FormatException(AuthorMistakes.At(Place, mistake.Message), mistake); }
     }
 
     public static double ToNumber(string text) =>

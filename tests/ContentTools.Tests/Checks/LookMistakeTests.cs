@@ -92,7 +92,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("sounds/effects/barrelFill.txt", null, null, "barrelFill: CargoPortSoundKeys.cs plays this sound")]
     [InlineData("sounds/effects/jigsawComplete.txt", null, null, "jigsawComplete: JigsawPuzzle.cs plays this sound")]
     [InlineData("sounds/effects/encounterHeal.txt", null, null, "encounterHeal: Helping somebody plays this sound")]
-    [InlineData("sounds/effects/tabSwitch.txt", "pitch 1500", "pitch H5", "tabSwitch.txt: line 5: \"H5\" does not begin with a note name")]
+    [InlineData("sounds/effects/tabSwitch.txt", "pitch 1500", "pitch H5", "tabSwitch.txt(5): \"H5\" does not begin with a note name")]
     [InlineData("../src/Game/Window.cs", "popupOpen", "popupOpened", "popupOpened: Window.cs plays this sound")]
     [InlineData("collections/Cutscenes.library.json", "\"lastPage\"", "\"night\"", "lastPage: nobody plays this sound")]
     [InlineData("people/people.json", "\"busy\": \"goat-guest-nibbles\"", "\"busy\": \"goat-guest-sings\"",

@@ -60,13 +60,13 @@ public sealed class TuneTests : IDisposable
     }
 
     [Theory]
-    [InlineData("tempo 100", "tempo fast", "line 1: fair.txt: line 1: ")]
-    [InlineData("C5w", "C5h", "line 1: fair.txt: Section B, bar 1, lead: ")]
-    public void A_mistake_in_a_tune_that_others_are_like_is_told_with_its_own_name(string part, string mistake, string place)
+    [InlineData("tempo 100", "tempo fast", "fair.txt(1): \"fast\"")]
+    [InlineData("C5w", "C5h", "fair.txt: Section B, bar 1, lead: ")]
+    public void A_mistake_in_a_tune_that_others_are_like_is_told_with_its_own_place(string part, string mistake, string place)
     {
         Write("fair", Fair.Replace(part, mistake, StringComparison.Ordinal));
         var error = Assert.Throws<FormatException>(() => Tune.Read(Write("snow", "like fair\ntempo 80")));
-        Assert.StartsWith(place, error.Message, StringComparison.Ordinal);
+        Assert.StartsWith(Path.Combine(_folder.FullName, place), error.Message, StringComparison.Ordinal);
     }
 
     private string Write(string name, string text)

@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Sounds.Instruments;
 
 namespace BrindleCove.ContentTools.Sounds.Music;
@@ -116,7 +117,7 @@ public sealed class Tune
         _isOrderTaken = true;
     }
 
-    /// <summary>Its mistakes are told under its own name: they don't stand in the tune that is like it.</summary>
+    /// <summary>Its mistakes are told with its own place: they don't stand in the tune that is like it.</summary>
     private void TakeOther(string path)
     {
         try
@@ -126,7 +127,7 @@ public sealed class Tune
         }
         catch (FormatException mistake)
         {
-            throw new FormatException($"{Path.GetFileName(path)}: {mistake.Message}", mistake);
+            throw new FormatException(AuthorMistakes.At(path, mistake.Message), mistake);
         }
     }
 
