@@ -10,8 +10,7 @@ public static class AuthorMistakes
     /// <returns>A sentence for each mistake; none if it is a fault of the tools.</returns>
     public static IReadOnlyList<string> In(Exception error, string? place = null)
     {
-        IReadOnlyCollection<Exception> all = error is AggregateException many ? many.Flatten().InnerExceptions : [error];
-        var told = all.Select(one => Tell(one, place)).Distinct().ToList();
+        var told = AllOf(error).Select(one => Tell(one, place)).Distinct().ToList();
         return told.Contains(null) ? [] : [.. told.OfType<string>()];
     }
 
@@ -31,11 +30,16 @@ public static class AuthorMistakes
     public static string Explain(JsonException mistake) => mistake.Message.Split(" LineNumber:")[0].TrimEnd(' ', '|');
 
     /// <summary>What the tools stumble over for no reason that they know. The place in their code is for whoever mends them.</summary>
+    /// <param name="error">Also what was found on several threads.</param>
     public static string ExplainStumble(Exception error)
     {
+        error = AllOf(error).OrderBy(one => Tell(one, null) != null).First(); // authors may have made mistakes beside it
         var place = error.StackTrace?.Split('\n')[0].Trim();
         return $"it broke off. Is a field missing, or a value of the wrong kind? {error.Message} {place}".ReplaceLineEndings(" ");
     }
+
+    private static IReadOnlyCollection<Exception> AllOf(Exception error) =>
+        error is AggregateException many ? many.Flatten().InnerExceptions : [error];
 
     private static string? Tell(Exception error, string? place) => error switch
     {

@@ -176,6 +176,14 @@ public sealed class BundleTests
         Assert.Contains(content.Said, line => line.Contains("slow: ", StringComparison.Ordinal) && line.Contains("10px", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void What_the_tools_stumble_over_on_several_threads_is_told_with_its_place_in_their_code()
+    {
+        using var content = new ContentSandbox(new SlowBundle(() => Parallel.For(0, 4, number => _ = Array.Empty<int>()[number])));
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, line => line.Contains($" at {typeof(BundleTests).FullName}", StringComparison.Ordinal));
+    }
+
     /// <param name="meanwhile">Happens while it is being made.</param>
     private sealed class SlowBundle(Action meanwhile) : IBundleSource
     {
