@@ -36,6 +36,22 @@ public sealed class CollectionsBundle : IBundleSource
         return collections;
     }
 
+    /// <summary>One table as the game reads it. Its rows may not go together yet: that is told once, when the tables are made.</summary>
+    public static T Read<T>(ContentFolders folders)
+    {
+        var name = ContentTables.NameOf<T>();
+        var files = folders.FilesByName(Folder)[name];
+        try
+        {
+            return CollectionJoiner.Join(name, files).Deserialize<T>(ContentFormat.Options)!;
+        }
+        catch (JsonException)
+        {
+            TellLine(typeof(T), files);
+            throw;
+        }
+    }
+
     /// <summary>The files of some tables, as recipes name them. Of a table that nobody has written there are none.</summary>
     public static IEnumerable<string> SourcesOf(ContentFolders folders, params IEnumerable<string> tables)
     {
@@ -61,7 +77,13 @@ public sealed class CollectionsBundle : IBundleSource
     {
         if (!ContentTables.Readers.TryGetValue(name, out var reader)
             || ContentTables.Read(reader, table, ContentFormat.Options, out var mistake) != null) return;
-        foreach (var file in files) ContentJson.Read(file, text => JsonSerializer.Deserialize(text, reader, AsWritten)); // tells the line
+        TellLine(reader, files);
         throw new ContentException($"{name}: the game can't read this table. {mistake}"); // its values don't go together
+    }
+
+    /// <summary>Ends in the mistake with its place, if one file alone can't be read.</summary>
+    private static void TellLine(Type reader, IEnumerable<string> files)
+    {
+        foreach (var file in files) ContentJson.Read(file, text => JsonSerializer.Deserialize(text, reader, AsWritten));
     }
 }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.Framework.Core.Files;
@@ -23,11 +22,11 @@ public sealed class ItemRewards
 
     public ItemRewards(ContentFolders folders)
     {
-        foreach (var info in Read<MapItemInfoCollection>(folders).MapItemInfos)
+        foreach (var info in CollectionsBundle.Read<MapItemInfoCollection>(folders).MapItemInfos)
             _byKind[(info.Type, info.SubType)] = info.BaseRewards;
-        _quests = Read<StoryQuestCollection>(folders).StoryQuests;
-        _countedAside = [.. CountedBySideQuests(Read<MapSideQuestsCollection>(folders))];
-        _countedByTides = [.. CountedByTides(Read<PeriodicQuestEventCollection>(folders))];
+        _quests = CollectionsBundle.Read<StoryQuestCollection>(folders).StoryQuests;
+        _countedAside = [.. CountedBySideQuests(CollectionsBundle.Read<MapSideQuestsCollection>(folders))];
+        _countedByTides = [.. CountedByTides(CollectionsBundle.Read<PeriodicQuestEventCollection>(folders))];
     }
 
     /// <summary>All tables that have a hand in it, as recipes name them.</summary>
@@ -73,18 +72,4 @@ public sealed class ItemRewards
         select (quest.MapIndex, task.ItemType());
 
     private List<ExchangeData> RewardsOf(MapItemDefinition item) => _byKind.GetValueOrDefault((item.ItemType, item.ItemSubType)) ?? [];
-
-    private static T Read<T>(ContentFolders folders)
-    {
-        var collection = ContentTables.NameOf<T>();
-        var files = folders.FilesByName(CollectionsBundle.Folder)[collection];
-        try
-        {
-            return CollectionJoiner.Join(collection, files).Deserialize<T>(ContentFormat.Options)!;
-        }
-        catch (JsonException mistake)
-        {
-            throw new ContentException($"Collection \"{collection}\": {AuthorMistakes.Explain(mistake)}");
-        }
-    }
 }

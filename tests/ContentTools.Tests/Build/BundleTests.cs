@@ -270,6 +270,17 @@ public sealed class BundleTests
         string Name() => new Fingerprints(content.Folders).NameOf(Assert.Single(new MapBundles().Recipes(content.Folders)));
     }
 
+    [Fact]
+    public void A_mistake_in_a_table_that_an_island_needs_is_told_with_its_line()
+    {
+        using var content = new ContentCopy();
+        content.Change("collections/StoryQuests.json", "\"TaskId\": 1", "\"TaskId\": \"one\"");
+
+        var mistake = Assert.Throws<ContentException>(() => MapBundles.Compile(content.Folders, "Tutorial"));
+
+        Assert.Matches(@"StoryQuests\.json\(\d+\): ", mistake.Message);
+    }
+
     /// <summary>They only save time. On Windows, whoever reads them is in the way.</summary>
     [Fact]
     public void An_island_is_made_though_its_measurements_cannot_be_kept()
