@@ -43,7 +43,9 @@ internal static class GroundKinds
     private static GroundColliderType KindOf(SKPoint point, List<(string Kind, SKPath Outline)> shapes, Cover cover, Terrain terrain)
     {
         var here = shapes.FindAll(shape => shape.Outline.Contains(point.X, point.Y)).ConvertAll(shape => shape.Kind);
-        if (here.Contains("creek")) return here.Contains("path") ? GroundColliderType.Ford : GroundColliderType.Water;
+        // Where people walk, the line decides that is drawn; elsewhere what is painted, for that bends.
+        if (here.Contains("creek") && here.Contains("path")) return GroundColliderType.Ford;
+        if (here.Contains("creek") && here.Contains("clear")) return GroundColliderType.Water;
         if (here.Contains("clear"))
             return cover.Hides(point.X, point.Y) || cover.Hides(point.X, point.Y + Foreground)
                 ? GroundColliderType.Tree

@@ -28,6 +28,11 @@ public sealed class CreekTests
         Assert.DoesNotContain(banks, cell => IsWater(painter, cell));
     }
 
+    /// <summary>It is painted with more bends than it is drawn with.</summary>
+    [Fact]
+    public void Grass_does_not_splash_where_a_creek_is_painted_further_away() =>
+        Assert.Contains(new Vector2I(39, 67), CellsOf("Base", "Ground")); // below the orchard slope
+
     private static IEnumerable<Vector2I> Around(int x, int y)
     {
         foreach (var cell in new RectI(x - 3, y - 3, 7, 7)) yield return cell;
