@@ -47,7 +47,6 @@ public sealed class PeopleRule : IContentRule
         var file = sprite.EndsWith(MapItemPicture.ShadowEnding, StringComparison.Ordinal)
             ? sprite[..^MapItemPicture.ShadowEnding.Length]
             : sprite;
-        return new[] { "tools", "animals" }.Any(folder =>
-            File.Exists(Path.Combine(content.Folders.Art, "characters", folder, file + ".svg")));
+        return content.Folders.FindPicture(CharacterFigureManager.Bundle, file) != null;
     }
 }
