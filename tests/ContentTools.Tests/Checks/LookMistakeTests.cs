@@ -37,7 +37,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("texts/en/furnaces.json", "furnace.soon.Campfire", "furnace.soon.Campfyre",
         "texts/en: error: furnace.soon.Campfire: this text is missing")]
     [InlineData(Farms, "\"FarmBuilding-Flowerbed\"", "\"FarmBuilding-FlowerBed\"",
-        "FarmBuilding-Flowerbed: the game can't make it without a row here")]
+        "generated-map-items.json: error: FarmBuilding-Flowerbed: the game can't make it without a row here")]
     [InlineData(Farms, "\"80\": \"wheat\"", "\"81\": \"wheat\"", "FarmBuilding-Farmbed: 80 grows here, and nobody would see it")]
     [InlineData(Farms, "\"602\": \"plum\"", "\"602\": \"plumb\"", "TreeFarmBed-TreeFarmBed: there is no picture \"plumb-empty\"")]
     [InlineData(Farms, ", \"goat-tired\"", "", "AnimalBuilding-Cowshed: its \"animals\" need four pictures for \"Goat\"")]
@@ -64,7 +64,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
         "RestorableBuilding-Jetty: there is no \"Gift-Dorstep\" that could be its \"gift\"")]
     [InlineData("bundles/generated-map-items.json", "\"mender\"", "\"mendor\"", "nobody reads \"mendor\"")]
     [InlineData("bundles/generated-decoration-items.library.json", "cs_2046_again", "cs_2046_agian",
-        "generated-decoration-items.json: error: DecorationItem_KeepersBook_2006: there is no \"cs_2046_agian\"")]
+        "generated-decoration-items.library.json: error: DecorationItem_KeepersBook_2006: there is no \"cs_2046_agian\"")]
     [InlineData("bundles/generated-decoration-items.library.json", ", \"quest\": 2046", "",
         "DecorationItem_KeepersBook_2006: its \"quest\" is missing")]
     [InlineData("bundles/generated-decoration-items.library.json", ", \"picture\": \"overdue-stamp\"", "",
